@@ -1,0 +1,31 @@
+// Random numbers that a test can repeat. The game shares one generator; the local server has its own.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <utility>
+
+class Random
+{
+public:
+    explicit Random(uint64_t seed);
+    static Random& Shared(); // seeded from the machine at start
+
+    void Seed(uint64_t seed);
+    int32_t Below(int32_t end);                   // 0 to end - 1; 0 when end is 0 or 1
+    int32_t Between(int32_t first, int32_t end);  // first to end - 1
+    float Between(float lowest, float highest);   // both included
+    uint64_t Bits();
+
+    template<class List> void Shuffle(List& list)
+    {
+        for (auto i = int32_t(list.size()); i > 1; i--) std::swap(list[size_t(i - 1)], list[size_t(Below(i))]);
+    }
+
+    struct State { uint64_t words[2]; };
+    State Save() const { return state_; }
+    void Restore(const State& state) { state_ = state; }
+
+private:
+    State state_{};
+};

@@ -1,0 +1,15 @@
+// What the packer made of content/, by resource path, without regard to case and without file endings.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Resources
+{
+void Open(const std::string& folder);
+std::optional<std::string> Text(std::string_view path);        // "JsonResources/JSONhero_table"; nothing when absent
+std::vector<std::string> TextsBelow(std::string_view folder);  // their paths, sorted
+std::optional<std::string> File(std::string_view path);        // where the file lies, for those who read it themselves
+}

@@ -33,12 +33,13 @@ struct FieldType
         Enum,      // an enumeration of 32 bits
         List,      // std::vector
         Record,    // a struct with fields of its own
+        Maybe,     // std::optional of such a struct; handled like a list of none or one
         Reference, // to an object or a resource; `owner` says of which kind
         Other,     // copied as a whole; read and written by whoever knows the type
     };
 
     Kind kind = Other;
-    const FieldType* item = nullptr;               // of a list
+    const FieldType* item = nullptr;               // of a list or an optional record
     const FieldList& (*fields)() = nullptr;        // of a record
     const void* owner = nullptr;                   // of a reference or another type: the table of whoever can handle it
     void (*copy)(void* to, const void* from) = nullptr;
@@ -88,6 +89,26 @@ template<class T> struct FieldTypeOf<std::vector<T>>
         type.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
         type.at = [](void* list, size_t index) -> void* { return &(*static_cast<List*>(list))[index]; };
         type.resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); };
+        return type;
+    }
+};
+
+template<class T> requires(fieldType<T>.kind == FieldType::Record) struct FieldTypeOf<std::optional<T>>
+{
+    using Maybe = std::optional<T>;
+    static constexpr FieldType Make()
+    {
+        FieldType type;
+        type.kind = FieldType::Maybe;
+        type.item = &fieldType<T>;
+        type.copy = [](void* to, const void* from) { *static_cast<Maybe*>(to) = *static_cast<const Maybe*>(from); };
+        type.count = [](const void* maybe) -> size_t { return static_cast<const Maybe*>(maybe)->has_value(); };
+        type.at = [](void* maybe, size_t) -> void* { return &**static_cast<Maybe*>(maybe); };
+        type.resize = [](void* maybe, size_t count) {
+            auto& value = *static_cast<Maybe*>(maybe);
+            if (count == 0) value.reset();
+            else if (!value) value.emplace();
+        };
         return type;
     }
 };

@@ -1,0 +1,261 @@
+#!/usr/bin/env python3
+"""Computes the long tables from the few numbers below and from heroes.tsv, monsters.tsv and skills.tsv.
+
+    python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
+"""
+import csv
+import os
+import sys
+
+# ---- the numbers to tune -------------------------------------------------------------------------------------------
+
+CARD = {'health': 120, 'attack': 20, 'defense': 5}   # a normal card of level 1
+CARD_STEP = 1.55                                     # each merge makes a card so much mightier
+ELDER = 60                                           # a level-10 card against one of level 1
+
+MONSTER = {'health': 55, 'attack': 9, 'defense': 4}  # a monster on stage 1
+BOSS = {'health': 420, 'attack': 13, 'defense': 6}
+STAGE_POWER = 2.05                                   # monsters of stage s: (1 + s / 10) ^ this
+
+BIRTH = {'magic': 80, 'rare': 105, 'unique': 135, 'epic': 175, 'legendary': 230}  # a special hero of level 1
+LEVEL_GAIN = 0.04                                    # each level adds this share of the first
+LEVEL_CAP = {'magic': 50, 'rare': 100, 'unique': 200, 'epic': 400, 'legendary': 800}
+LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * n ^ second
+
+CHAPTERS = 200                                       # ten stages each
+WAVE_GOLD = (12, 1.45)                               # gold of a wave in chapter c: first * c ^ second
+RETURN_WAVES = 60                                    # a return pays the gold of so many waves
+
+SKILL_LEVELS = ((1, 1.0), (50, 1.2), (150, 1.45), (350, 1.8))  # hero level, strength
+
+# ---- names ---------------------------------------------------------------------------------------------------------
+
+TRIBES = ['human', 'fish', 'animal', 'nature']
+GRADES = ['magic', 'rare', 'unique', 'epic', 'legendary']
+KINDS = {'monster': 3, 'boss': 4, 'king': 4, 'raid': 5}
+STATS = ['health', 'attack', 'defense']
+ROLES = {'dps': (0.85, 1.3, 0.8), 'tank': (1.5, 0.75, 1.6), 'heal': (1.0, 0.85, 1.0)}  # health, attack, defence
+# Who walks on whose land: weeds among the humans, cooks and anglers in the sea, a flood over the animals' meadows,
+# and everything that grazes in nature's garden. The people of a land are strong against what plagues it.
+PLAGUE = {'human': 'nature', 'fish': 'human', 'animal': 'fish', 'nature': 'animal'}
+
+CARDS = ['peep', 'chick', 'rooster', 'owl', 'goose', 'eagle', 'peacock', 'grandmother', 'dragon']
+ELDERS = ['nobodys_unicorn', 'lamp_lord', 'old_blue', 'last_mammoth', 'first_oak']  # of no tribe, then by tribe
+
+
+def read(name):
+    path = os.path.join(os.path.dirname(os.path.abspath(__file__)), name)
+    with open(path, encoding='utf-8') as file:
+        return list(csv.DictReader(file, delimiter='\t', quoting=csv.QUOTE_NONE))
+
+
+def number(value):
+    """A cell: whole numbers without a point, fractions with four digits that count."""
+    if not isinstance(value, float):
+        return str(value)
+    text = f'{value:.4g}' if abs(value) < 1000 else f'{value:.0f}'
+    return text
+
+
+def write(folder, table, rows):
+    columns = list(dict.fromkeys(key for row in rows for key in row))
+    with open(os.path.join(folder, table + '.tsv'), 'w', encoding='utf-8', newline='\n') as file:
+        file.write('\t'.join(columns) + '\n')
+        for row in rows:
+            file.write('\t'.join(number(row.get(column, '')) for column in columns) + '\n')
+
+
+# ---- heroes and monsters -------------------------------------------------------------------------------------------
+
+def fighter(id_, figure, texts, reach, frames, stats, crit=5, crit_damage=2.0):
+    """One row of the hero table; whoever fights from afar shoots."""
+    far = reach == 'long'
+    return {
+        'id': id_, 'hero_name_id': texts, 'hero_description_id': texts + 1,
+        'sprite_name': figure, 'sprite_flag': figure, 'sprite_result': figure, 'sprite_info': figure + '_info',
+        'sprite_reward': figure, 'prefab_name': figure, 'skin_name': 'default',
+        'atk_type': 2 if far else 1, 'movespeed': 2.0, 'atk_speed': frames, 'hit_speed': 9, 'bullet_speed': 9,
+        'atk_range': 5.0 if far else 1.3, 'boss_range': 0, 'skill_size': 1, 'immune_rate': 0,
+        **dict(zip(STATS, stats)), 'crit_rating': crit, 'crit_damage': crit_damage, 'ignore_def': 0, 'ignore_atk': 0,
+        'tribal_advantage': 30, 'tribal_weakness': 20, 'up_hp': 1, 'up_atk': 1, 'up_def': 1,
+    }
+
+
+def special_id(hero, grade=0):
+    return 2000000 + (TRIBES.index(hero['tribe']) + 1) * 100000 + grade * 1000 + int(hero['number'])
+
+
+def monster_id(monster):
+    return KINDS[monster['kind']] * 1000000 + (TRIBES.index(monster['tribe']) + 1) * 100000 + int(monster['number'])
+
+
+def monster_text(monster):
+    return 127000 + KINDS[monster['kind']] * 1000 + int(monster['number']) * 10
+
+
+def hero_table(heroes, monsters):
+    rows = []
+    for level, figure in enumerate(CARDS, 1):
+        stats = [CARD[stat] * CARD_STEP ** (level - 1) for stat in STATS]
+        rows.append(fighter(1000000 + level, figure, 100000 + level * 10, 'short' if level % 3 else 'long', 33, stats))
+    for tribe, figure in enumerate(ELDERS):
+        for shining in (0, 1):
+            stats = [CARD[stat] * ELDER for stat in STATS]
+            row = fighter(1000010 + tribe * 100000 + shining, figure, 100100 + tribe * 10, 'short', 33, stats)
+            if shining:
+                row.update(sprite_name=figure + '_shining', sprite_flag=figure + '_shining')
+            rows.append(row)
+    for hero in heroes:
+        role = ROLES[hero['role']]
+        for grade in range(GRADES.index(hero['birth']) + 1, len(GRADES) + 1):
+            stats = [CARD[stat] * BIRTH[GRADES[grade - 1]] * share for stat, share in zip(STATS, role)]
+            row = fighter(special_id(hero, grade), hero['figure'], 110000 + int(hero['number']) * 10, hero['reach'],
+                          int(hero['frames']), stats, int(hero['crit']))
+            row['sprite_flag'] = hero['role']
+            row.update(zip(('up_hp', 'up_atk', 'up_def'), role))
+            rows.append(row)
+    for monster in monsters:
+        base = MONSTER if monster['kind'] == 'monster' else BOSS
+        stats = [base[stat] * float(monster[stat]) for stat in STATS]
+        row = fighter(monster_id(monster), monster['figure'], monster_text(monster), monster['reach'],
+                      int(monster['frames']), stats, crit=3, crit_damage=1.5)
+        if monster['kind'] != 'monster':
+            row.update(boss_range=0.8, atk_range=max(row['atk_range'], 1.8), skill_size=1.5)
+        if monster['kind'] == 'raid':
+            row.update(atk_range=6.0, immune_rate=100)
+        rows.append(row)
+    return [{'index': index, **row} for index, row in enumerate(rows, 1)]
+
+
+def hero_stats_table():
+    rows = []
+    for level in range(1, max(LEVEL_CAP.values()) + 1):
+        row = {'level': level, 'consume_gold': 0 if level == 1 else int(LEVEL_GOLD[0] * level ** LEVEL_GOLD[1])}
+        for grade in GRADES:
+            for stat, short in zip(STATS, ('hp', 'atk', 'def')):
+                row[f'{grade}_{short}'] = CARD[stat] * BIRTH[grade] * LEVEL_GAIN * (level - 1)
+        for star in range(1, 8):
+            for short in ('hp', 'atk', 'def'):
+                row[f'star{star}_{short}'] = 0
+        rows.append(row)
+    return rows
+
+
+def growth_stats():
+    return [{'level': level, **{'growth_' + short: (1 + level / 10) ** STAGE_POWER / 1.1 ** STAGE_POWER
+                                for short in ('hp', 'atk', 'def')}} for level in range(1, CHAPTERS * 10 + 1)]
+
+
+# ---- skills --------------------------------------------------------------------------------------------------------
+
+DAMAGE = ('pesado_skill zahada_skill acri_skill serios_skill treant_skill treant_skill2 karaka_skill').split()
+HOLD = 'attack_per_skill tianjin_skill aidia_skill bighead_skill titan_skill1'.split()
+TIMES = 'attack_per_times_skill lizard_skill titan_skill2 titan_skill3'.split()
+STAT = {'attack_skill': 'attack', 'lada_skill': 'attack', 'daya_skill': 'attack', 'ataa_skill': 'defense',
+        'haste_skill': 'haste', 'harsh_skill': 'haste'}
+SHIELD = 'health_inc_per_skill talasi_skill blind_skill'.split()
+PLAIN = {'hp_per_skill': 'hp_per', 'leto_skill': 'hp_per', 'cooltime_per_skill': 'cooltime_per',
+         'stille_skill': 'cooltime_per', 'reflection_skill': 'reflection', 'crab_skill': 'reflection'}
+
+
+def parameters(kind, amount, seconds, extra):
+    """The pairs of word and number by which a kind of skill reads its row, and the frames it keeps its hero busy."""
+    if kind in HOLD:
+        return [('attack_per', amount), ('wait,stun', seconds)], 30
+    if kind in TIMES:
+        pairs = [('attack_per', amount), ('attack_times', extra), ('effect_time', seconds)]
+        if kind == 'titan_skill3':
+            pairs += [('defense', -0.2), ('effect_time', 5)]
+        return pairs, 30 + int(extra * seconds * 30)
+    if kind in DAMAGE:
+        return [('attack_per', amount)], 30
+    if kind in STAT:
+        return [(STAT[kind], amount), ('effect_time', seconds)], 24
+    if kind in SHIELD:
+        pairs = [('health_inc_per', amount), ('effect_time', seconds)]
+        return pairs + ([('scale', extra), ('effect_time', seconds)] if extra else []), 24
+    if kind in ('health_dec_per_skill', 'dhahiri_skill'):
+        return [('health_dec_per', amount), ('effect_time', seconds)], 30
+    return [(PLAIN[kind], amount)], int(seconds * 30) or 24
+
+
+def hero_skill_table(heroes, monsters, skills):
+    owners = {hero['figure']: (special_id(hero), 110000 + int(hero['number']) * 10) for hero in heroes}
+    owners.update({monster['figure']: (monster_id(monster), None) for monster in monsters})
+    rows = []
+    for skill in skills:
+        id_, texts = owners[skill['figure']]
+        slot = int(skill['slot'])
+        for level, (from_level, strength) in enumerate(SKILL_LEVELS if texts else SKILL_LEVELS[:1], 1):
+            amount = float(skill['amount']) * strength
+            pairs, frames = parameters(skill['kind'], amount, float(skill['seconds']), float(skill['extra']))
+            row = {
+                'id': id_, 'level': slot * 100 + level * 10 + 1, 'herolevel': from_level if slot == 1 else max(20, from_level),
+                'effecttype': skill['kind'], 'skill_type': 'none',
+                'skill_name_id': texts + slot * 2 if texts else 0, 'skill_info_id': texts + slot * 2 + 1 if texts else 0,
+                'skill_icon': f"{skill['figure']}_skill{slot}" if texts else '', 'acttype': 'none',
+                'objecttype': skill['side'], 'coolingtype': skill['trigger'], 'coolingvalue': float(skill['at']),
+                'cooling_random': 'none' if skill['trigger'] != 'time' else '0,1', 'targettype': skill['target'],
+                'nontarget': 'off', 'atk_type': 'short', 'atk_range': float(skill['radius']) if skill['area'] == 'only' else 0,
+                'movepersec': 3, 'targetcnt': int(skill['count']), 'effectrangetype': skill['area'],
+                'effectrange': float(skill['radius']) if skill['area'] != 'only' else 0, 'effectmaxcnt': 0,
+                'arousetime': 12, 'delaytime': 0, 'sceneend': frames, 'endtime': frames, 'times': 0,
+                'buff_1': 'none', 'buff_2': 'none', 'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
+                'g_movepos_type': 'none',
+            }
+            for pair in range(1, 11):
+                word, value = pairs[pair - 1] if pair <= len(pairs) else ('', 0)
+                row[f'sreserved_{pair}'], row[f'reserved_{pair}'] = word, value
+            rows.append(row)
+    return rows
+
+
+# ---- stages --------------------------------------------------------------------------------------------------------
+
+def groups(monsters, tribe):
+    """Monster groups of a land: 1 to 8 grow from the first three monsters to all ten, 51 to 54 are the bosses."""
+    walkers = [monster_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
+    bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]][:4]
+    first = (TRIBES.index(tribe) + 1) * 100
+    rows = [(first + size, walkers[:size + 2]) for size in range(1, 9)]
+    rows += [(first + 51 + place, [boss] + walkers[place * 2:place * 2 + 4]) for place, boss in enumerate(bosses)]
+    return [{'index': index, 'monster': ','.join(map(str, ids))} for index, ids in rows]
+
+
+def stage_table(tribe):
+    first = (TRIBES.index(tribe) + 1) * 100
+    rows = []
+    for chapter in range(1, CHAPTERS + 1):
+        row = {'stage_max': 0 if chapter == CHAPTERS else chapter * 10}
+        for stage in range(1, 11):
+            row[f'level_{stage:02}'] = (chapter - 1) * 10 + stage
+            if stage < 10:
+                row[f'num_{stage:02}'] = min(5, (stage + 2) // 3 if chapter == 1 else 2 + (chapter + stage) // 4)
+                row[f'monsterid_{stage:02}'] = first + min(8, chapter + stage // 5)
+            else:
+                row['num_10'] = 1 if chapter < 4 else 3 if chapter < 12 else 5
+                row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}(0,1,2,3,4)'
+            if stage in (5, 10):
+                row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90
+        gold = int(WAVE_GOLD[0] * chapter ** WAVE_GOLD[1])
+        row.update(wave_count=3, gold_rewards=gold, stone_rewards=2 + chapter // 2,
+                   return_gold=gold * RETURN_WAVES, return_point=10 * chapter, return_stone=5 * chapter,
+                   return2_stone=chapter, zoom_out=10.4, bgimage='bg_' + tribe)
+        rows.append(row)
+    return rows
+
+
+def main(folder):
+    heroes, monsters, skills = read('heroes.tsv'), read('monsters.tsv'), read('skills.tsv')
+    write(folder, 'hero_table', hero_table(heroes, monsters))
+    write(folder, 'hero_stats_table', hero_stats_table())
+    write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))
+    write(folder, 'monster_growth_stats', growth_stats())
+    write(folder, 'boss_growth_stats', growth_stats())
+    write(folder, 'monsterid_table', [row for tribe in TRIBES for row in groups(monsters, tribe)])
+    for tribe in TRIBES:
+        write(folder, f'stage_{tribe[:2]}_table', stage_table(tribe))
+
+
+if __name__ == '__main__':
+    main(sys.argv[1])

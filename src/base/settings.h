@@ -1,0 +1,15 @@
+// What differs between installations and has no place in the program: addresses, keys, switches. Game, server and tools read
+// settings.sample.txt, then settings.txt, which holds one's own values and is never committed. Lines are "name = value".
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Settings
+{
+std::string Get(std::string_view name, std::string_view otherwise = "");
+bool IsOn(std::string_view name); // "on", "true" or "1"
+
+// For tests: goes before what the files say.
+void Set(const std::string& name, const std::string& value);
+}

@@ -1,0 +1,17 @@
+// pack CONTENT PACKED
+#include "tools/pack/steps.h"
+
+#include <cstdio>
+
+int main(int count, char** arguments)
+{
+    if (count != 3)
+    {
+        std::fprintf(stderr, "pack CONTENT PACKED: makes of the folder CONTENT what the game reads, in the folder PACKED\n");
+        return 2;
+    }
+    Complaints complaints;
+    const Folders folders{arguments[1], arguments[2], &complaints};
+    PackTables(folders);
+    for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
+}

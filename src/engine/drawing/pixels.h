@@ -1,0 +1,38 @@
+// A picture in memory: what is drawn, shrunk and laid out before it goes onto a sheet. Colours are premultiplied, so that
+// scaled edges keep no fringe.
+#pragma once
+
+#include "engine/geometry.h"
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+struct SDL_Surface;
+
+struct Pixels
+{
+    int width = 0, height = 0;
+    std::vector<uint32_t> data; // 0xAARRGGBB, rows from the top
+
+    Pixels() = default;
+    Pixels(int width, int height) : width(width), height(height), data(size_t(width) * size_t(height)) {}
+    uint32_t& At(int x, int y) { return data[size_t(y) * size_t(width) + size_t(x)]; }
+    uint32_t At(int x, int y) const { return data[size_t(y) * size_t(width) + size_t(x)]; }
+    bool IsEmpty() const { return data.empty(); }
+
+    Pixels Part(int x, int y, int partWidth, int partHeight) const; // what lies outside is empty
+    Pixels Scaled(int newWidth, int newHeight) const; // smaller: mean of the covered area; larger: smooth
+    Pixels Grey() const;
+    void Draw(const Pixels& other, int x, int y, float alpha = 1);
+};
+
+// 0xAARRGGBB, premultiplied.
+uint32_t Packed(Color color);
+
+// Nothing (an empty picture) when it cannot be read; the reason is logged.
+Pixels ReadPicture(const std::string& file);
+Pixels ReadPicture(std::span<const std::byte> bytes);
+bool WritePicture(const Pixels& pixels, const std::string& file); // PNG
+Pixels FromSurface(SDL_Surface* surface);                         // takes the surface over; null gives an empty picture

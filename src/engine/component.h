@@ -42,6 +42,10 @@ public:
     virtual void OnPaused(bool isPaused) { (void)isPaused; }
     virtual bool OnQuit() { return true; } // false puts quitting off; Engine::Quit then goes on with it
 
+    // For the engine's own components: put on an object or taken off it, also while that is inactive.
+    virtual void OnAdded() {}
+    virtual void OnRemoved() {}
+
     SceneObject* Owner() const { return owner_; } // the object it sits on
     const ComponentClass& Class() const { return *class_; }
 
@@ -55,10 +59,12 @@ public:
     void StopRoutines();
 
     // A delayed call goes on while the object is inactive and is dropped when it is destroyed. Seconds of game time.
+    // It takes the place of a call of the same name that is still waiting.
     void CallLater(std::string_view name, float seconds, std::function<void()> call);
     bool IsCallWaiting(std::string_view name) const;
     void CancelCall(std::string_view name);
     void CancelCalls();
+    static void RunDueCalls(); // by the frame
 
     FIELDS()
     template<class List_> void ListCalls(List_&) {}
@@ -70,6 +76,8 @@ private:
     const ComponentClass* class_ = nullptr;
     uint64_t order_ = 0; // of creation
     bool isEnabled_ = true, isRunning_ = false, wasCreated_ = false, wasStarted_ = false, isDying_ = false;
+    bool isListed_ = false; // for calls in each frame
+    bool hasRoutines_ = false;
 };
 
 // ---- classes by name ---------------------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 
 #include "engine/sceneobject.h"
 
+#include <exception>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -13,12 +14,13 @@ constexpr float FixedStepSeconds = 0.02f;
 
 struct Settings
 {
-    std::string title = "";
+    std::string title{};
     int width = 540, height = 960;      // of the window, in pixels
     bool isOffscreen = false;           // draws without a display
+    bool isDrawing = true;              // false: no window and no pictures at all, for what only counts
     bool isSilent = false;              // no sound device
-    std::string contentFolder;          // what the packer made
-    std::string dataFolder;             // preferences and files of the user
+    std::string contentFolder{};        // what the packer made
+    std::string dataFolder{};           // preferences and files of the user
 };
 
 void Open(const Settings& settings);
@@ -28,12 +30,14 @@ void Step(int frames = 1, float seconds = 1 / 60.0f); // frames by hand; every c
 void SetWaitingForAnswers(bool isWaiting);         // whether Step first waits for web answers that are under way (it does)
 void Quit();                                       // asks OnQuit of everybody; goes on with a quit that was put off when called again
 bool IsQuitting();
+void Pause(bool isPaused);                         // tells OnPaused of everybody: the program went to the back, or returned
 
 // A call made at the start of a later frame, on the main thread; the one operation that may be called from any thread.
 void CallOnMainThread(std::function<void()> call);
 
-// An exception that leaves `call` is logged with the object's name and ends that call only.
+// An exception that leaves `call` is logged with the object's name and ends that call only. Null: in nobody's name.
 void Guard(const SceneObject* object, const std::function<void()>& call);
+void LogFailure(const SceneObject* object, std::exception_ptr error);
 
 SceneObject* Find(std::string_view path);          // active objects only; "a/b" is a path from the top of the scene
 template<class T> T* FindComponent(bool withInactive = false); // the first in the scene and among the objects kept across scenes
@@ -45,9 +49,11 @@ namespace Time
 float Delta();        // game seconds of this frame; inside a fixed step the fixed step's
 double Now();         // game seconds since start
 double RealNow();     // real seconds since start; goes on while the game stands still
+bool HasCome(double moment); // Now has reached it; forgives the rounding of frame lengths
+bool HasReallyCome(double moment);
 float Scale();
 void SetScale(float scale); // 0: the game stands still
-uint64_t Frame();
+uint64_t Frame();           // the number of this frame, or of the last one between frames
 }
 
 template<class T> T* Engine::FindComponent(bool withInactive)

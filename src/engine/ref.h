@@ -18,8 +18,9 @@ public:
 
 private:
     template<class T> friend class Ref;
-    friend class Burial;
+    friend class Life;
     static Object* Find(uint32_t id, uint32_t generation);
+    bool Forget(); // every reference to it reads none from now on; false when that was so already
 
     uint32_t id_, generation_;
 };

@@ -39,11 +39,14 @@ struct Wait
     uint64_t frames = 1;
     double seconds = 0, realSeconds = 0;
     std::function<bool()> until{};
+    double realLimit = 0; // of `until`; 0: none
     RoutineHandle other{};
+    bool IsOfRealTime() const { return realSeconds > 0 || realLimit > 0; }
 };
 
 inline Wait NextFrame() { return {}; }
 inline Wait Frames(uint64_t count) { return {.frames = count}; }
+// The game standing still (time scale 0) holds all of these but those of real time.
 inline Wait Seconds(double seconds) { return {.seconds = seconds}; }         // of game time
 inline Wait RealSeconds(double seconds) { return {.realSeconds = seconds}; } // also while the game stands still
 inline Wait Ended(RoutineHandle other) { return {.frames = 0, .other = other}; }
@@ -51,6 +54,12 @@ template<class Test> Wait Until(Test&& test)
 {
     static_assert(std::is_lvalue_reference_v<Test> || std::is_trivially_destructible_v<Test>, "give this closure a name before the co_await");
     return {.frames = 0, .until = std::forward<Test>(test)};
+}
+template<class Test> Wait UntilWithin(double realSeconds, Test&& test) // at the latest then, also while the game stands still
+{
+    Wait wait = Until(std::forward<Test>(test));
+    wait.realLimit = realSeconds;
+    return wait;
 }
 
 class [[nodiscard]] Routine
@@ -102,3 +111,5 @@ struct Routine::promise_type
     std::suspend_always await_transform(Wait wait);
     Inner await_transform(const Routine& inner);
 };
+
+void ContinueRoutines(); // by the frame

@@ -15,14 +15,21 @@ class Graphic;
 struct RectTransform
 {
     Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-    Vector2 anchoredPosition, sizeDelta;
+    Vector2 anchoredPosition; // of the pivot, from its place between the anchors
+    Vector2 sizeDelta;        // how much larger than the space between the anchors
+
+    // Distances of the lower left and the upper right corner from their anchors.
+    Vector2 OffsetMin() const { return anchoredPosition - sizeDelta * pivot; }
+    Vector2 OffsetMax() const { return anchoredPosition + sizeDelta * (Vector2{1, 1} - pivot); }
+    void SetOffsets(Vector2 min, Vector2 max);
+    bool operator==(const RectTransform&) const = default;
 };
 
 class SceneObject final : public Object
 {
 public:
     explicit SceneObject(std::string name = "", SceneObject* parent = nullptr); // without parent: at the top of the scene
-    ~SceneObject() override;
+    static SceneObject* NewOutsideScene(std::string name); // runs no hooks until SetParent brings it in
 
     // ---- name, layer, activity ----
     const std::string& Name() const { return name_; }
@@ -34,21 +41,23 @@ public:
     bool IsActiveInHierarchy() const { return isLive_; }      // with all parents
 
     // ---- the tree; order of children is order of drawing ----
-    SceneObject* Parent() const { return parent_; }
-    void SetParent(SceneObject* parent, bool keepWorldPlace = false); // null: the top of the scene
+    SceneObject* Parent() const { return parent_ == top_ ? nullptr : parent_; }
+    void SetParent(SceneObject* parent, bool keepWorldPlace = false); // as the last child; null: the top of the scene
     std::span<SceneObject* const> Children() const { return children_; }
     SceneObject* Child(size_t index) const { return index < children_.size() ? children_[index] : nullptr; }
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
-    SceneObject* Root();
+    SceneObject* Root(); // the object without parent above this one, or itself
+    static SceneObject* Top(); // holds all objects without parent; not itself part of the scene
 
     // Hooks run at once, then the object leaves the tree and every Ref to it reads none; also from within its own call.
     void Destroy();
     // A copy of the whole tree below: registered fields are copied, references inside the tree point into the copy.
-    SceneObject* Copy(SceneObject* parent);
+    SceneObject* Copy(SceneObject* parent) const;
     void KeepAcrossScenes(); // moves it to the top of the scene, with its children
+    bool IsKept() const { return isKept_; }
 
     // ---- finding, inactive objects included ----
     SceneObject* Find(std::string_view path) const;  // "a/b/c" from a direct child; null when absent
@@ -79,6 +88,7 @@ public:
 
     // ---- rectangle of a UI object ----
     bool IsRect() const { return isRect_; }
+    void MakeRect(); // its position stays
     const RectTransform& GetRect() const { return rect_; }
     void SetRect(const RectTransform& rect);
     Vector2 Size() const;                    // always up to date, also before the first layout
@@ -92,7 +102,22 @@ public:
 private:
     friend class Component;
     friend class Life;
+    friend class TreeCopy;
+    friend class Graphic;
     friend class Drawing;
+    friend class Canvas;
+    friend class Layout;
+
+    explicit SceneObject(std::nullptr_t) {} // in no tree
+    void Join(SceneObject* parent);
+    void Leave();
+    void Displace();     // its place on the screen and that of all below must be computed again
+    void Place() const;
+    void Update() const; // both, after the layouts that are due
+    Rect AnchorArea() const;         // between the anchors, in the parent's space
+    void SetWorld(const Matrix& world);
+
+    inline static SceneObject* top_ = nullptr;
 
     std::string name_;
     SceneObject* parent_ = nullptr;
@@ -104,8 +129,10 @@ private:
     RectTransform rect_;
     mutable Matrix world_;
     mutable Vector2 size_;
-    mutable bool isPlaced_ = false; // world_ and size_ hold
+    mutable float worldZ_ = 0;
+    mutable bool isPlaced_ = false; // world_, worldZ_ and size_ hold; then the parent's do too
     bool isActive_ = true, isLive_ = false, isDying_ = false, isRect_ = false, isKept_ = false;
+    bool isCanvas_ = false, hasLayout_ = false;
     uint8_t layer_ = 0;
 };
 

@@ -1,0 +1,183 @@
+#include "engine/life.h"
+
+#include "engine/engine.h"
+
+#include <algorithm>
+
+namespace
+{
+// The components that have a hook of each frame, in the order of their creation. Those that stopped running stay listed
+// until the lists are brought up to date, which is also when newcomers join.
+struct
+{
+    std::vector<Component*> fixedStep, frame, lateFrame;
+} lists;
+std::vector<Component*> newcomers;
+bool haveSomeLeft = false;
+
+std::vector<Component*> waitingForFirstFrame;
+std::vector<Object*> buried;
+}
+
+void Life::Update(SceneObject& object)
+{
+    const bool isTop = &object == SceneObject::Top();
+    const bool isLive = object.isActive_ && !object.isDying_ && (isTop || (object.parent_ && object.parent_->isLive_));
+    if (isLive == object.isLive_) return;
+    object.isLive_ = isLive;
+
+    // Hooks may change both lists and the answer itself: copies are walked, and each step below asks anew.
+    for (Component* component : std::vector(object.components_))
+    {
+        Update(*component);
+        if (!object.isLive_) component->StopRoutines();
+    }
+    for (SceneObject* child : std::vector(object.children_))
+        if (child->parent_ == &object) Update(*child);
+}
+
+void Life::Update(Component& component)
+{
+    if (!component.owner_) return;
+    if (component.owner_->isLive_ && !component.wasCreated_ && !component.isDying_)
+    {
+        component.wasCreated_ = true;
+        Engine::Guard(component.owner_, [&] { component.OnCreated(); });
+    }
+    const bool isRunning = component.owner_->isLive_ && component.isEnabled_ && !component.isDying_;
+    if (isRunning == component.isRunning_) return;
+    component.isRunning_ = isRunning;
+    if (isRunning)
+    {
+        Enter(component);
+        Engine::Guard(component.owner_, [&] { component.OnEnabled(); });
+    }
+    else
+    {
+        haveSomeLeft = true;
+        Engine::Guard(component.owner_, [&] { component.OnDisabled(); });
+    }
+}
+
+void Life::Enter(Component& component)
+{
+    if (!component.wasStarted_) waitingForFirstFrame.push_back(&component);
+    const ComponentClass& made = *component.class_;
+    if (component.isListed_ || !(made.hasFixedStep || made.hasFrame || made.hasLateFrame)) return;
+    component.isListed_ = true;
+    newcomers.push_back(&component);
+}
+
+// ---- the end -----------------------------------------------------------------------------------------------------------
+
+void Life::CallDestroyed(Component& component)
+{
+    if (component.isDying_) return;
+    component.isDying_ = true;
+    Update(component);
+    component.StopRoutines();
+    if (component.wasCreated_) Engine::Guard(component.owner_, [&] { component.OnDestroyed(); });
+}
+
+void Life::CallDestroyed(SceneObject& object)
+{
+    for (Component* component : std::vector(object.components_)) CallDestroyed(*component);
+    for (SceneObject* child : std::vector(object.children_))
+    {
+        if (child->parent_ != &object) continue; // a hook took it away or destroyed it
+        child->isDying_ = true;
+        CallDestroyed(*child);
+    }
+}
+
+void Life::Bury(Component& component)
+{
+    if (Forget(component)) component.OnRemoved();
+}
+
+void Life::Bury(SceneObject& object)
+{
+    if (!Forget(object)) return; // a last hook has destroyed its parent, and it with that
+    object.isDying_ = true;      // a hook may have put it here after its parent's last call
+    for (Component* component : object.components_)
+    {
+        component->isDying_ = true;
+        Bury(*component);
+    }
+    for (SceneObject* child : object.children_) Bury(*child);
+}
+
+bool Life::Forget(Object& object)
+{
+    const bool isFirstTime = object.Forget();
+    if (isFirstTime) buried.push_back(&object);
+    return isFirstTime;
+}
+
+void Life::FreeBuried()
+{
+    if (buried.empty()) return;
+    UpdateLists();
+    std::erase_if(waitingForFirstFrame, [](Component* component) { return component->isDying_; });
+    for (Object* object : std::exchange(buried, {})) delete object;
+}
+
+// ---- calls of each frame -----------------------------------------------------------------------------------------------
+
+void Life::CallFirstFrames()
+{
+    while (!waitingForFirstFrame.empty())
+    {
+        std::vector<Component*> due = std::exchange(waitingForFirstFrame, {});
+        std::ranges::stable_sort(due, {}, &Component::order_);
+        for (Component* component : due)
+        {
+            if (!component->isRunning_ || component->wasStarted_) continue;
+            component->wasStarted_ = true;
+            Engine::Guard(component->owner_, [&] { component->OnFirstFrame(); });
+        }
+    }
+}
+
+void Life::UpdateLists()
+{
+    const auto hasLeft = [](Component* component) {
+        if (!component->isRunning_) component->isListed_ = false;
+        return !component->isRunning_;
+    };
+    if (haveSomeLeft)
+    {
+        haveSomeLeft = false;
+        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
+    }
+    if (newcomers.empty()) return;
+    std::ranges::sort(newcomers, {}, &Component::order_);
+    const auto join = [](std::vector<Component*>& list, bool ComponentClass::*hasHook) {
+        const auto old = ptrdiff_t(list.size());
+        for (Component* component : newcomers)
+            if (component->class_->*hasHook) list.push_back(component);
+        std::ranges::inplace_merge(list, list.begin() + old, {}, &Component::order_);
+    };
+    join(lists.fixedStep, &ComponentClass::hasFixedStep);
+    join(lists.frame, &ComponentClass::hasFrame);
+    join(lists.lateFrame, &ComponentClass::hasLateFrame);
+    newcomers.clear();
+}
+
+void Life::Call(Pass pass)
+{
+    UpdateLists();
+    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : lists.lateFrame;
+    for (Component* component : list) // stays as it is meanwhile
+    {
+        if (!component->isRunning_ || !component->wasStarted_) continue;
+        Engine::Guard(component->owner_, [&] {
+            switch (pass)
+            {
+            case Pass::FixedStep: return component->OnFixedStep();
+            case Pass::Frame: return component->OnFrame();
+            case Pass::LateFrame: return component->OnLateFrame();
+            }
+        });
+    }
+}

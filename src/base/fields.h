@@ -8,6 +8,7 @@
 #pragma once
 
 #include "base/each.h"
+#include "base/enums.h"
 
 #include <cstddef>
 #include <cstdint>
@@ -40,9 +41,11 @@ struct FieldType
 
     Kind kind = Other;
     const FieldType* item = nullptr;               // of a list or an optional record
+    EnumNames (*names)() = nullptr;                // of an enumeration that lists them
     const FieldList& (*fields)() = nullptr;        // of a record
     const void* owner = nullptr;                   // of a reference or another type: the table of whoever can handle it
     void (*copy)(void* to, const void* from) = nullptr;
+    void (*reset)(void* record) = nullptr;         // of a record: as newly made
     size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
@@ -65,10 +68,15 @@ template<class T> struct FieldTypeOf
         else if constexpr (std::is_same_v<T, std::string>) type.kind = FieldType::Text;
         else if constexpr (std::is_same_v<T, std::optional<std::string>>) type.kind = FieldType::NullText;
         else if constexpr (std::is_same_v<T, DateTime>) type.kind = FieldType::Date;
-        else if constexpr (std::is_enum_v<T>) type.kind = FieldType::Enum;
+        else if constexpr (std::is_enum_v<T>)
+        {
+            type.kind = FieldType::Enum;
+            if constexpr (NamedEnum<T>) type.names = [] { return NamesOf(T{}); };
+        }
         else if constexpr (requires(T& record, FieldList& list) { record.ListFields(list); })
         {
             type.kind = FieldType::Record;
+            type.reset = [](void* record) { *static_cast<T*>(record) = T{}; };
             type.fields = &FieldsOf<T>;
         }
         return type;

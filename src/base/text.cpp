@@ -146,6 +146,23 @@ std::string ArgText(const FormatArg& arg, std::string_view picture)
 std::string ShortestText(float value) { return Shortest(value); }
 std::string ShortestText(double value) { return Shortest(value); }
 
+std::string CutText(uint64_t value, uint64_t unit, int places)
+{
+    std::string text = std::to_string(value / unit) + ".";
+    for (uint64_t rest = value % unit; places > 0; places--, rest %= unit) text += char('0' + (rest *= 10) / unit);
+    text.erase(text.find_last_not_of('0') + 1);
+    if (text.ends_with('.')) text.pop_back();
+    return text;
+}
+
+int64_t RoundToEven(double value)
+{
+    const double whole = std::nearbyint(value);
+    if (std::isnan(whole)) return 0;
+    if (whole >= 0x1p63) return INT64_MAX;
+    return whole <= -0x1p63 ? INT64_MIN : int64_t(whole);
+}
+
 std::string NumberText(double value, std::string_view picture)
 {
     char kind = 0;
@@ -304,4 +321,33 @@ size_t CodePointCount(std::string_view text)
     size_t count = 0;
     for (size_t i = 0; i < text.size(); count++) NextCodePoint(text, i);
     return count;
+}
+
+std::string ToUtf16(std::string_view text)
+{
+    std::string bytes;
+    const auto add = [&bytes](uint32_t unit) { bytes += char(unit & 0xFF); bytes += char(unit >> 8); };
+    for (size_t i = 0; i < text.size();)
+    {
+        const char32_t point = NextCodePoint(text, i);
+        if (point >= 0x10000) add(0xD800 + ((point - 0x10000) >> 10));
+        add(point < 0x10000 ? point : 0xDC00 + (point & 0x3FF));
+    }
+    return bytes;
+}
+
+std::string FromUtf16(std::string_view bytes)
+{
+    const auto unit = [&bytes](size_t i) { return i + 1 < bytes.size() ? char32_t(uint8_t(bytes[i])) | char32_t(uint8_t(bytes[i + 1])) << 8 : 0; };
+    std::string text;
+    for (size_t i = 0; i + 1 < bytes.size(); i += 2)
+    {
+        char32_t point = unit(i);
+        const char32_t next = unit(i + 2);
+        const bool isPair = (point & 0xFC00) == 0xD800 && (next & 0xFC00) == 0xDC00;
+        if (isPair) i += 2;
+        if (isPair) point = 0x10000 + ((point & 0x3FF) << 10 | (next & 0x3FF));
+        AppendCodePoint(text, (point & 0xFFFFF800) == 0xD800 ? 0xFFFD : point);
+    }
+    return text;
 }

@@ -50,8 +50,11 @@ template<class... Args> std::string Format(std::string_view format, const Args&.
 // One number by a picture such as "#,##0.##", "00", "0,000", "n2", "p1" or "" (the shortest text that reads back equal).
 std::string NumberText(double value, std::string_view picture);
 std::string NumberText(int64_t value, std::string_view picture);
+std::string CutText(uint64_t value, uint64_t unit, int places); // in units, cut and not rounded: 12345678, 1000000, 2 is 12.34
 std::string ShortestText(float value);
 std::string ShortestText(double value);
+
+int64_t RoundToEven(double value); // halves go to the even neighbour; what no int64_t holds becomes its nearest end
 
 // Strict readers: white space around and a sign are allowed; anything else that does not belong there, or a value that
 // the type cannot hold, gives nothing. Only fractions may have thousands, a point and an exponent.
@@ -69,3 +72,7 @@ std::string ToLower(std::string_view text);                                 // A
 char32_t NextCodePoint(std::string_view text, size_t& position);
 void AppendCodePoint(std::string& text, char32_t codePoint);
 size_t CodePointCount(std::string_view text);
+
+// The same text with 16 bits a sign, low byte first.
+std::string ToUtf16(std::string_view text);
+std::string FromUtf16(std::string_view bytes);

@@ -1,0 +1,30 @@
+#include "base/device.h"
+
+#include <cstdlib>
+
+SystemLanguage Device::LanguageOf(std::string_view locale)
+{
+    static constexpr struct { std::string_view start; SystemLanguage language; } known[] = {
+        {"ko", SystemLanguage::Korean}, {"en", SystemLanguage::English}, {"ja", SystemLanguage::Japanese},
+        {"zh_TW", SystemLanguage::ChineseTraditional}, {"zh_HK", SystemLanguage::ChineseTraditional},
+        {"zh_CN", SystemLanguage::ChineseSimplified}, {"zh_SG", SystemLanguage::ChineseSimplified}, {"zh", SystemLanguage::Chinese}};
+    for (const auto& [start, language] : known)
+        if (locale.starts_with(start)) return language;
+    return SystemLanguage::Unknown;
+}
+
+Device& Device::Current()
+{
+    static Device device = [] {
+        Device made;
+        for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        {
+            const char* locale = std::getenv(name);
+            if (!locale || !*locale) continue;
+            made.language = LanguageOf(locale);
+            break;
+        }
+        return made;
+    }();
+    return device;
+}

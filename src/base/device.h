@@ -1,0 +1,22 @@
+// What the game knows of the device it runs on. The program fills it at start; tests set what they need.
+#pragma once
+
+#include "base/enums.h"
+
+#include <string>
+
+enum class SystemLanguage { Chinese = 6, English = 10, Japanese = 22, Korean = 23, ChineseSimplified = 40, ChineseTraditional = 41, Unknown = 42 };
+ENUM_NAMES(SystemLanguage, Chinese, English, Japanese, Korean, ChineseSimplified, ChineseTraditional, Unknown)
+
+struct Device
+{
+    enum class Phone { Android, IPhone, None }; // None leaves all services of a phone out
+
+    std::string id;                // of this installation; never changes
+    std::string version = "1.0.0"; // of the app
+    Phone phone = Phone::Android;  // on a desktop too
+    SystemLanguage language = SystemLanguage::English;
+
+    static Device& Current();
+    static SystemLanguage LanguageOf(std::string_view locale); // "ko_KR.UTF-8"
+};

@@ -128,7 +128,16 @@ const Json* ParseLst(const Json& obj) { return obj.is_array() ? &obj : nullptr; 
 
 namespace
 {
-size_t PlaceIn(Types nested, const FieldType* type) { return size_t(std::find(nested.begin(), nested.end(), type) - nested.begin()); }
+// The types that may stand in a record of this type; nothing when it isn't named itself.
+std::optional<Types> TypesWithin(Types nested, const FieldType* type)
+{
+    for (size_t i = 0; i < nested.size(); i++)
+    {
+        if (!nested[i]) return nested; // any
+        if (nested[i] == type) return nested.subspan(i + 1);
+    }
+    return std::nullopt;
+}
 
 // Members mostly come in the order of the fields, so the search goes on where the last one ended.
 const Json* FindMember(const Json& dic, std::string_view name, size_t& next)
@@ -161,13 +170,13 @@ template<class T> bool StoreValues(const Json& value, void* to)
 
 bool StoreRecords(const Json& value, const FieldType& list, void* to, Types nested)
 {
-    const size_t place = PlaceIn(nested, list.item);
-    if (place == nested.size()) return true; // nobody named it
+    const std::optional<Types> within = TypesWithin(nested, list.item);
+    if (!within) return true; // nobody named it
     const bool isOne = list.kind == FieldType::Maybe;
     if (!isOne && !value.is_array()) return false;
     list.resize(to, 0);
     list.resize(to, isOne ? 1 : value.size());
-    for (size_t i = 0; i < list.count(to); i++) Fill(isOne ? value : value[i], list.at(to, i), list.item->fields(), nested.subspan(place + 1));
+    for (size_t i = 0; i < list.count(to); i++) Fill(isOne ? value : value[i], list.at(to, i), list.item->fields(), *within);
     return true;
 }
 
@@ -185,10 +194,10 @@ bool Store(const Json& value, const FieldType& type, void* to, Types nested)
         if (DateTime date; Parse(value.get_ref<const std::string&>(), date)) *static_cast<DateTime*>(to) = date;
         return true;
     case FieldType::Record:
-        if (const size_t place = PlaceIn(nested, &type); place < nested.size())
+        if (const std::optional<Types> within = TypesWithin(nested, &type))
         {
             type.reset(to);
-            Fill(value, to, type.fields(), nested.subspan(place + 1));
+            Fill(value, to, type.fields(), *within);
         }
         return true;
     case FieldType::Maybe: return StoreRecords(value, type, to, nested);
@@ -258,8 +267,8 @@ void WriteTexts(Json& dicjson, const void* record, const FieldList& fields, Type
             const auto& text = *static_cast<const std::optional<std::string>*>(value);
             add(field, text ? Json(*text) : Json());
         }
-        else if (type.kind == FieldType::Record && PlaceIn(nested, &type) < nested.size()) add(field, texts(value, type));
-        else if (type.kind == FieldType::List && PlaceIn(nested, type.item) < nested.size())
+        else if (type.kind == FieldType::Record && TypesWithin(nested, &type)) add(field, texts(value, type));
+        else if (type.kind == FieldType::List && TypesWithin(nested, type.item))
         {
             Json array = Json::array();
             for (size_t i = 0; i < type.count(value); i++) array.push_back(texts(type.at(value, i), *type.item));

@@ -5,7 +5,8 @@
 //
 //     JsonUtil::Parse<recv_game_start, assets, stages, casset>(json, reply);
 //
-// A record can then hold records of the types that stand behind its own.
+// A record can then hold records of the types that stand behind its own. Who knows a record by its field list alone passes
+// `anyType`, and all records within are filled or written.
 #pragma once
 
 #include "base/datetime.h"
@@ -24,6 +25,7 @@ namespace JsonUtil
 {
 using Types = std::span<const FieldType* const>;
 template<class... T> inline constexpr std::array<const FieldType*, sizeof...(T)> types{&fieldType<T>...};
+inline constexpr std::array<const FieldType*, 1> anyType{nullptr};
 
 // ---- reading ----
 

@@ -111,6 +111,8 @@ TEST(JsonReading, RecordsWithinAreFilledInTheOrderInWhichTheyWereNamed)
     JsonUtil::Parse<AnswerAll, Coin, Chest>(ReadJson(json), turned);
     EXPECT_EQ(turned.chest.name, "oak");
     EXPECT_TRUE(turned.chest.coins.empty()); // coins were named before the chest
+    JsonUtil::Fill(ReadJson(json), &turned, FieldsOf<AnswerAll>(), JsonUtil::anyType);
+    EXPECT_EQ(turned.chest.coins.size(), 2u);
     AnswerAll plain;
     JsonUtil::Parse(ReadJson(json), plain);
     EXPECT_EQ(plain.coin.id, "");
@@ -150,6 +152,8 @@ TEST(JsonWriting, ARequestCarriesItsTextsOwnOnesFirst)
     ask.note = "é\"";
     JsonUtil::MakeJson<AskCoins, Coin>(ask, text);
     EXPECT_EQ(text, R"({"note":"\u00e9\"","coins":[{"id":"1","count":"2"}],"pg":"ask","gsn":""})");
+    JsonUtil::WriteTexts(text, &ask, FieldsOf<AskCoins>(), JsonUtil::anyType);
+    EXPECT_EQ(text, R"({"note":"\u00e9\"","coins":[{"id":"1","count":"2"}],"chest":{"name":""},"pg":"ask","gsn":""})");
 
     Json taken{{"pg", "x"}};
     EXPECT_THROW(JsonUtil::MakeJson(ask, taken), std::invalid_argument);

@@ -1,0 +1,18 @@
+// Draws a frame: the world through its cameras, then the canvases over it.
+#pragma once
+
+#include <string>
+
+class SceneObject;
+
+class Drawing
+{
+public:
+    static void Frame();                       // draws the scene as it is now; Window::Present shows it
+    static bool Save(const std::string& file); // what Frame has drawn, as PNG
+    static int Calls();                        // how often the last frame went to the renderer
+
+private:
+    static void Collect(SceneObject* object, float alpha);
+    static void DrawBelow(SceneObject* object, float alpha, float sinking);
+};

@@ -1,0 +1,20 @@
+// The styles of content/looks.xml: named colours, drawn shapes, layers of the world, and what look="..." means in a
+// template. Everything is read when it is first asked for.
+#pragma once
+
+#include "engine/drawing/sprite.h"
+
+namespace pugi { class xml_node; }
+
+namespace Looks
+{
+// Gives an element what its look says: attributes that it has not itself, and the look's own elements before its own.
+// False when there is no look of that name.
+bool Complete(pugi::xml_node element);
+
+bool FindColor(std::string_view name, Color& value); // "moss", "white"; also "moss 45%"
+Sprite FindShape(std::string_view name);             // those of the atlas "shapes"
+
+void Read(const std::string& xml, const std::string& file); // in place of content/looks.xml
+void Forget();
+}

@@ -1,0 +1,25 @@
+// Sprites that are pictures: a part of a packed sheet, or a whole picture from outside.
+#pragma once
+
+#include "engine/drawing/sheets.h"
+#include "engine/drawing/sprite.h"
+
+#include <array>
+
+class Picture : public SpriteSource
+{
+public:
+    Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, int height);
+
+    void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
+    Pixels Read() const override;
+
+private:
+    const Region& Place(float scale, bool isGrey);
+
+    std::shared_ptr<const Pixels> sheet_;
+    int x_, y_, width_, height_;
+    static constexpr size_t Steps = 16;
+    std::array<Region, Steps> places_, greyPlaces_; // on the shared sheets, by size
+    uint32_t age_ = 0;
+};

@@ -1,0 +1,96 @@
+#include "engine/drawing/sprite.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/drawing/looks.h"
+#include "engine/drawing/picture.h"
+#include "engine/resources.h"
+
+#include <map>
+#include <set>
+
+namespace
+{
+using Atlas = std::map<std::string, Sprite, std::less<>>;
+std::map<std::string, Atlas, std::less<>> atlases;
+
+// "name x y width height" a line, beside the sheet of the same name.
+Atlas ReadAtlas(const std::string& name)
+{
+    Atlas atlas;
+    const std::string path = "Atlas/" + name;
+    const auto places = Resources::Text(path + ".tsv");
+    const auto file = Resources::File(path + ".png");
+    if (!places || !file)
+    {
+        LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
+        return atlas;
+    }
+    const auto pixels = std::make_shared<Pixels>(ReadPicture(*file));
+    for (std::string_view line : Split(*places, '\n'))
+    {
+        const auto cells = Split(line, '\t');
+        if (cells.size() < 5) continue;
+        int place[4];
+        for (size_t i = 0; i < 4; i++) place[i] = ReadInt(cells[i + 1]).value_or(0);
+        const auto picture = std::make_shared<Picture>(pixels, place[0], place[1], place[2], place[3]);
+        picture->name = cells[0];
+        atlas.emplace(picture->name, Sprite(picture));
+    }
+    return atlas;
+}
+
+const Atlas& FindAtlas(std::string_view name)
+{
+    const auto found = atlases.find(name);
+    if (found != atlases.end()) return found->second;
+    return atlases.emplace(name, ReadAtlas(std::string(name))).first->second;
+}
+}
+
+const std::string& Sprite::Name() const
+{
+    static const std::string none;
+    return source_ ? source_->name : none;
+}
+
+bool ReadValue(std::string_view text, Sprite& value)
+{
+    text = Trim(text);
+    const size_t slash = text.rfind('/');
+    if (slash == std::string_view::npos)
+    {
+        if (text.empty()) value = {};
+        return text.empty();
+    }
+    const Sprite found = Sprites::Find(text.substr(0, slash), text.substr(slash + 1));
+    if (!found) return false;
+    value = found;
+    return true;
+}
+
+Sprite Sprites::Find(std::string_view atlas, std::string_view name)
+{
+    if (atlas == "shapes") return Looks::FindShape(name);
+    const Atlas& sprites = FindAtlas(atlas);
+    const auto found = sprites.find(name);
+    return found == sprites.end() ? Sprite() : found->second;
+}
+
+Sprite Sprites::Make(std::string name, Pixels pixels)
+{
+    if (pixels.IsEmpty()) return {};
+    const int width = pixels.width, height = pixels.height;
+    const auto picture = std::make_shared<Picture>(std::make_shared<Pixels>(std::move(pixels)), 0, 0, width, height);
+    picture->name = std::move(name);
+    return Sprite(picture);
+}
+
+std::vector<std::string> Sprites::Names(std::string_view atlas)
+{
+    std::vector<std::string> names;
+    for (const auto& [name, sprite] : FindAtlas(atlas)) names.push_back(name);
+    return names;
+}
+
+void Sprites::Forget() { atlases.clear(); }

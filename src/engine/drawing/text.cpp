@@ -1,0 +1,250 @@
+#include "engine/drawing/text.h"
+
+#include "base/text.h"
+#include "engine/drawing/glyphs.h"
+#include "engine/drawing/looks.h"
+#include "engine/drawing/painter.h"
+#include "engine/layout.h"
+#include "engine/sceneobject.h"
+#include "engine/screen.h"
+
+#include <algorithm>
+
+COMPONENTS(Text)
+
+namespace
+{
+constexpr char32_t NoSpace = 0x200B; // takes no room; after a "<" it keeps a tag from being one
+
+// Characters between which a line may end without a space. Korean words stay whole.
+bool IsIdeograph(char32_t c) { return (c >= 0x2E80 && c < 0xA960 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFE0) || (c >= 0x20000 && c < 0x40000); }
+bool BelongsToTheLeft(char32_t c) { return std::u32string_view(U"、。，．！？：；）」』】》〉”’…·ー,.!?:;)]}%").find(c) != std::u32string_view::npos; }
+bool BelongsToTheRight(char32_t c) { return std::u32string_view(U"（「『【《〈“‘([{").find(c) != std::u32string_view::npos; }
+
+bool MayBreakBetween(char32_t left, char32_t right)
+{
+    if (left == ' ') return right != ' ';
+    if (BelongsToTheLeft(right) || BelongsToTheRight(left)) return false;
+    return IsIdeograph(left) || IsIdeograph(right);
+}
+}
+
+bool ReadValue(std::string_view text, TextAlign& value)
+{
+    TextAlign read;
+    for (std::string_view word : Split(Trim(text), ' '))
+    {
+        if (word == "left") read.x = 0;
+        else if (word == "right") read.x = 1;
+        else if (word == "top") read.y = 1;
+        else if (word == "bottom") read.y = 0;
+        else if (word != "center" && word != "middle" && !word.empty()) return false;
+    }
+    value = read;
+    return true;
+}
+
+void Text::SetText(std::string_view newText)
+{
+    if (text == newText) return;
+    text = newText;
+    Changed();
+}
+
+void Text::Changed()
+{
+    isRead_ = isArranged_ = false;
+    if (Owner()) Layout::Changed(*Owner());
+}
+
+std::string Text::Plain(std::string_view fromOutside)
+{
+    std::string plain;
+    for (char c : fromOutside)
+    {
+        plain += c;
+        if (c == '<') AppendCodePoint(plain, NoSpace);
+    }
+    return plain;
+}
+
+void Text::Read()
+{
+    if (isRead_) return;
+    isRead_ = true;
+    letters_.clear();
+
+    struct Style { float size; bool isBold, hasColor; Color color; };
+    std::vector<Style> styles{{fontSize, bold, false, {}}};
+    std::vector<std::string_view> open; // names of the tags that the later styles come from
+    const std::string_view all = text;
+    const auto readTag = [&](size_t begin) -> size_t { // how long it is; 0 when it is none
+        const size_t end = all.find('>', begin);
+        if (!markup || end == std::string_view::npos) return 0;
+        const std::string_view tag = all.substr(begin + 1, end - begin - 1);
+        if (tag.starts_with('/'))
+        {
+            if (open.empty() || open.back() != tag.substr(1)) return 0;
+            open.pop_back();
+            styles.pop_back();
+            return end + 1 - begin;
+        }
+        Style style = styles.back();
+        if (tag == "b") style.isBold = true;
+        else if (tag.starts_with("color=") && Looks::FindColor(tag.substr(6), style.color)) style.hasColor = true;
+        else if (const auto size = tag.starts_with("size=") ? ReadFloat(tag.substr(5)) : std::nullopt; size && *size > 0) style.size = *size;
+        else return 0;
+        open.push_back(tag.substr(0, tag.find('=')));
+        styles.push_back(style);
+        return end + 1 - begin;
+    };
+
+    for (size_t at = 0; at < all.size();)
+    {
+        if (all[at] == '<')
+            if (const size_t length = readTag(at))
+            {
+                at += length;
+                continue;
+            }
+        const char32_t c = NextCodePoint(all, at);
+        if (c == NoSpace || c == 0xFE0F || c == '\r') continue;
+        const Style& style = styles.back();
+        letters_.push_back({c, style.size, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style.isBold, style.hasColor, style.color});
+    }
+}
+
+Vector2 Text::Arrange(Vector2 area, float factor)
+{
+    const float room = wrap && area.x > 0 ? area.x / factor + 0.01f : INFINITY;
+    float y = 0, widest = 0;
+    for (size_t first = 0; first < letters_.size() || first == 0;)
+    {
+        size_t end = first, mayEnd = first;
+        float width = 0, seen = 0, size = first < letters_.size() ? 0 : fontSize; // seen: without spaces at the end
+        while (end < letters_.size() && letters_[end].character != '\n')
+        {
+            const Letter& letter = letters_[end];
+            if (end > first && MayBreakBetween(letters_[end - 1].character, letter.character)) mayEnd = end;
+            if (width + letter.advance > room && letter.character != ' ' && end > first)
+            {
+                if (mayEnd > first) end = mayEnd;
+                break;
+            }
+            width += letter.advance;
+            end++;
+        }
+        width = 0;
+        for (size_t i = first; i < end; i++)
+        {
+            width += letters_[i].advance;
+            if (letters_[i].character != ' ') seen = width;
+            size = std::max(size, letters_[i].size);
+        }
+        if (size == 0) size = letters_[first].size; // an empty line
+        const float height = size * Glyphs::LineHeight;
+        y += first == 0 ? 0 : height * (lineSpacing - 1);
+        float x = (area.x / factor - seen) * align.x;
+        for (size_t i = first; i < end; i++)
+        {
+            letters_[i].x = x * factor;
+            letters_[i].y = (y + size * Glyphs::Ascent) * factor;
+            x += letters_[i].advance;
+        }
+        y += height;
+        widest = std::max(widest, seen);
+        if (end >= letters_.size()) break;
+        first = letters_[end].character == '\n' ? end + 1 : end;
+        if (first == letters_.size()) y += height; // the text ends with a line break
+    }
+    return {widest * factor, y * factor};
+}
+
+void Text::Fit(Vector2 area)
+{
+    Read();
+    if (isArranged_ && area == area_) return;
+    isArranged_ = true;
+    area_ = area;
+    age_ = 0;
+    factor_ = 1;
+    used_ = Arrange(area, 1);
+    if (minSize <= 0 || minSize >= fontSize) return;
+    const auto fits = [&] { return used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f; };
+    for (float size = fontSize - 1; !fits() && size >= minSize; size--) used_ = Arrange(area, factor_ = size / fontSize);
+}
+
+float Text::PreferredWidth()
+{
+    Read();
+    float widest = 0, width = 0;
+    for (const Letter& letter : letters_)
+    {
+        width = letter.character == '\n' ? 0 : width + letter.advance;
+        widest = std::max(widest, width);
+    }
+    return std::ceil(widest);
+}
+
+float Text::PreferredHeight()
+{
+    const float shrinking = std::exchange(minSize, 0);
+    isArranged_ = false;
+    Fit({Owner()->Size().x, 0});
+    minSize = shrinking;
+    isArranged_ = false;
+    return std::ceil(used_.y);
+}
+
+void Text::PlaceGlyphs()
+{
+    const float scale = Screen::CanvasScale();
+    const int line = outline > 0 ? std::max(1, int(std::lround(outline * scale))) : 0;
+    const float down = (area_.y - used_.y) * (1 - align.y);
+    do // a sheet that fills up while glyphs are placed leaves the age as it is; a new window size does not come in between
+    {
+        age_ = Sheets::Age();
+        fills_.clear();
+        outlines_.clear();
+        for (uint32_t i = 0; i < letters_.size(); i++)
+        {
+            const Letter& letter = letters_[i];
+            if (letter.character == ' ' || letter.character == '\n') continue;
+            const int pixels = int(std::lround(letter.size * factor_ * scale));
+            const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
+            if (const Glyph& fill = Glyphs::Find(letter.character, pixels, letter.isBold, 0); fill.region.sheet) fills_.push_back({&fill, x + fill.left, y + fill.top, i});
+            if (line == 0) continue;
+            if (const Glyph& around = Glyphs::Find(letter.character, pixels, letter.isBold, line); around.region.sheet)
+                outlines_.push_back({&around, x + around.left, y + around.top, i});
+        }
+    } while (age_ != Sheets::Age());
+}
+
+void Text::Draw(Painter& painter, const Matrix& place, float alpha)
+{
+    const Rect rect = Owner()->LocalRect();
+    Fit({rect.width, rect.height});
+    if (age_ != Sheets::Age()) PlaceGlyphs();
+
+    const float scale = Screen::CanvasScale();
+    Matrix pixels = place * Matrix{1 / scale, 0, 0, -1 / scale, rect.x, rect.Top()};
+    if (pixels.b == 0 && pixels.c == 0) // upright letters stay sharp on whole pixels
+    {
+        pixels.x = std::round(pixels.x);
+        pixels.y = std::round(pixels.y);
+    }
+    const auto draw = [&](const std::vector<Placed>& glyphs, float down, const Color& whole, bool isFill) {
+        const Tint tint(whole, alpha), white({1, 1, 1, whole.a}, alpha);
+        for (const Placed& placed : glyphs)
+        {
+            const Region& region = placed.glyph->region;
+            const Letter& letter = letters_[placed.letter];
+            // The area counts downwards here, as the pixels do.
+            SetCorners(painter.Quads(region.sheet, 1), pixels, {placed.x, placed.y + down + region.height, region.width, -region.height}, region,
+                !isFill ? tint : placed.glyph->isColored ? white : letter.hasColor ? Tint(letter.color, alpha * whole.a) : tint);
+        }
+    };
+    if (drop > 0) draw(outline > 0 ? outlines_ : fills_, std::round(drop * scale), dropColor, false);
+    if (outline > 0) draw(outlines_, 0, outlineColor, false);
+    draw(fills_, 0, color, true);
+}

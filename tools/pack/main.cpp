@@ -13,5 +13,7 @@ int main(int count, char** arguments)
     Complaints complaints;
     const Folders folders{arguments[1], arguments[2], &complaints};
     PackTables(folders);
+    PackPictures(folders);
+    PackCopies(folders);
     for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
 }

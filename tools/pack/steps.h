@@ -16,6 +16,8 @@ struct Folders
 };
 
 void PackTables(const Folders& folders);
+void PackPictures(const Folders& folders);
+void PackCopies(const Folders& folders);
 
 // ---- for all steps ----
 

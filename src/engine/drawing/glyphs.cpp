@@ -104,7 +104,7 @@ Glyph MakeEmoji(char32_t character, int pixels, int outline)
     if (outline > 0) return made;
     std::string text;
     AppendCodePoint(text, character);
-    const Pixels picture = FromSurface(TTF_RenderUTF8_Blended(Open(emoji, EmojiFont, 0, EmojiSize), text.c_str(), {255, 255, 255, 255}));
+    const Pixels picture = Glyphs::Emoji(text);
     if (picture.IsEmpty()) return made;
     const int width = int(std::lround(EmojiAdvance * float(pixels))), height = width * picture.height / picture.width;
     made.region = Sheets::Place(picture.Scaled(width, height));
@@ -156,6 +156,12 @@ float Glyphs::Advance(char32_t character, bool isBold)
     int advance = 0;
     if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize)) TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
     return known[character] = float(advance) / MeasureSize;
+}
+
+Pixels Glyphs::Emoji(std::string_view text)
+{
+    TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
+    return font && !text.empty() ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255})) : Pixels();
 }
 
 void Glyphs::SetForms(FontForms wanted)

@@ -80,7 +80,7 @@ Picture::Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, i
     size = {float(width), float(height)};
 }
 
-Pixels Picture::Read() const { return sheet_->Part(x_, y_, width_, height_); }
+Pixels Picture::Read(int width, int height) const { return sheet_->Part(x_, y_, width_, height_).Scaled(width, height); }
 
 const Region& Picture::Place(float scale, bool isGrey)
 {
@@ -99,8 +99,7 @@ const Region& Picture::Place(float scale, bool isGrey)
     }
     Region& region = (isGrey ? greyPlaces_ : places_)[step];
     if (region.sheet) return region;
-    Pixels pixels = Read();
-    if (step > 0) pixels = pixels.Scaled(int(std::ceil(size.x * stored)), int(std::ceil(size.y * stored)));
+    const Pixels pixels = Read(int(std::ceil(size.x * stored - 0.01f)), int(std::ceil(size.y * stored - 0.01f)));
     region = Sheets::Place(isGrey ? pixels.Grey() : pixels);
     return region;
 }

@@ -12,7 +12,7 @@ public:
     Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, int height);
 
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
-    Pixels Read() const override;
+    Pixels Read(int width, int height) const override;
 
 private:
     const Region& Place(float scale, bool isGrey);

@@ -39,12 +39,70 @@ struct Light // a premultiplied colour to paint over
         b = b * rest + color.b * alpha;
         a = a * rest + alpha;
     }
+    void Add(const Light& over)
+    {
+        const float rest = 1 - over.a;
+        r = r * rest + over.r;
+        g = g * rest + over.g;
+        b = b * rest + over.b;
+        a = a * rest + over.a;
+    }
     uint32_t Pixel() const
     {
         const auto byte = [](float value) { return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
         return byte(a) << 24 | byte(r) << 16 | byte(g) << 8 | byte(b);
     }
 };
+
+// A shape of one size, asked point by point.
+struct Form
+{
+    Form(const ShapeStyle& style, float width, float height, float scale, bool isPressed)
+        : style(style), ink(style.ink.width * scale), rim(style.rim.width * scale), light(style.light.width * scale),
+          foot(style.foot.width * scale * (isPressed ? 0.5f : 1)), drop(style.drop.width * scale * (isPressed ? 0.25f : 1)),
+          outer{0, 0, width, height, std::min({style.radius * scale, width / 2, height / 2}), std::min({style.lowerRadius * scale, width / 2, height / 2})},
+          inner(outer.Inset(ink)), field(outer.Inset(ink + rim)), colored(outer.Inset(ink / 2)) // the ground ends below the outline
+    {
+    }
+
+    float Ground(float x, float y) const { return colored.Cover(x, y); }
+
+    // White in the upper middle, ink at the rim, over any colour.
+    Light Glow(float x, float y) const
+    {
+        const float middleX = outer.right / 2, middleY = outer.bottom * 0.4f;
+        const float away = std::hypot((x - middleX) / middleX, (y - middleY) / (outer.bottom - middleY)) / float(M_SQRT2);
+        constexpr float Turn = 0.62f; // where the light ends and the shade begins
+        Light glow;
+        if (away < Turn) glow.Add({1, 1, 1, style.glow * (1 - away / Turn)}, field.Cover(x, y));
+        else glow.Add({style.ink.color.r, style.ink.color.g, style.ink.color.b, style.glow * 0.3f * (away - Turn) / (1 - Turn)}, field.Cover(x, y));
+        return glow;
+    }
+
+    Light Lines(float x, float y) const
+    {
+        const float inOuter = outer.Cover(x, y), inInner = inner.Cover(x, y), inField = field.Cover(x, y);
+        Light lines;
+        if (drop > 0) lines.Add(style.drop.color, outer.Moved(drop).Cover(x, y) * (1 - inOuter));
+        if (light > 0) lines.Add(style.light.color, inField * (1 - field.Moved(light).Cover(x, y)));
+        if (foot > 0) lines.Add(style.foot.color, inField * (1 - field.Moved(-foot).Cover(x, y)));
+        if (rim > 0) lines.Add(style.rim.color, inInner - inField);
+        if (ink > 0) lines.Add(style.ink.color, inOuter - inInner);
+        return lines;
+    }
+
+    const ShapeStyle& style;
+    float ink, rim, light, foot, drop;
+    Box outer, inner, field, colored;
+};
+
+template<class Ask> Pixels Filled(int width, int height, const Ask& ask)
+{
+    Pixels pixels(width, height);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) pixels.At(x, y) = ask(float(x) + 0.5f, float(y) + 0.5f).Pixel();
+    return pixels;
+}
 
 Color At(const std::vector<ShapeStyle::Stop>& ground, float height)
 {
@@ -100,67 +158,50 @@ Shape::Shape(std::string shapeName, ShapeStyle style) : style_(std::move(style))
     size = {least, least};
 }
 
-const Shape::Parts& Shape::Cut(float most, bool isPressed)
+const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
 {
-    const float scale = Screen::CanvasScale();
-    const float radius = std::min(style_.radius * scale, most), lowerRadius = std::min(style_.lowerRadius * scale, most);
-    Parts& parts = parts_[{int(std::max(radius, lowerRadius) * 4), isPressed}];
-    if (parts.lines.sheet) return parts;
+    const float scale = Screen::CanvasScale(), radius = std::min(std::max(style_.radius, style_.lowerRadius) * scale, mostRadius);
+    Parts& parts = parts_[{int(radius * 4), isPressed}];
+    if (parts.isMade) return parts;
+    parts.isMade = true;
 
-    const float ink = style_.ink.width * scale, rim = style_.rim.width * scale, light = style_.light.width * scale;
-    const float foot = style_.foot.width * scale * (isPressed ? 0.5f : 1), drop = style_.drop.width * scale * (isPressed ? 0.25f : 1);
-    parts.cut = std::ceil(std::max({radius, lowerRadius, ink + rim + foot, ink + rim + light}) + 2);
+    const float edge = std::max(style_.light.width, style_.foot.width) + style_.ink.width + style_.rim.width;
+    parts.cut = std::ceil(std::max(radius, edge * scale) + 2);
     const int side = int(parts.cut * 2 + 2);
-    const Box outer{0, 0, float(side), float(side), radius, lowerRadius}, inner = outer.Inset(ink), field = outer.Inset(ink + rim);
-    const Box colored = outer.Inset(ink / 2); // ends below the outline
-    Pixels ground(side, side), lines(side, side + int(std::ceil(drop)));
-    for (int row = 0; row < lines.height; row++)
-        for (int column = 0; column < side; column++)
-        {
-            const float x = float(column) + 0.5f, y = float(row) + 0.5f;
-            const float inOuter = outer.Cover(x, y), inInner = inner.Cover(x, y), inField = field.Cover(x, y);
-            if (row < side)
-            {
-                Light white;
-                white.Add({}, colored.Cover(x, y));
-                ground.At(column, row) = white.Pixel();
-            }
-            Light line;
-            if (drop > 0) line.Add(style_.drop.color, outer.Moved(drop).Cover(x, y) * (1 - inOuter));
-            if (light > 0) line.Add(style_.light.color, inField * (1 - field.Moved(light).Cover(x, y)));
-            if (foot > 0) line.Add(style_.foot.color, inField * (1 - field.Moved(-foot).Cover(x, y)));
-            if (rim > 0) line.Add(style_.rim.color, inInner - inField);
-            if (ink > 0) line.Add(style_.ink.color, inOuter - inInner);
-            lines.At(column, row) = line.Pixel();
-        }
-    parts.ground = Sheets::Place(ground);
-    parts.lines = Sheets::Place(lines);
+    ShapeStyle narrow = style_; // whose corners fit
+    narrow.radius = std::min(style_.radius, mostRadius / scale);
+    narrow.lowerRadius = std::min(style_.lowerRadius, mostRadius / scale);
+    const Form form(narrow, float(side), float(side), scale, isPressed);
+    if (form.ink + form.rim + form.light + form.foot + form.drop > 0)
+        parts.lines = Sheets::Place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
+    if (!style_.ground.empty())
+        parts.ground = Sheets::Place(Filled(side, side, [&](float x, float y) {
+            Light white;
+            white.Add({}, form.Ground(x, y));
+            return white;
+        }));
+    parts.below = std::ceil(form.drop);
     return parts;
 }
 
-// White in the upper middle, ink at the rim, over any colour. Its corners follow the shape's, so each size has its own.
-const Region& Shape::Glow(int width, int height)
+const Region& Shape::Glow(int width, int height) // its corners follow the shape's, so each size has its own
 {
     Region& region = glows_[{width, height}];
     if (region.sheet) return region;
-    const float scale = Screen::CanvasScale(), most = float(std::min(width, height)) / 2;
-    const Box inside = Box{0, 0, float(width), float(height), std::min(style_.radius * scale, most), std::min(style_.lowerRadius * scale, most)}.Inset(
-        (style_.ink.width + style_.rim.width) * scale);
-    const Vector2 center{float(width) / 2, float(height) * 0.4f};
-    Pixels pixels(width, height);
-    for (int row = 0; row < height; row++)
-        for (int column = 0; column < width; column++)
-        {
-            const float x = float(column) + 0.5f, y = float(row) + 0.5f;
-            const float away = std::hypot((x - center.x) / center.x, (y - center.y) / (float(height) - center.y)) / float(M_SQRT2);
-            constexpr float Turn = 0.62f; // where the light ends and the shade begins
-            Light light;
-            if (away < Turn) light.Add({1, 1, 1, style_.glow * (1 - away / Turn)}, inside.Cover(x, y));
-            else light.Add({style_.ink.color.r, style_.ink.color.g, style_.ink.color.b, style_.glow * 0.3f * (away - Turn) / (1 - Turn)}, inside.Cover(x, y));
-            pixels.At(column, row) = light.Pixel();
-        }
-    region = Sheets::Place(pixels);
-    return region;
+    const Form form(style_, float(width), float(height), Screen::CanvasScale(), false);
+    return region = Sheets::Place(Filled(width, height, [&](float x, float y) { return form.Glow(x, y); }));
+}
+
+Pixels Shape::Read(int width, int height) const
+{
+    const Form form(style_, float(width), float(height), 1, false);
+    return Filled(width, height + int(std::ceil(form.drop)), [&](float x, float y) {
+        Light light;
+        light.Add(At(style_.ground, y / float(height)), form.Ground(x, y));
+        if (style_.glow > 0) light.Add(form.Glow(x, y));
+        light.Add(form.Lines(x, y));
+        return light;
+    });
 }
 
 void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const Brush& brush)
@@ -221,5 +262,5 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
     draw(parts.ground, 0, &style_.ground);
     if (style_.glow > 0)
         painter.Quad(pixels, {0, size.y, size.x, -size.y}, Glow(int(std::round(size.x)), int(std::round(size.y))), Tint({1, 1, 1, brush.color.a}, brush.alpha));
-    draw(parts.lines, parts.lines.height - parts.ground.height, nullptr);
+    draw(parts.lines, parts.below, nullptr);
 }

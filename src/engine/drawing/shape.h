@@ -36,16 +36,19 @@ public:
     Shape(std::string name, ShapeStyle style);
 
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
+    Pixels Read(int width, int height) const override; // one unit a pixel; the shadow lies below, outside the height
     float PressedShift() const { return style_.drop.width * 0.75f; } // how far it sinks
     const ShapeStyle& Style() const { return style_; }
 
 private:
     struct Parts
     {
-        Region ground, lines;
-        float cut = 0; // how much of each side is not stretched
+        Region ground, lines; // none where there is nothing to see
+        bool isMade = false;
+        float cut = 0;   // how much of each side is not stretched
+        float below = 0; // of the lines: the shadow under the lower edge
     };
-    const Parts& Cut(float radius, bool isPressed);
+    const Parts& Cut(float mostRadius, bool isPressed);
     const Region& Glow(int width, int height);
 
     ShapeStyle style_;

@@ -33,7 +33,7 @@ public:
     virtual ~SpriteSource() = default;
     // `area`: lower left corner and size in the units that `place` turns into pixels of the window.
     virtual void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) = 0;
-    virtual Pixels Read() const { return {}; } // its picture at full size; drawn shapes have none
+    virtual Pixels Read(int width, int height) const = 0; // as a picture of that many pixels
 };
 
 class Sprite

@@ -1,7 +1,10 @@
 #include "engine/engine.h"
 
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/window.h"
 #include "engine/layout.h"
 #include "engine/life.h"
+#include "engine/resources.h"
 
 #include "base/datetime.h"
 #include "base/log.h"
@@ -83,6 +86,11 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::FreeBuried();
     Life::CallFirstFrames();
     Layout::ArrangeAll();
+    if (Window::IsOpen())
+    {
+        Drawing::Frame();
+        Window::Present();
+    }
     isInFrame = false;
 }
 }
@@ -117,10 +125,12 @@ void Engine::Run()
 
 // ---- start and end -----------------------------------------------------------------------------------------------------
 
-void Engine::Open(const Settings&)
+void Engine::Open(const Settings& settings)
 {
     if (isOpen) return;
     isOpen = true;
+    if (!settings.contentFolder.empty()) Resources::Open(settings.contentFolder);
+    if (settings.isDrawing) Window::Open(settings.title, settings.width, settings.height, settings.isOffscreen);
 }
 
 void Engine::Close()
@@ -132,6 +142,7 @@ void Engine::Close()
     Component::RunDueCalls();
     Life::FreeBuried();
     calls.clear();
+    Window::Close();
     isQuitAsked = isQuitting = false;
     frameSeconds = 0;
     timeScale = 1;

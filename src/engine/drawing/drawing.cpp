@@ -114,5 +114,10 @@ void Drawing::Frame()
     callsBefore = painter.Calls();
 }
 
-bool Drawing::Save(const std::string& file) { return WritePicture(Window::Read(), file); }
+bool Drawing::Save(const std::string& file)
+{
+    Frame();
+    return WritePicture(Window::Read(), file);
+}
+
 int Drawing::Calls() { return calls; }

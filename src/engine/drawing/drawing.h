@@ -9,7 +9,7 @@ class Drawing
 {
 public:
     static void Frame();                       // draws the scene as it is now; Window::Present shows it
-    static bool Save(const std::string& file); // what Frame has drawn, as PNG
+    static bool Save(const std::string& file); // the scene as it is now, as PNG
     static int Calls();                        // how often the last frame went to the renderer
 
 private:

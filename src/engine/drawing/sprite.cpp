@@ -14,18 +14,12 @@ namespace
 using Atlas = std::map<std::string, Sprite, std::less<>>;
 std::map<std::string, Atlas, std::less<>> atlases;
 
-// "name x y width height" a line, beside the sheet of the same name.
-Atlas ReadAtlas(const std::string& name)
+// One sheet; beside it stands a line for each picture: "name x y width height".
+void ReadSheet(const std::string& path, Atlas& atlas)
 {
-    Atlas atlas;
-    const std::string path = "Atlas/" + name;
     const auto places = Resources::Text(path + ".tsv");
     const auto file = Resources::File(path + ".png");
-    if (!places || !file)
-    {
-        LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
-        return atlas;
-    }
+    if (!places || !file) return;
     const auto pixels = std::make_shared<Pixels>(ReadPicture(*file));
     for (std::string_view line : Split(*places, '\n'))
     {
@@ -37,6 +31,16 @@ Atlas ReadAtlas(const std::string& name)
         picture->name = cells[0];
         atlas.emplace(picture->name, Sprite(picture));
     }
+}
+
+Atlas ReadAtlas(const std::string& name) // "Atlas/NAME" and all "Atlas/NAME_MORE"
+{
+    Atlas atlas;
+    const std::string path = "Atlas/" + name;
+    ReadSheet(path, atlas);
+    for (const std::string& more : Resources::TextsBelow("Atlas"))
+        if (more.starts_with(path + "_")) ReadSheet(more, atlas);
+    if (atlas.empty()) LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
     return atlas;
 }
 

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -106,11 +107,12 @@ public:
     void InitGameGuide();
     void InitAdPopup();
 
-    // ---- texts in the player's language; "" for an id without one ----
+    // ---- texts in the player's language ----
 
-    std::string GetString(int id);
+    std::string GetString(int id); // "" for an id without one
     std::string GetString(std::string_view sid); // the id as text
-    std::string GetStringTableIndex(int index);
+    const std::optional<std::string>* FindString(int id); // null when there is no such id; the text itself may be absent too
+    const std::optional<std::string>* FindString(std::string_view sid);
 
     // ---- heroes ----
 
@@ -120,6 +122,7 @@ public:
     float GetAttackGrade(eHeroGradeType egrade, int level);
     float GetDefenseGrade(eHeroGradeType egrade, int level);
     int GetHeroMaxLevel();
+    eHeroGradeType BirthGrade(int heroid); // the lowest grade that a special hero is to be had in; none for an unknown one
     bool SpecialUpgrade(int heroid, int& stone, int& cnt); // price of the next grade; false when there is none
     bool SpecialLevelUp(int heroid, int& limit_level);     // the highest level of its grade
     int SpecialLevelUpMax(eHeroGradeType egrade);

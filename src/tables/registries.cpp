@@ -1,0 +1,256 @@
+// Fills the registries of DataGlobal from the tables: each is emptied, then gets one record a row, in the table's order.
+#include "base/log.h"
+#include "features/rules/adpopup.h"
+#include "features/rules/attendancereward.h"
+#include "features/rules/gameguide.h"
+#include "features/rules/heroalbum.h"
+#include "features/rules/herotaming.h"
+#include "features/rules/profileimage.h"
+#include "features/rules/quests.h"
+#include "modes/rules/darkcrackranking.h"
+#include "modes/rules/explorationtable.h"
+#include "progress/rules/combo.h"
+#include "progress/rules/offlinetimereward.h"
+#include "state/rules/datacoefficient.h"
+#include "state/rules/dataglobal.h"
+#include "state/rules/tablebuff.h"
+#include "state/rules/tableitem.h"
+#include "state/rules/tablereward.h"
+#include "tables/heroes/herotables.h"
+#include "tables/heroes/itemtables.h"
+#include "tables/jsontablemgr.h"
+#include "tables/ruletables.h"
+#include "tables/stages/guidetables.h"
+#include "tables/stages/modetables.h"
+#include "tables/stages/questtables.h"
+#include "tables/texttables.h"
+
+using std::make_shared;
+
+void JsonTableMgr::InitBuffTable()
+{
+    DataGlobal::LstTableBuff.clear();
+    DataGlobal::LstTableBuffCard.clear();
+    DataGlobal::LstTableBuffBattle.clear();
+    for (const buff_tableData& row : BuffTable())
+    {
+        const auto buff = make_shared<TableBuff>(row);
+        if (buff->edatabuff == eDataBuff::none) continue;
+        const bool isOfCards = buff->edatabuff <= eDataBuff::cardmergegrade;
+        (isOfCards ? DataGlobal::LstTableBuffCard : DataGlobal::LstTableBuffBattle).Add(buff->edatabuff, make_shared<TableBuff>(row));
+        DataGlobal::LstTableBuff.Add(buff->edatabuff, buff);
+    }
+
+    const auto byLevel = [](const auto& a, const auto& b) { return a->level - b->level; };
+    const auto byFirstRow = [](const auto& a, const auto& b) { return a.value->front()->SortValue() <=> b.value->front()->SortValue(); };
+    DataGlobal::LstTableBuff.SortCompares(byLevel);
+    for (auto* shown : {&DataGlobal::LstTableBuffCard, &DataGlobal::LstTableBuffBattle})
+    {
+        shown->SortCompare(byFirstRow); // first in the table, so before the levels are sorted
+        shown->SortCompares(byLevel);
+    }
+}
+
+void JsonTableMgr::InitPowerCalculate()
+{
+    using Weight = std::pair<const char*, float DataCoefficient::*>;
+    for (const auto& [name, field] : {Weight{"Health", &DataCoefficient::Health}, {"Attack", &DataCoefficient::Attack},
+             {"Defense", &DataCoefficient::Defense}, {"CriticalRating", &DataCoefficient::CriticalRating},
+             {"CriticalDamage", &DataCoefficient::CriticalDamage}, {"IgnoreDefense", &DataCoefficient::IgnoreDefense},
+             {"IgnoreAttack", &DataCoefficient::IgnoreAttack}, {"TribalAdvantage", &DataCoefficient::TribalAdvantage},
+             {"TribalWeekness", &DataCoefficient::TribalWeekness}})
+        if (const power_calculateData* row = PowerCalculate().FindTable("name_", name)) DataGlobal::Coefficient.*field = row->coefficient_;
+}
+
+void JsonTableMgr::InitTableItem()
+{
+    DataGlobal::LstTableItem.clear();
+    for (const item_tableData& row : ItemTable()) DataGlobal::LstTableItem.Add(row.id_, make_shared<TableItem>(row));
+}
+
+void JsonTableMgr::InitTableReward()
+{
+    DataGlobal::LstTableReward.clear();
+    for (const rewards_tableData& row : RewardsTable())
+    {
+        const auto reward = make_shared<TableReward>();
+        reward->SetName(row.name_);
+        reward->SetReward(row.rewards_);
+        DataGlobal::LstTableReward.Add(reward->eReward, reward);
+    }
+}
+
+void JsonTableMgr::InitTableAchievement()
+{
+    DataGlobal::LstQuestAchievement.clear();
+    DataGlobal::LstCntQuestAchievement.clear();
+    for (const quest_achievementData& row : QuestAchievementTable())
+    {
+        const auto quest = make_shared<QuestAchievement>();
+        quest->SetName(row.name_);
+        quest->NameId = row.strname_;
+        quest->Count = row.goal_;
+        quest->SetReward(row.reward_);
+        if (quest->eAchievement != eAchievement::none) DataGlobal::LstQuestAchievement.Add(quest->eAchievement, quest);
+    }
+    DataGlobal::LstQuestAchievement.SortCompares([](const auto& a, const auto& b) { return a->Count <=> b->Count; });
+
+    for (const auto& entry : DataGlobal::LstQuestAchievement)
+    {
+        const auto count = make_shared<QuestAchievementCnt>();
+        count->eAchievement = entry.key;
+        DataGlobal::LstCntQuestAchievement.Add(entry.key, count);
+    }
+}
+
+void JsonTableMgr::InitTableDaily()
+{
+    DataGlobal::LstQuestDaily.clear();
+    DataGlobal::LstCntQuestDaily.clear();
+    for (const quest_dailyData& row : QuestDailyTable())
+    {
+        const auto quest = make_shared<QuestDaily>();
+        quest->SetName(row.name_);
+        quest->NameId = row.strname_;
+        quest->Count = row.count_;
+        quest->SetReward(row.reward_);
+        if (quest->eDaily == eDaily::none) continue;
+        const auto count = make_shared<QuestDailyCnt>();
+        count->eDaily = quest->eDaily;
+        DataGlobal::LstQuestDaily.Add(quest->eDaily, quest);
+        DataGlobal::LstCntQuestDaily.Add(quest->eDaily, count);
+    }
+}
+
+void JsonTableMgr::InitHeroTaming()
+{
+    DataGlobal::LstHeroTaming.clear();
+    DataGlobal::LstHeroTamingCnt.clear();
+    for (const hero_taming_tableData& row : HeroTamingTable())
+    {
+        const auto taming = make_shared<HeroTaming>();
+        taming->SetHeroTaming(row);
+        DataGlobal::LstHeroTaming.Add(taming->Slot, taming);
+    }
+}
+
+void JsonTableMgr::InitOfflineTimeReward()
+{
+    DataGlobal::LstOfflineTimeReward.clear();
+    for (const offline_time_rewardData& row : OfflineTimeRewardTable())
+    {
+        const auto reward = make_shared<OfflineTimeReward>();
+        reward->SetOfflineTimeReward(row);
+        DataGlobal::LstOfflineTimeReward.Add(reward->Time, reward);
+    }
+}
+
+void JsonTableMgr::InitAttendanceReward()
+{
+    DataGlobal::LstAttendanceReward.clear();
+    for (const attendance_reward_tableData& row : AttendanceRewardTable())
+    {
+        DataGlobal::LstAttendanceReward.push_back(make_shared<AttendanceReward>());
+        DataGlobal::LstAttendanceReward.back()->SetAttendanceReward(row);
+    }
+}
+
+void JsonTableMgr::InitHeroAlbum()
+{
+    DataGlobal::LstHeroAlbum.clear();
+    for (const hero_albumData& row : HeroAlbumTable())
+    {
+        const int album = row.id_ / 100 * 100;
+        if (!DataGlobal::LstHeroAlbum.IsFindKey(album)) DataGlobal::LstHeroAlbum.Add(album, make_shared<HeroAlbum>());
+        DataGlobal::LstHeroAlbum.FindKey(album)->SetHeroAlbum(row);
+    }
+}
+
+void JsonTableMgr::InitHeroLevelUpGold()
+{
+    DataGlobal::LstLevelUpConsumeGold.clear();
+    for (const hero_stats_tableData& row : HeroStatsTable()) DataGlobal::LstLevelUpConsumeGold.push_back(row.consume_gold_);
+}
+
+void JsonTableMgr::InitExplorationTable()
+{
+    DataGlobal::LstExplorationTable.clear();
+    for (const exploration_tableData& row : ExplorationTable())
+    {
+        const auto dispatch = make_shared<class ExplorationTable>();
+        if (dispatch->SetExplorationTable(row)) DataGlobal::LstExplorationTable.Add(row.exploration_group_, dispatch);
+    }
+}
+
+void JsonTableMgr::InitDarkCrackRank()
+{
+    DataGlobal::LstDarkCrackRank.clear();
+    for (const darkcrack_rank_tableData& row : DarkCrackRankTable())
+    {
+        const auto rank = make_shared<DarkCrackRank>();
+        rank->SetDarkCrackRank(row);
+        DataGlobal::LstDarkCrackRank.Add(rank->GRADE(), rank);
+    }
+}
+
+void JsonTableMgr::InitCombo()
+{
+    DataGlobal::LstComboTable.clear();
+    for (const combo_tableData& row : ComboTable())
+    {
+        const auto combo = make_shared<Combo>();
+        combo->SetCombo(row);
+        DataGlobal::LstComboTable.Add(row.combo_, combo);
+    }
+}
+
+void JsonTableMgr::InitScrollText()
+{
+    constexpr int LastOrdinaryText = 9'000'000;
+    DataGlobal::LstScrollTextTable.clear();
+    for (const string_tableData& row : StringTable())
+        if (row.id_ > LastOrdinaryText) DataGlobal::LstScrollTextTable.push_back(row.id_);
+}
+
+void JsonTableMgr::InitTutorialTable()
+{
+    DataGlobal::TutorialViewInfoTable.Clear();
+    for (const tutorial_viewinfo_tableData& row : TutorialViewInfoTable())
+        if (!DataGlobal::TutorialViewInfoTable[row.id_].Add(row.step_, &row))
+            LogWarning("tutorial_viewinfo_table: step {0} of tutorial {1} stands there twice; the first counts", row.step_, row.id_);
+
+    DataGlobal::TutorialInfoTable.Clear();
+    for (const tutorial_info_tableData& row : TutorialInfoTable())
+        if (!DataGlobal::TutorialInfoTable.Add(row.id_, &row))
+            LogWarning("tutorial_info_table: tutorial {0} stands there twice; the first counts", row.id_);
+}
+
+void JsonTableMgr::InitProfileImage()
+{
+    DataGlobal::mLstProfileImage.clear();
+    for (const profile_imageData& row : ProfileImageTable())
+        DataGlobal::mLstProfileImage.push_back(make_shared<ProfileImage>(ProfileImage{row.index_, row.hero_name_id_, row.sprite_reward_}));
+}
+
+void JsonTableMgr::InitBannedString()
+{
+    DataGlobal::LstBannedString.clear();
+    for (const banned_string_tableData& row : BannedStringTable())
+    {
+        DataGlobal::LstBannedString.Add(SystemLanguage::Korean, row.KR_);
+        DataGlobal::LstBannedString.Add(SystemLanguage::English, row.EN_);
+        DataGlobal::LstBannedString.Add(SystemLanguage::ChineseTraditional, row.CH_T_);
+    }
+}
+
+void JsonTableMgr::InitGameGuide()
+{
+    DataGlobal::LstGameGuide.clear();
+    for (const game_guideData& row : GameGuideTable()) DataGlobal::LstGameGuide.Add(row.name_, make_shared<GameGuide>(row));
+}
+
+void JsonTableMgr::InitAdPopup()
+{
+    DataGlobal::LstAdPopup.clear();
+    for (const ad_popupData& row : AdPopupTable()) DataGlobal::LstAdPopup.Add(row.id_, make_shared<AdPopup>(row));
+}

@@ -11,20 +11,36 @@ import sys
 
 CARD = {'health': 120, 'attack': 20, 'defense': 5}   # a normal card of level 1
 CARD_STEP = 1.55                                     # each merge makes a card so much mightier
-ELDER = 60                                           # a level-10 card against one of level 1
+ELDER = 50                                           # a level-10 card against one of level 1
 
 MONSTER = {'health': 55, 'attack': 9, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 420, 'attack': 13, 'defense': 6}
-STAGE_POWER = 2.05                                   # monsters of stage s: (1 + s / 10) ^ this
+STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this
 
-BIRTH = {'magic': 80, 'rare': 105, 'unique': 135, 'epic': 175, 'legendary': 230}  # a special hero of level 1
-LEVEL_GAIN = 0.04                                    # each level adds this share of the first
+BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
+LEVEL_GAIN = (0.05, 1.15)                            # level n adds first * (n - 1) ^ second of what it has at level 1
 LEVEL_CAP = {'magic': 50, 'rare': 100, 'unique': 200, 'epic': 400, 'legendary': 800}
 LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * n ^ second
 
 CHAPTERS = 200                                       # ten stages each
-WAVE_GOLD = (12, 1.45)                               # gold of a wave in chapter c: first * c ^ second
+WAVE_GOLD = (12, 1.9)                                # gold of a wave in chapter c: first * c ^ second
 RETURN_WAVES = 60                                    # a return pays the gold of so many waves
+RETURN_POINTS = (12, 1.35)                           # and these points: first * chapter ^ second
+
+BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
+BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value
+    'increasestage': (60, 8, 1.2, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
+    'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
+    'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
+    'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
+    'immediatelystagetime': (12, -300, 3, 120, 'seconds'),
+    **{tribe + stat: (100, 5, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
+       for stat in ('attack', 'health', 'defense')},
+}
+
+TAMING = {'magic': (0.04, 400), 'rare': (0.02, 1000), 'unique': (0.01, 3000)}  # chance of a try, price in diamonds
+CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (20000, 1.3)     # boss level and gold grow by wave
+RAID_WAVES, RAID_DAMAGE = 20, (500000, 1.55)                                    # damage that passes a wave
 
 SKILL_LEVELS = ((1, 1.0), (50, 1.2), (150, 1.45), (350, 1.8))  # hero level, strength
 
@@ -133,7 +149,7 @@ def hero_stats_table():
         row = {'level': level, 'consume_gold': 0 if level == 1 else int(LEVEL_GOLD[0] * level ** LEVEL_GOLD[1])}
         for grade in GRADES:
             for stat, short in zip(STATS, ('hp', 'atk', 'def')):
-                row[f'{grade}_{short}'] = CARD[stat] * BIRTH[grade] * LEVEL_GAIN * (level - 1)
+                row[f'{grade}_{short}'] = CARD[stat] * BIRTH[grade] * LEVEL_GAIN[0] * (level - 1) ** LEVEL_GAIN[1]
         for star in range(1, 8):
             for short in ('hp', 'atk', 'def'):
                 row[f'star{star}_{short}'] = 0
@@ -210,12 +226,77 @@ def hero_skill_table(heroes, monsters, skills):
     return rows
 
 
+# ---- taming, catacomb, raid ---------------------------------------------------------------------------------------
+
+def hero_taming_table(heroes):
+    """Slot 1 offers magic heroes and, for a start, an elder; the two last slots are for players with a VIP level."""
+    def offer(slot, vip, hero, chance, price, weight=1):
+        rows.append({'id': len(rows) + 1, 'slot': slot, 'requier_vip_class': vip, 'hero_id': hero,
+                     'appear_chance_velue': weight, 'success_rate': chance, 'buy_dia': price, 'try_count': 3})
+    rows = []
+    offer(1, 0, 1000010, 1.0, 200, 0.1)
+    for slot, vip, grades in ((1, 0, 'magic'), (2, 0, 'magic rare'), (3, 2, 'rare'), (4, 5, 'rare unique')):
+        for hero in heroes:
+            if hero['birth'] in grades.split():
+                offer(slot, vip, special_id(hero, GRADES.index(hero['birth']) + 1), *TAMING[hero['birth']])
+    return rows
+
+
+def catacomb_table(heroes, monsters):
+    days = ['mon,thu,sat,sun', 'tue,fri,sat,sun', 'wed,thu,sat,sun', 'mon,fri,sat,sun']
+    rows = []
+    for grade, tribe in enumerate(TRIBES, 1):
+        bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == tribe]
+        king = next(monster_id(m) for m in monsters if m['kind'] == 'king' and m['tribe'] == tribe)
+        prizes = [special_id(hero, 1) for hero in heroes if hero['birth'] == 'magic' and hero['tribe'] == tribe]
+        for wave in range(1, CATACOMB_WAVES + 1):
+            gold, points = int(CATACOMB_GOLD[0] * wave ** CATACOMB_GOLD[1]), 2 + wave
+            rows.append({
+                'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_catacomb', 'available': days[grade - 1], 'king_rate': 0.05,
+                'boss_level': CATACOMB_LEVEL[0] + CATACOMB_LEVEL[1] * wave, 'boss_id': bosses[(wave - 1) % len(bosses)],
+                'boss_gethero_rate': 0.1, 'boss_rwd_gold': 0, 'boss_rwd_rpoint': 0, 'boss_rwd_hero': '',
+                'boss_reward': f'10001={gold},10004={points},{1000005 + min(5, wave // 8)}=1',
+                'king_id': king, 'king_gethero_rate': 0.5, 'king_rwd_gold': 0, 'king_rwd_rpoint': 0,
+                'king_reward': f'10001={gold * 3},10004={points * 3},{prizes[wave % len(prizes)]}=1'})
+    return rows
+
+
+def darkcrack_table(monsters):
+    bosses = [monster_id(m) for m in monsters if m['kind'] == 'raid']
+    rows = []
+    for grade, boss in enumerate(bosses, 1):
+        for wave in range(1, RAID_WAVES + 1):
+            rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack', 'boss_level': 250 + 50 * wave,
+                         'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)), 'boss_rwd_gold': 0,
+                         'boss_rwd_dia': 0, 'boss_rwd_stone': 0,
+                         'boss_reward': f'10001={100000 * wave},{10015 + grade}={3 + wave}' + (',10002=10' if wave % 5 == 0 else '')})
+    return rows
+
+
+# ---- buffs ---------------------------------------------------------------------------------------------------------
+
+def buff_table():
+    units = ['percent', 'stage', 'cards', 'seconds', 'times']
+    rows = []
+    for kind, (levels, value, price, stage, unit) in BUFFS.items():
+        text = 500210 + 2 * units.index(unit)
+        for level in range(1, levels + 1):
+            # getshinytier multiplies a chance, so its first level doubles it
+            amount = value * level + (1 if kind == 'getshinytier' else 0)
+            rows.append({'id': len(rows) + 1, 'buff_type': kind, 'buff_icon': 'buff_' + kind,
+                         'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': text, 'buff_value_max': text + 1,
+                         'buff_lv': level, 'require_stage': stage + (level - 1) * 10, 'requier_vip_class': 0,
+                         'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]), 'default_value': 0,
+                         'value': amount, 'description': ''})
+    return rows
+
+
 # ---- stages --------------------------------------------------------------------------------------------------------
 
 def groups(monsters, tribe):
     """Monster groups of a land: 1 to 8 grow from the first three monsters to all ten, 51 to 54 are the bosses."""
     walkers = [monster_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
-    bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]][:4]
+    bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]]
     first = (TRIBES.index(tribe) + 1) * 100
     rows = [(first + size, walkers[:size + 2]) for size in range(1, 9)]
     rows += [(first + 51 + place, [boss] + walkers[place * 2:place * 2 + 4]) for place, boss in enumerate(bosses)]
@@ -239,7 +320,7 @@ def stage_table(tribe):
                 row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90
         gold = int(WAVE_GOLD[0] * chapter ** WAVE_GOLD[1])
         row.update(wave_count=3, gold_rewards=gold, stone_rewards=2 + chapter // 2,
-                   return_gold=gold * RETURN_WAVES, return_point=10 * chapter, return_stone=5 * chapter,
+                   return_gold=gold * RETURN_WAVES, return_point=int(RETURN_POINTS[0] * chapter ** RETURN_POINTS[1]), return_stone=5 * chapter,
                    return2_stone=chapter, zoom_out=10.4, bgimage='bg_' + tribe)
         rows.append(row)
     return rows
@@ -252,6 +333,10 @@ def main(folder):
     write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))
     write(folder, 'monster_growth_stats', growth_stats())
     write(folder, 'boss_growth_stats', growth_stats())
+    write(folder, 'buff_table', buff_table())
+    write(folder, 'hero_taming_table', hero_taming_table(heroes))
+    write(folder, 'catacomb_table', catacomb_table(heroes, monsters))
+    write(folder, 'darkcrack_table', darkcrack_table(monsters))
     write(folder, 'monsterid_table', [row for tribe in TRIBES for row in groups(monsters, tribe)])
     for tribe in TRIBES:
         write(folder, f'stage_{tribe[:2]}_table', stage_table(tribe))

@@ -18,7 +18,7 @@ namespace
 {
 bool isOpen = false, isInFrame = false, isQuitAsked = false, isQuitting = false;
 
-float frameSeconds = 0, timeScale = 1;
+float frameSeconds = 0, realFrameSeconds = 0, timeScale = 1;
 bool isInFixedStep = false;
 double now = 0, realNow = 0;
 uint64_t frameNumber = 0;
@@ -31,6 +31,7 @@ std::vector<std::function<void()>> calls;
 // ---- clocks ------------------------------------------------------------------------------------------------------------
 
 float Time::Delta() { return isInFixedStep ? Engine::FixedStepSeconds : frameSeconds; }
+float Time::RealDelta() { return realFrameSeconds; }
 double Time::Now() { return now; }
 double Time::RealNow() { return realNow; }
 bool Time::HasCome(double moment) { return now > moment - 1e-5; }
@@ -72,6 +73,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     isInFrame = true;
     frameNumber++;
     frameSeconds = gameSeconds * timeScale;
+    realFrameSeconds = gameSeconds;
     now += frameSeconds;
     realNow += realSeconds;
 
@@ -82,6 +84,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::Call(Life::Pass::Frame);
     ContinueRoutines();
     Component::RunDueCalls();
+    Life::Call(Life::Pass::Animate);
     Life::Call(Life::Pass::LateFrame);
     Life::FreeBuried();
     Life::CallFirstFrames();

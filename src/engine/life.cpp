@@ -10,7 +10,7 @@ namespace
 // until the lists are brought up to date, which is also when newcomers join.
 struct
 {
-    std::vector<Component*> fixedStep, frame, lateFrame;
+    std::vector<Component*> fixedStep, frame, animate, lateFrame;
 } lists;
 std::vector<Component*> newcomers;
 bool haveSomeLeft = false;
@@ -63,7 +63,7 @@ void Life::Enter(Component& component)
 {
     if (!component.wasStarted_) waitingForFirstFrame.push_back(&component);
     const ComponentClass& made = *component.class_;
-    if (component.isListed_ || !(made.hasFixedStep || made.hasFrame || made.hasLateFrame)) return;
+    if (component.isListed_ || !(made.hasFixedStep || made.hasFrame || made.hasAnimate || made.hasLateFrame)) return;
     component.isListed_ = true;
     newcomers.push_back(&component);
 }
@@ -148,7 +148,7 @@ void Life::UpdateLists()
     if (haveSomeLeft)
     {
         haveSomeLeft = false;
-        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
+        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.animate, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
     }
     if (newcomers.empty()) return;
     std::ranges::sort(newcomers, {}, &Component::order_);
@@ -160,6 +160,7 @@ void Life::UpdateLists()
     };
     join(lists.fixedStep, &ComponentClass::hasFixedStep);
     join(lists.frame, &ComponentClass::hasFrame);
+    join(lists.animate, &ComponentClass::hasAnimate);
     join(lists.lateFrame, &ComponentClass::hasLateFrame);
     newcomers.clear();
 }
@@ -167,7 +168,7 @@ void Life::UpdateLists()
 void Life::Call(Pass pass)
 {
     UpdateLists();
-    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : lists.lateFrame;
+    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : pass == Pass::Animate ? lists.animate : lists.lateFrame;
     for (Component* component : list) // stays as it is meanwhile
     {
         if (!component->isRunning_ || !component->wasStarted_) continue;
@@ -176,6 +177,7 @@ void Life::Call(Pass pass)
             {
             case Pass::FixedStep: return component->OnFixedStep();
             case Pass::Frame: return component->OnFrame();
+            case Pass::Animate: return component->OnAnimate();
             case Pass::LateFrame: return component->OnLateFrame();
             }
         });

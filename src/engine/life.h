@@ -9,7 +9,7 @@ class SceneObject;
 class Life
 {
 public:
-    enum class Pass { FixedStep, Frame, LateFrame };
+    enum class Pass { FixedStep, Frame, Animate, LateFrame };
 
     // Called after anything that decides whether an object or a component is active.
     static void Update(SceneObject& object);

@@ -35,8 +35,6 @@ struct HeroTaming
 
     void SetHeroTaming(const hero_taming_tableData& row);
     bool IsAcquire() const;
-    bool IsBuyDiaHeroTaming(int64_t dia) const;
-    bool IsBuyDiaHeroTaming() const; // with the player's diamonds
-    bool IsEnableHeroTaming(int trycount, int viplevel) const;
-    bool IsEnableHeroTaming(int trycount) const; // at the player's VIP level
+    bool IsBuyDiaHeroTaming() const;               // for the player as he stands, like the next
+    bool IsEnableHeroTaming(int trycount) const;
 };

@@ -77,5 +77,4 @@ public:
 
 private:
     bool Place(int heroid);
-    void Complete();
 };

@@ -52,9 +52,8 @@ public:
     std::string ToStringCurStage() const;
     void SetStageInfo(int curstage, int prevstage);
 
-    // A tribe opens when another one, ConditionTribe, has reached a stage. `conditionstage` is the best of that one.
+    bool IsOpenStage(const DataBase& base, int conditionstage) const; // the best stage of ConditionTribe
     static eTribeType ConditionTribe(eTribeType etribe, const DataBase& base);
-    static bool IsOpenStage(eTribeType etribe, const DataBase& base, int conditionstage);
     bool IsMaxOverStage(int checkstage) const; // a new best stage has just been reached, and it is this one
     bool IsImmediateStage(int stages) const { return mMaxStage - stages >= mCurStage; }
     bool IsCurMaxStage() const { return mCurStage == mMaxStage; }

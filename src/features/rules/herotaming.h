@@ -35,6 +35,8 @@ struct HeroTaming
 
     void SetHeroTaming(const hero_taming_tableData& row);
     bool IsAcquire() const;
-    bool IsBuyDiaHeroTaming() const;               // for the player as he stands, like the next
-    bool IsEnableHeroTaming(int trycount) const;
+    bool IsBuyDiaHeroTaming(int64_t dia) const;
+    bool IsBuyDiaHeroTaming() const; // with the player's diamonds
+    bool IsEnableHeroTaming(int trycount, int viplevel) const;
+    bool IsEnableHeroTaming(int trycount) const; // at the player's VIP level
 };

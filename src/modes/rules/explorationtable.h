@@ -77,4 +77,5 @@ public:
 
 private:
     bool Place(int heroid);
+    void Complete();
 };

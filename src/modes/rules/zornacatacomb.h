@@ -124,7 +124,9 @@ public:
 
 private:
     const CatacombPurchase& Purchase(int grade) const;
+    CatacombPurchase* FindPurchase(std::string_view tribe); // as replies name it
     const ZOrnaCatacombWave* Wave() const;
+    bool Enter(bool isdrawn); // the present wave; `isdrawn`: the boss's form too
+    void ClearRun();
     void CountKill();
-    bool EnterFirst(bool isdrawn);
 };

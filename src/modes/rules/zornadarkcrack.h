@@ -92,5 +92,6 @@ private:
     using Waves = std::vector<std::shared_ptr<ZOrnaDarkCrackWave>>;
     const Waves* WavesOfGrade() const; // of the first grade when the present one has none
     int FindWave(float damage) const;  // beyond the last threshold the last wave; -1 without waves
-    void Enter(const ZOrnaDarkCrackWave& wave);
+    bool Enter(int place);
+    void ClearRun();
 };

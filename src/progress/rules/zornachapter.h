@@ -49,5 +49,7 @@ public:
     bool ResetChapter(float& limit, std::vector<DataMonster>& lstwave) { return StartChapter(limit, lstwave); }
 
 private:
+    bool IsStage(int stage) const { return stage >= 0 && stage < TotalWave(); }
+    bool Draw(int stage, float& limit, std::vector<DataMonster>& lstwave) const;
     bool Enter(int stage, float& limit, std::vector<DataMonster>& lstwave);
 };

@@ -38,6 +38,7 @@ public:
     void ResetChapter();           // after a loss: back to the first stage of the chapter
     void ClearChapter();
     void SetMaxStage(int maxstage); // also downwards
+    int TargetStage(int startstage) const; // where a return or rush leads that the server starts at this stage, counted from 1
 
     int CurChapter() const { return mCurChapter; }
     int TotalChapter() const { return int(mLstIdleChapter.size()); }
@@ -52,8 +53,9 @@ public:
     std::string ToStringCurStage() const;
     void SetStageInfo(int curstage, int prevstage);
 
-    bool IsOpenStage(const DataBase& base, int conditionstage) const; // the best stage of ConditionTribe
+    // A tribe opens when another one, ConditionTribe, has reached a stage. `conditionstage` is the best of that one.
     static eTribeType ConditionTribe(eTribeType etribe, const DataBase& base);
+    static bool IsOpenStage(eTribeType etribe, const DataBase& base, int conditionstage);
     bool IsMaxOverStage(int checkstage) const; // a new best stage has just been reached, and it is this one
     bool IsImmediateStage(int stages) const { return mMaxStage - stages >= mCurStage; }
     bool IsCurMaxStage() const { return mCurStage == mMaxStage; }

@@ -160,6 +160,7 @@ struct DataGlobal
     static float HeroAlbumBuffValue(eDataBuff edatabuff);
     static float HeroAlbumBuffValue(eDataBuff edatabuff, const std::vector<int>& owned); // of anybody's special heroes
     static float HeroAlbumStatValue(eStat estat);
+    static float HeroAlbumStatValue(eStat estat, const std::vector<int>& owned);
     static void MakeSpecialProbability();
     static void SortBuffList();
 
@@ -214,7 +215,8 @@ struct DataGlobal
     static Shared<ShopVip> FindShopVip(); // of the player
     static int64_t FindTotalShopVip(int id);
     static bool IsEndShoVip();
-    static Shared<ShopVip> FindNextShopVip(int& nextExp, int& totalexp);
+    static Shared<ShopVip> FindNextShopVip(int& nextExp, int& totalexp); // the top level when there is none above
+    static Shared<ShopVip> FindNextShopVip(int viplevel, int& nextExp, int& totalexp);
     static bool IsShopVipReward(int id);
     static bool RewardShopVip(const Shared<ShopVip>& level);
     static std::vector<ShopReward> MakeShopVipReward();
@@ -223,6 +225,7 @@ struct DataGlobal
     static bool IsShopBattlePass();
     static Shared<ShopBattlePass> FindShopBattlePass(int id);
     static bool IsBattlePassExp(int id);
+    static bool IsBattlePassExp(int id, int64_t points);
     static bool RewardShopBattlePass(const Shared<ShopBattlePass>& level);
     static std::vector<ShopReward> MakeShopBattlePassReward();
     static void MakeShopBattlePassReward(const std::vector<ShopReward>& rewards);

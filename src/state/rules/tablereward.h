@@ -15,6 +15,8 @@
 class CardCreateInformation;
 struct CardInformation;
 struct TableItem;
+struct casset;
+struct chero;
 
 enum class eReward { none, unlocked_04, unlocked_05, unlocked_06, unlocked_07, unlocked_08, unlocked_09, unlocked_10, special_01, max };
 ENUM_NAMES(eReward, none, unlocked_04, unlocked_05, unlocked_06, unlocked_07, unlocked_08, unlocked_09, unlocked_10, special_01, max)
@@ -41,6 +43,10 @@ struct TableReward
     static void MakeRewardHero(std::string_view reward, RewardList& lsthero);
     static void MakeRewardHero(const std::vector<std::string>& lstreward, RewardList& lsthero); // one entry a text, up to "none"
     static void MakeTribe(std::string_view tribes, std::vector<eTribeType>& lsttribe);          // "human,fish"; "none" changes nothing
+
+    // From what a reply granted.
+    static void MakeRewardItem(const std::vector<casset>& assets, RewardList& lstitem);
+    static void MakeRewardHero(const std::vector<chero>& heroes, RewardList& lsthero);
 
     // Back to text.
     static std::string MakeString(const RewardList& lst);

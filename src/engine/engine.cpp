@@ -5,6 +5,7 @@
 #include "engine/layout.h"
 #include "engine/life.h"
 #include "engine/resources.h"
+#include "engine/tween.h"
 
 #include "base/datetime.h"
 #include "base/log.h"
@@ -84,6 +85,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::Call(Life::Pass::Frame);
     ContinueRoutines();
     Component::RunDueCalls();
+    Tween::MoveAll(frameSeconds, float(realSeconds));
     Life::Call(Life::Pass::Animate);
     Life::Call(Life::Pass::LateFrame);
     Life::FreeBuried();
@@ -143,6 +145,7 @@ void Engine::Close()
     for (SceneObject* object : std::vector(TopObjects().begin(), TopObjects().end())) object->Destroy();
     ContinueRoutines();
     Component::RunDueCalls();
+    Tween::StopEverything();
     Life::FreeBuried();
     calls.clear();
     Window::Close();

@@ -124,6 +124,7 @@ struct ComponentClass
     bool hasFixedStep, hasFrame, hasAnimate, hasLateFrame;
 
     static const ComponentClass* Find(std::string_view name); // null when nobody registered it
+    static bool HasCall(std::string_view operation);          // any class
 };
 
 template<class T> const CallList& CallsOf()

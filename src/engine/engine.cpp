@@ -5,6 +5,8 @@
 #include "engine/layout.h"
 #include "engine/life.h"
 #include "engine/resources.h"
+#include "engine/scenes.h"
+#include "engine/templates.h"
 #include "engine/tween.h"
 
 #include "base/datetime.h"
@@ -79,6 +81,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     realNow += realSeconds;
 
     RunCalls();
+    Scenes::Continue();
     Life::CallFirstFrames();
     RunFixedSteps();
     Life::CallFirstFrames();
@@ -146,6 +149,8 @@ void Engine::Close()
     ContinueRoutines();
     Component::RunDueCalls();
     Tween::StopEverything();
+    Scenes::Close();
+    Templates::Forget();
     Life::FreeBuried();
     calls.clear();
     Window::Close();

@@ -19,21 +19,37 @@ std::vector<Component*> waitingForFirstFrame;
 std::vector<Object*> buried;
 }
 
+bool Life::ShouldLive(const SceneObject& object)
+{
+    if (&object == SceneObject::Top()) return true;
+    return object.isActive_ && !object.isDying_ && object.parent_ && object.parent_->isLive_;
+}
+
+void Life::Mark(SceneObject& object, std::vector<SceneObject*>& changed)
+{
+    if (ShouldLive(object) == object.isLive_) return;
+    object.isLive_ = !object.isLive_;
+    changed.push_back(&object);
+    for (SceneObject* child : object.children_) Mark(*child, changed);
+}
+
+void Life::Update(std::span<SceneObject* const> objects)
+{
+    std::vector<SceneObject*> changed;
+    for (SceneObject* object : objects) Mark(*object, changed);
+    // Hooks may change everything again: each step asks anew, and a copy of the components is walked.
+    for (SceneObject* object : changed)
+        for (Component* component : std::vector(object->components_))
+        {
+            Update(*component);
+            if (!object->isLive_) component->StopRoutines();
+        }
+}
+
 void Life::Update(SceneObject& object)
 {
-    const bool isTop = &object == SceneObject::Top();
-    const bool isLive = object.isActive_ && !object.isDying_ && (isTop || (object.parent_ && object.parent_->isLive_));
-    if (isLive == object.isLive_) return;
-    object.isLive_ = isLive;
-
-    // Hooks may change both lists and the answer itself: copies are walked, and each step below asks anew.
-    for (Component* component : std::vector(object.components_))
-    {
-        Update(*component);
-        if (!object.isLive_) component->StopRoutines();
-    }
-    for (SceneObject* child : std::vector(object.children_))
-        if (child->parent_ == &object) Update(*child);
+    SceneObject* const one = &object;
+    Update({&one, 1});
 }
 
 void Life::Update(Component& component)

@@ -1,8 +1,7 @@
 #include "engine/tween.h"
 
+#include "engine/drawing/graphic.h"
 #include "engine/engine.h"
-
-#include "base/log.h"
 
 #include <algorithm>
 #include <array>
@@ -162,10 +161,16 @@ Tween Tween::Fade(SceneObject* object, float toAlpha)
                                             [](SceneObject& o, const Values& v) { o.SetAlpha(v[0]); }}));
 }
 
-Tween Tween::Colour(SceneObject* object, Color)
+Tween Tween::Colour(SceneObject* object, Color to)
 {
-    NotBuilt("Tween::Colour");
-    return Delay(object, 0);
+    return Tween(Add(object, {to.r, to.g, to.b, to.a},
+        {[](const SceneObject& o) -> Values {
+             const auto* graphic = o.Get<Graphic>();
+             return graphic ? Values{graphic->color.r, graphic->color.g, graphic->color.b, graphic->color.a} : Values{};
+         },
+            [](SceneObject& o, const Values& v) {
+                if (auto* graphic = o.Get<Graphic>()) graphic->color = {v[0], v[1], v[2], v[3]};
+            }}));
 }
 
 Tween Tween::Delay(SceneObject* owner, float seconds) { return Value(owner, 0, 1, nullptr).Lasting(seconds); }

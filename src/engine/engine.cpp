@@ -10,7 +10,9 @@
 #include "engine/tween.h"
 
 #include "base/datetime.h"
+#include "base/device.h"
 #include "base/log.h"
+#include "base/preferences.h"
 #include "base/text.h"
 
 #include <algorithm>
@@ -99,6 +101,7 @@ void RunFrame(float gameSeconds, double realSeconds)
         Drawing::Frame();
         Window::Present();
     }
+    Preferences::Save();
     isInFrame = false;
 }
 }
@@ -137,6 +140,9 @@ void Engine::Open(const Settings& settings)
 {
     if (isOpen) return;
     isOpen = true;
+    Device::Current().contentFolder = settings.contentFolder;
+    Device::Current().dataFolder = settings.dataFolder;
+    Preferences::Open();
     if (!settings.contentFolder.empty()) Resources::Open(settings.contentFolder);
     if (settings.isDrawing) Window::Open(settings.title, settings.width, settings.height, settings.isOffscreen);
 }
@@ -153,6 +159,7 @@ void Engine::Close()
     Templates::Forget();
     Life::FreeBuried();
     calls.clear();
+    Preferences::Save();
     Window::Close();
     isQuitAsked = isQuitting = false;
     frameSeconds = 0;

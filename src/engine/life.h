@@ -2,9 +2,6 @@
 // destroyed. Only the engine's own sources use this.
 #pragma once
 
-#include <span>
-#include <vector>
-
 class Component;
 class Object;
 class SceneObject;
@@ -12,11 +9,9 @@ class SceneObject;
 class Life
 {
 public:
-    enum class Pass { FixedStep, Frame, Animate, LateFrame };
+    enum class Pass { FixedStep, Frame, LateFrame };
 
-    // Called after anything that decides whether objects or a component are active. All below them is active before the
-    // first hook runs, so that hooks find each other's objects.
-    static void Update(std::span<SceneObject* const> objects);
+    // Called after anything that decides whether an object or a component is active.
     static void Update(SceneObject& object);
     static void Update(Component& component);
 
@@ -31,8 +26,6 @@ public:
     static void FreeBuried(); // never while a hook runs
 
 private:
-    static bool ShouldLive(const SceneObject& object);
-    static void Mark(SceneObject& object, std::vector<SceneObject*>& changed);
     static void Enter(Component& component);
     static void UpdateLists();
     static bool Forget(Object& object);

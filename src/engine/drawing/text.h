@@ -42,7 +42,6 @@ public:
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
-    void OnAdded() override;
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, outline, outlineColor, drop, dropColor)
 
 private:

@@ -1,7 +1,18 @@
 #!/usr/bin/env python3
-"""Computes the long tables from the few numbers below and from heroes.tsv, monsters.tsv and skills.tsv.
+"""Computes the long tables from the few numbers below and from the heroes, monsters, skills and names beside it.
 
     python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
+
+How the numbers follow from the pace. Strength is counted in cards of level 1; monsters of stage s have
+((1 + s / 10) / 1.1) ^ STAGE_POWER of it, and five fighters get about as far as the strongest two of them reach.
+
+    3 min    a card of level 5    takes 16 eggs: 7 are there at once, one more comes every 7 seconds
+    15 min   stage 30: 19         by then the board holds cards of level 9 and 8: 33 and 21
+    20 min   the first special    takes 1024 eggs; some 200 were summoned, the first achievements give the rest
+    45 min   stage 50: 50         a unique hero of level 1 has 80; from here on a return is possible
+    1 day    stage 100: 200       the waves have paid for heroes of level 20: 220
+    4 days   stage 200: 880       level 60 and a few returns' worth of buffs: 600 and half as much again
+    4 weeks  stage 500: 6800      epic heroes of level 200 (2800), whose tribe has 150 % more attack and health
 """
 import csv
 import os
@@ -18,12 +29,12 @@ BOSS = {'health': 420, 'attack': 13, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
-LEVEL_GAIN = (0.05, 1.15)                            # level n adds first * (n - 1) ^ second of what it has at level 1
+LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1
 LEVEL_CAP = {'magic': 50, 'rare': 100, 'unique': 200, 'epic': 400, 'legendary': 800}
 LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * n ^ second
 
 CHAPTERS = 200                                       # ten stages each
-WAVE_GOLD = (12, 1.9)                                # gold of a wave in chapter c: first * c ^ second
+WAVE_GOLD = (12, 1.95)                               # gold of a wave in chapter c: first * c ^ second
 RETURN_WAVES = 60                                    # a return pays the gold of so many waves
 RETURN_POINTS = (12, 1.35)                           # and these points: first * chapter ^ second
 
@@ -62,15 +73,15 @@ ELDERS = ['nobodys_unicorn', 'lamp_lord', 'old_blue', 'last_mammoth', 'first_oak
 def read(name):
     path = os.path.join(os.path.dirname(os.path.abspath(__file__)), name)
     with open(path, encoding='utf-8') as file:
-        return list(csv.DictReader(file, delimiter='\t', quoting=csv.QUOTE_NONE))
+        lines = [line for line in file if line.strip() and not line.startswith('#')]
+    return list(csv.DictReader(lines, delimiter='\t', quoting=csv.QUOTE_NONE))
 
 
 def number(value):
     """A cell: whole numbers without a point, fractions with four digits that count."""
     if not isinstance(value, float):
         return str(value)
-    text = f'{value:.4g}' if abs(value) < 1000 else f'{value:.0f}'
-    return text
+    return f'{value:.4g}' if abs(value) < 1000 else f'{value:.0f}'
 
 
 def write(folder, table, rows):
@@ -294,11 +305,12 @@ def buff_table():
 # ---- stages --------------------------------------------------------------------------------------------------------
 
 def groups(monsters, tribe):
-    """Monster groups of a land: 1 to 8 grow from the first three monsters to all ten, 51 to 54 are the bosses."""
+    """Monster groups of a land: 1 to 7 grow from the first three monsters on, 11 to 20 are later mixtures, 51 to 54 bosses."""
     walkers = [monster_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
     bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]]
     first = (TRIBES.index(tribe) + 1) * 100
-    rows = [(first + size, walkers[:size + 2]) for size in range(1, 9)]
+    rows = [(first + size, walkers[:size + 2]) for size in range(1, 8)]
+    rows += [(first + 11 + turn, [walkers[(turn * 3 + step) % 10] for step in range(5)]) for turn in range(10)]
     rows += [(first + 51 + place, [boss] + walkers[place * 2:place * 2 + 4]) for place, boss in enumerate(bosses)]
     return [{'index': index, 'monster': ','.join(map(str, ids))} for index, ids in rows]
 
@@ -312,7 +324,7 @@ def stage_table(tribe):
             row[f'level_{stage:02}'] = (chapter - 1) * 10 + stage
             if stage < 10:
                 row[f'num_{stage:02}'] = min(5, (stage + 2) // 3 if chapter == 1 else 2 + (chapter + stage) // 4)
-                row[f'monsterid_{stage:02}'] = first + min(8, chapter + stage // 5)
+                row[f'monsterid_{stage:02}'] = first + (chapter + stage // 5 if chapter < 7 else 11 + (chapter + stage // 5) % 10)
             else:
                 row['num_10'] = 1 if chapter < 4 else 3 if chapter < 12 else 5
                 row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}(0,1,2,3,4)'
@@ -320,8 +332,8 @@ def stage_table(tribe):
                 row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90
         gold = int(WAVE_GOLD[0] * chapter ** WAVE_GOLD[1])
         row.update(wave_count=3, gold_rewards=gold, stone_rewards=2 + chapter // 2,
-                   return_gold=gold * RETURN_WAVES, return_point=int(RETURN_POINTS[0] * chapter ** RETURN_POINTS[1]), return_stone=5 * chapter,
-                   return2_stone=chapter, zoom_out=10.4, bgimage='bg_' + tribe)
+                   return_gold=gold * RETURN_WAVES, return_point=int(RETURN_POINTS[0] * chapter ** RETURN_POINTS[1]),
+                   return_stone=5 * chapter, return2_stone=chapter, zoom_out=10.4, bgimage='bg_' + tribe)
         rows.append(row)
     return rows
 

@@ -61,6 +61,7 @@ TRIBES = ['human', 'fish', 'animal', 'nature']
 GRADES = ['magic', 'rare', 'unique', 'epic', 'legendary']
 KINDS = {'monster': 3, 'boss': 4, 'king': 4, 'raid': 5}
 STATS = ['health', 'attack', 'defense']
+LANGUAGES = ['KR', 'EN', 'CH_T']
 ROLES = {'dps': (0.85, 1.3, 0.8), 'tank': (1.5, 0.75, 1.6), 'heal': (1.0, 0.85, 1.0)}  # health, attack, defence
 # Who walks on whose land: weeds among the humans, cooks and anglers in the sea, a flood over the animals' meadows,
 # and everything that grazes in nature's garden. The people of a land are strong against what plagues it.
@@ -108,6 +109,19 @@ def fighter(id_, figure, texts, reach, frames, stats, crit=5, crit_damage=2.0):
     }
 
 
+def text_id(figure, heroes, monsters):
+    """Every figure has ten text ids: its name, its story, and for heroes name and account of each skill."""
+    if figure in CARDS:
+        return 100010 + CARDS.index(figure) * 10
+    if figure in ELDERS:
+        return 100100 + ELDERS.index(figure) * 10
+    for hero in heroes:
+        if hero['figure'] == figure:
+            return 110000 + int(hero['number']) * 10
+    monster = next(monster for monster in monsters if monster['figure'] == figure)
+    return 127000 + KINDS[monster['kind']] * 1000 + int(monster['number']) * 10
+
+
 def special_id(hero, grade=0):
     return 2000000 + (TRIBES.index(hero['tribe']) + 1) * 100000 + grade * 1000 + int(hero['number'])
 
@@ -116,19 +130,17 @@ def monster_id(monster):
     return KINDS[monster['kind']] * 1000000 + (TRIBES.index(monster['tribe']) + 1) * 100000 + int(monster['number'])
 
 
-def monster_text(monster):
-    return 127000 + KINDS[monster['kind']] * 1000 + int(monster['number']) * 10
-
-
 def hero_table(heroes, monsters):
+    def texts(figure):
+        return text_id(figure, heroes, monsters)
     rows = []
     for level, figure in enumerate(CARDS, 1):
         stats = [CARD[stat] * CARD_STEP ** (level - 1) for stat in STATS]
-        rows.append(fighter(1000000 + level, figure, 100000 + level * 10, 'short' if level % 3 else 'long', 33, stats))
+        rows.append(fighter(1000000 + level, figure, texts(figure), 'short' if level % 3 else 'long', 33, stats))
     for tribe, figure in enumerate(ELDERS):
         for shining in (0, 1):
             stats = [CARD[stat] * ELDER for stat in STATS]
-            row = fighter(1000010 + tribe * 100000 + shining, figure, 100100 + tribe * 10, 'short', 33, stats)
+            row = fighter(1000010 + tribe * 100000 + shining, figure, texts(figure), 'short', 33, stats)
             if shining:
                 row.update(sprite_name=figure + '_shining', sprite_flag=figure + '_shining')
             rows.append(row)
@@ -136,7 +148,7 @@ def hero_table(heroes, monsters):
         role = ROLES[hero['role']]
         for grade in range(GRADES.index(hero['birth']) + 1, len(GRADES) + 1):
             stats = [CARD[stat] * BIRTH[GRADES[grade - 1]] * share for stat, share in zip(STATS, role)]
-            row = fighter(special_id(hero, grade), hero['figure'], 110000 + int(hero['number']) * 10, hero['reach'],
+            row = fighter(special_id(hero, grade), hero['figure'], texts(hero['figure']), hero['reach'],
                           int(hero['frames']), stats, int(hero['crit']))
             row['sprite_flag'] = hero['role']
             row.update(zip(('up_hp', 'up_atk', 'up_def'), role))
@@ -144,7 +156,7 @@ def hero_table(heroes, monsters):
     for monster in monsters:
         base = MONSTER if monster['kind'] == 'monster' else BOSS
         stats = [base[stat] * float(monster[stat]) for stat in STATS]
-        row = fighter(monster_id(monster), monster['figure'], monster_text(monster), monster['reach'],
+        row = fighter(monster_id(monster), monster['figure'], texts(monster['figure']), monster['reach'],
                       int(monster['frames']), stats, crit=3, crit_damage=1.5)
         if monster['kind'] != 'monster':
             row.update(boss_range=0.8, atk_range=max(row['atk_range'], 1.8), skill_size=1.5)
@@ -206,21 +218,28 @@ def parameters(kind, amount, seconds, extra):
     return [(PLAIN[kind], amount)], int(seconds * 30) or 24
 
 
+def skill_text(skill, level, heroes):
+    hero = next(hero for hero in heroes if hero['figure'] == skill['figure'])
+    return 140000 + int(hero['number']) * 100 + int(skill['slot']) * 10 + level
+
+
 def hero_skill_table(heroes, monsters, skills):
-    owners = {hero['figure']: (special_id(hero), 110000 + int(hero['number']) * 10) for hero in heroes}
-    owners.update({monster['figure']: (monster_id(monster), None) for monster in monsters})
+    families = {hero['figure']: special_id(hero) for hero in heroes}
+    creatures = {monster['figure']: monster_id(monster) for monster in monsters}
     rows = []
     for skill in skills:
-        id_, texts = owners[skill['figure']]
+        is_hero = skill['figure'] in families
         slot = int(skill['slot'])
-        for level, (from_level, strength) in enumerate(SKILL_LEVELS if texts else SKILL_LEVELS[:1], 1):
+        for level, (from_level, strength) in enumerate(SKILL_LEVELS if is_hero else SKILL_LEVELS[:1], 1):
             amount = float(skill['amount']) * strength
             pairs, frames = parameters(skill['kind'], amount, float(skill['seconds']), float(skill['extra']))
             row = {
-                'id': id_, 'level': slot * 100 + level * 10 + 1, 'herolevel': from_level if slot == 1 else max(20, from_level),
+                'id': families.get(skill['figure']) or creatures[skill['figure']],
+                'level': slot * 100 + level * 10 + 1, 'herolevel': from_level if slot == 1 else max(20, from_level),
                 'effecttype': skill['kind'], 'skill_type': 'none',
-                'skill_name_id': texts + slot * 2 if texts else 0, 'skill_info_id': texts + slot * 2 + 1 if texts else 0,
-                'skill_icon': f"{skill['figure']}_skill{slot}" if texts else '', 'acttype': 'none',
+                'skill_name_id': text_id(skill['figure'], heroes, monsters) + slot * 2 if is_hero else 0,
+                'skill_info_id': skill_text(skill, level, heroes) if is_hero else 0,
+                'skill_icon': f"{skill['figure']}_skill{slot}" if is_hero else '', 'acttype': 'none',
                 'objecttype': skill['side'], 'coolingtype': skill['trigger'], 'coolingvalue': float(skill['at']),
                 'cooling_random': 'none' if skill['trigger'] != 'time' else '0,1', 'targettype': skill['target'],
                 'nontarget': 'off', 'atk_type': 'short', 'atk_range': float(skill['radius']) if skill['area'] == 'only' else 0,
@@ -234,6 +253,34 @@ def hero_skill_table(heroes, monsters, skills):
                 word, value = pairs[pair - 1] if pair <= len(pairs) else ('', 0)
                 row[f'sreserved_{pair}'], row[f'reserved_{pair}'] = word, value
             rows.append(row)
+    return rows
+
+
+# ---- names and accounts --------------------------------------------------------------------------------------------
+
+WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every {0} s)', 'CH_T': '（每 {0} 秒）'},
+        'mana': {'KR': ' (마나 {0})', 'EN': ' ({0} mana)', 'CH_T': '（魔力 {0}）'},
+        'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}
+
+
+def string_table(heroes, monsters, skills):
+    """Names and stories of all figures, and what each skill does at each of its levels, with its own numbers."""
+    rows = []
+    for name in read('names.tsv'):
+        first = text_id(name['figure'], heroes, monsters)
+        rows.append({'id': first, **{language: name[language] for language in LANGUAGES}})
+        rows.append({'id': first + 1, **{language: name['story_' + language] for language in LANGUAGES}})
+    numbers = {(skill['figure'], skill['slot']): skill for skill in skills}
+    for text in read('skillnames.tsv'):
+        skill = numbers[text['figure'], text['slot']]
+        name = text_id(skill['figure'], heroes, monsters) + int(skill['slot']) * 2
+        rows.append({'id': name, **{language: text[language] for language in LANGUAGES}})
+        share = 1 if STAT.get(skill['kind']) == 'haste' else 100
+        for level, (_, strength) in enumerate(SKILL_LEVELS, 1):
+            amount = f"{abs(float(skill['amount'])) * strength * share:.0f}"
+            rows.append({'id': skill_text(skill, level, heroes), **{
+                language: text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
+                + WHEN[skill['trigger']][language].format(skill['at']) for language in LANGUAGES}})
     return rows
 
 
@@ -343,6 +390,7 @@ def main(folder):
     write(folder, 'hero_table', hero_table(heroes, monsters))
     write(folder, 'hero_stats_table', hero_stats_table())
     write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))
+    write(folder, 'string_table', string_table(heroes, monsters, skills))
     write(folder, 'monster_growth_stats', growth_stats())
     write(folder, 'boss_growth_stats', growth_stats())
     write(folder, 'buff_table', buff_table())

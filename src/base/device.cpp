@@ -1,5 +1,9 @@
 #include "base/device.h"
 
+#include "base/cipher.h"
+#include "base/files.h"
+#include "base/text.h"
+
 #include <cstdlib>
 
 SystemLanguage Device::LanguageOf(std::string_view locale)
@@ -27,4 +31,15 @@ Device& Device::Current()
         return made;
     }();
     return device;
+}
+
+const std::string& Device::Id()
+{
+    if (!id.empty()) return id;
+    const std::string path = dataFolder + "/device";
+    if (!dataFolder.empty()) id = Trim(ReadWholeFile(path).value_or(""));
+    if (!id.empty()) return id;
+    id = ToHex(RandomBytes(16));
+    if (!dataFolder.empty()) ReplaceFile(path, id + "\n");
+    return id;
 }

@@ -1,5 +1,11 @@
 #include "base/files.h"
 
+#include "base/cipher.h"
+#include "base/text.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <fstream>
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
@@ -14,16 +20,47 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
     return bytes;
 }
 
+namespace
+{
+bool WriteThrough(const std::filesystem::path& path, std::string_view bytes)
+{
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    while (!bytes.empty())
+    {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) break;
+        bytes.remove_prefix(size_t(written));
+    }
+    const bool isWritten = bytes.empty() && fdatasync(file) == 0; // on the disk before it gets its name
+    return close(file) == 0 && isWritten;
+}
+}
+
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes)
 {
     std::error_code failure;
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), failure);
     std::filesystem::path beside = path;
     beside += ".new";
-    std::ofstream file(beside, std::ios::binary | std::ios::trunc);
-    file.write(bytes.data(), std::streamsize(bytes.size()));
-    file.close();
-    if (!file) return false;
-    std::filesystem::rename(beside, path, failure); // the one step that others can see
+    if (WriteThrough(beside, bytes)) std::filesystem::rename(beside, path, failure); // the one step that others can see
+    else failure = std::make_error_code(std::errc::io_error);
+    std::error_code ignored;
+    if (failure) std::filesystem::remove(beside, ignored);
     return !failure;
+}
+
+std::string Seal(std::string_view kind, std::string_view content)
+{
+    return Format("{0} {1} {2}\n", kind, content.size(), ToHex(Md5(content))) + std::string(content);
+}
+
+std::optional<std::string> Unseal(std::string_view kind, std::string_view bytes)
+{
+    const size_t end = bytes.find('\n');
+    if (end == std::string_view::npos) return std::nullopt;
+    std::string content(bytes.substr(end + 1));
+    if (Seal(kind, content).compare(0, end + 1, bytes.substr(0, end + 1)) != 0) return std::nullopt;
+    return content;
 }

@@ -1,4 +1,4 @@
-// Whole files. A file is replaced completely or not at all, also when the program ends in the middle of it.
+// Whole files. A file is replaced completely or not at all, also when the program is killed in the middle of it.
 #pragma once
 
 #include <filesystem>
@@ -8,3 +8,7 @@
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path); // nothing when it can't be read
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes); // makes its folder; false leaves the old file
+
+// Content with its kind, length and check sum in front, so that a damaged file or one of another kind is recognised.
+std::string Seal(std::string_view kind, std::string_view content);
+std::optional<std::string> Unseal(std::string_view kind, std::string_view bytes);

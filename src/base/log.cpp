@@ -1,5 +1,7 @@
 #include "base/log.h"
 
+#include "base/datetime.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
@@ -20,8 +22,9 @@ void WriteLog(LogKind kind, const std::string& message)
     const std::lock_guard guard(lock);
     if (!isQuiet)
     {
-        static const char* const prefix[] = {"", "warning: ", "error: "};
-        std::fprintf(kind == LogKind::Info ? stdout : stderr, "%s%s\n", prefix[int(kind)], message.c_str());
+        static const char* const prefix[] = {"", "--- [Brindlemoor LOG Warning] ", "--- [Brindlemoor LOG Error] "};
+        const std::string time = Clock::LocalNow().Text("HH:mm:ss.fff");
+        std::fprintf(kind == LogKind::Info ? stdout : stderr, "%s[%s] %s\n", prefix[int(kind)], time.c_str(), message.c_str());
         std::fflush(stdout);
     }
     for (const auto& [number, listener] : std::vector(listeners)) listener(kind, message);

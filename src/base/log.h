@@ -1,4 +1,5 @@
-// The program's log: one line a message, to the console and to whoever listens (the on-screen list, tests).
+// The program's log: one line a message, with its time to the console and without it to whoever listens (the on-screen
+// list, tests).
 // A good line says what was wanted, what came instead and what happens now.
 #pragma once
 

@@ -98,6 +98,11 @@ const ComponentClass* ComponentClass::Find(std::string_view name)
     return found == Classes().end() ? nullptr : found->second;
 }
 
+bool ComponentClass::HasCall(std::string_view operation)
+{
+    return std::ranges::any_of(Classes(), [&](const auto& entry) { return entry.second->calls().Find(operation) != nullptr; });
+}
+
 const ComponentCall* CallList::Find(std::string_view name) const
 {
     const auto found = std::ranges::find(all, name, &ComponentCall::name);

@@ -36,6 +36,7 @@ public:
     virtual void OnFirstFrame() {} // once, before the first step or frame
     virtual void OnFixedStep() {}
     virtual void OnFrame() {}
+    virtual void OnAnimate() {}    // of each frame, after routines and tweens: what moves by itself
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only when OnCreated has run; the tree can still be read
@@ -120,9 +121,10 @@ struct ComponentClass
     Component* (*make)();
     const FieldList& (*fields)();
     const CallList& (*calls)();
-    bool hasFixedStep, hasFrame, hasLateFrame;
+    bool hasFixedStep, hasFrame, hasAnimate, hasLateFrame;
 
     static const ComponentClass* Find(std::string_view name); // null when nobody registered it
+    static bool HasCall(std::string_view operation);          // any class
 };
 
 template<class T> const CallList& CallsOf()
@@ -139,7 +141,7 @@ template<class T> const ComponentClass& ClassOf(std::string_view name = {})
 {
     static ComponentClass made{name, &typeid(T), []() -> Component* { return new T; }, &FieldsOf<T>, &CallsOf<T>,
         !std::is_same_v<decltype(&T::OnFixedStep), void (Component::*)()>, !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
-        !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>};
+        !std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>, !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>};
     if (!name.empty()) made.name = name;
     return made;
 }

@@ -5,9 +5,14 @@
 #include "engine/layout.h"
 #include "engine/life.h"
 #include "engine/resources.h"
+#include "engine/scenes.h"
+#include "engine/templates.h"
+#include "engine/tween.h"
 
 #include "base/datetime.h"
+#include "base/device.h"
 #include "base/log.h"
+#include "base/preferences.h"
 #include "base/text.h"
 
 #include <algorithm>
@@ -18,7 +23,7 @@ namespace
 {
 bool isOpen = false, isInFrame = false, isQuitAsked = false, isQuitting = false;
 
-float frameSeconds = 0, timeScale = 1;
+float frameSeconds = 0, realFrameSeconds = 0, timeScale = 1;
 bool isInFixedStep = false;
 double now = 0, realNow = 0;
 uint64_t frameNumber = 0;
@@ -31,6 +36,7 @@ std::vector<std::function<void()>> calls;
 // ---- clocks ------------------------------------------------------------------------------------------------------------
 
 float Time::Delta() { return isInFixedStep ? Engine::FixedStepSeconds : frameSeconds; }
+float Time::RealDelta() { return realFrameSeconds; }
 double Time::Now() { return now; }
 double Time::RealNow() { return realNow; }
 bool Time::HasCome(double moment) { return now > moment - 1e-5; }
@@ -72,16 +78,20 @@ void RunFrame(float gameSeconds, double realSeconds)
     isInFrame = true;
     frameNumber++;
     frameSeconds = gameSeconds * timeScale;
+    realFrameSeconds = gameSeconds;
     now += frameSeconds;
     realNow += realSeconds;
 
     RunCalls();
+    Scenes::Continue();
     Life::CallFirstFrames();
     RunFixedSteps();
     Life::CallFirstFrames();
     Life::Call(Life::Pass::Frame);
     ContinueRoutines();
     Component::RunDueCalls();
+    Tween::MoveAll(frameSeconds, float(realSeconds));
+    Life::Call(Life::Pass::Animate);
     Life::Call(Life::Pass::LateFrame);
     Life::FreeBuried();
     Life::CallFirstFrames();
@@ -91,6 +101,7 @@ void RunFrame(float gameSeconds, double realSeconds)
         Drawing::Frame();
         Window::Present();
     }
+    Preferences::Save();
     isInFrame = false;
 }
 }
@@ -129,6 +140,9 @@ void Engine::Open(const Settings& settings)
 {
     if (isOpen) return;
     isOpen = true;
+    Device::Current().contentFolder = settings.contentFolder;
+    Device::Current().dataFolder = settings.dataFolder;
+    Preferences::Open();
     if (!settings.contentFolder.empty()) Resources::Open(settings.contentFolder);
     if (settings.isDrawing) Window::Open(settings.title, settings.width, settings.height, settings.isOffscreen);
 }
@@ -140,8 +154,12 @@ void Engine::Close()
     for (SceneObject* object : std::vector(TopObjects().begin(), TopObjects().end())) object->Destroy();
     ContinueRoutines();
     Component::RunDueCalls();
+    Tween::StopEverything();
+    Scenes::Close();
+    Templates::Forget();
     Life::FreeBuried();
     calls.clear();
+    Preferences::Save();
     Window::Close();
     isQuitAsked = isQuitting = false;
     frameSeconds = 0;

@@ -47,6 +47,7 @@ std::span<SceneObject* const> TopObjects();
 namespace Time
 {
 float Delta();        // game seconds of this frame; inside a fixed step the fixed step's
+float RealDelta();    // real seconds of this frame; goes on while the game stands still
 double Now();         // game seconds since start
 double RealNow();     // real seconds since start; goes on while the game stands still
 bool HasCome(double moment); // Now has reached it; forgives the rounding of frame lengths

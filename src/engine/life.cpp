@@ -10,7 +10,7 @@ namespace
 // until the lists are brought up to date, which is also when newcomers join.
 struct
 {
-    std::vector<Component*> fixedStep, frame, lateFrame;
+    std::vector<Component*> fixedStep, frame, animate, lateFrame;
 } lists;
 std::vector<Component*> newcomers;
 bool haveSomeLeft = false;
@@ -19,21 +19,37 @@ std::vector<Component*> waitingForFirstFrame;
 std::vector<Object*> buried;
 }
 
+bool Life::ShouldLive(const SceneObject& object)
+{
+    if (&object == SceneObject::Top()) return true;
+    return object.isActive_ && !object.isDying_ && object.parent_ && object.parent_->isLive_;
+}
+
+void Life::Mark(SceneObject& object, std::vector<SceneObject*>& changed)
+{
+    if (ShouldLive(object) == object.isLive_) return;
+    object.isLive_ = !object.isLive_;
+    changed.push_back(&object);
+    for (SceneObject* child : object.children_) Mark(*child, changed);
+}
+
+void Life::Update(std::span<SceneObject* const> objects)
+{
+    std::vector<SceneObject*> changed;
+    for (SceneObject* object : objects) Mark(*object, changed);
+    // Hooks may change everything again: each step asks anew, and a copy of the components is walked.
+    for (SceneObject* object : changed)
+        for (Component* component : std::vector(object->components_))
+        {
+            Update(*component);
+            if (!object->isLive_) component->StopRoutines();
+        }
+}
+
 void Life::Update(SceneObject& object)
 {
-    const bool isTop = &object == SceneObject::Top();
-    const bool isLive = object.isActive_ && !object.isDying_ && (isTop || (object.parent_ && object.parent_->isLive_));
-    if (isLive == object.isLive_) return;
-    object.isLive_ = isLive;
-
-    // Hooks may change both lists and the answer itself: copies are walked, and each step below asks anew.
-    for (Component* component : std::vector(object.components_))
-    {
-        Update(*component);
-        if (!object.isLive_) component->StopRoutines();
-    }
-    for (SceneObject* child : std::vector(object.children_))
-        if (child->parent_ == &object) Update(*child);
+    SceneObject* const one = &object;
+    Update({&one, 1});
 }
 
 void Life::Update(Component& component)
@@ -63,7 +79,7 @@ void Life::Enter(Component& component)
 {
     if (!component.wasStarted_) waitingForFirstFrame.push_back(&component);
     const ComponentClass& made = *component.class_;
-    if (component.isListed_ || !(made.hasFixedStep || made.hasFrame || made.hasLateFrame)) return;
+    if (component.isListed_ || !(made.hasFixedStep || made.hasFrame || made.hasAnimate || made.hasLateFrame)) return;
     component.isListed_ = true;
     newcomers.push_back(&component);
 }
@@ -148,7 +164,7 @@ void Life::UpdateLists()
     if (haveSomeLeft)
     {
         haveSomeLeft = false;
-        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
+        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.animate, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
     }
     if (newcomers.empty()) return;
     std::ranges::sort(newcomers, {}, &Component::order_);
@@ -160,6 +176,7 @@ void Life::UpdateLists()
     };
     join(lists.fixedStep, &ComponentClass::hasFixedStep);
     join(lists.frame, &ComponentClass::hasFrame);
+    join(lists.animate, &ComponentClass::hasAnimate);
     join(lists.lateFrame, &ComponentClass::hasLateFrame);
     newcomers.clear();
 }
@@ -167,7 +184,7 @@ void Life::UpdateLists()
 void Life::Call(Pass pass)
 {
     UpdateLists();
-    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : lists.lateFrame;
+    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : pass == Pass::Animate ? lists.animate : lists.lateFrame;
     for (Component* component : list) // stays as it is meanwhile
     {
         if (!component->isRunning_ || !component->wasStarted_) continue;
@@ -176,6 +193,7 @@ void Life::Call(Pass pass)
             {
             case Pass::FixedStep: return component->OnFixedStep();
             case Pass::Frame: return component->OnFrame();
+            case Pass::Animate: return component->OnAnimate();
             case Pass::LateFrame: return component->OnLateFrame();
             }
         });

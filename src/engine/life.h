@@ -2,6 +2,9 @@
 // destroyed. Only the engine's own sources use this.
 #pragma once
 
+#include <span>
+#include <vector>
+
 class Component;
 class Object;
 class SceneObject;
@@ -9,9 +12,11 @@ class SceneObject;
 class Life
 {
 public:
-    enum class Pass { FixedStep, Frame, LateFrame };
+    enum class Pass { FixedStep, Frame, Animate, LateFrame };
 
-    // Called after anything that decides whether an object or a component is active.
+    // Called after anything that decides whether objects or a component are active. All below them is active before the
+    // first hook runs, so that hooks find each other's objects.
+    static void Update(std::span<SceneObject* const> objects);
     static void Update(SceneObject& object);
     static void Update(Component& component);
 
@@ -26,6 +31,8 @@ public:
     static void FreeBuried(); // never while a hook runs
 
 private:
+    static bool ShouldLive(const SceneObject& object);
+    static void Mark(SceneObject& object, std::vector<SceneObject*>& changed);
     static void Enter(Component& component);
     static void UpdateLists();
     static bool Forget(Object& object);

@@ -3,72 +3,79 @@
 #include "base/log.h"
 #include "base/text.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <sstream>
 
 namespace fs = std::filesystem;
 
 namespace
 {
-struct Entry
+struct Found
 {
-    std::string path; // as stored, below the folder
+    std::string path; // as it is written, with its ending
     std::string file;
 };
-std::map<std::string, Entry> entries; // by path in lower case, with the ending and without
+std::map<std::string, Found, std::less<>> files; // by path in lower case, with ending
 
-std::string WithoutEnding(const std::string& path)
+bool IsText(std::string_view path)
 {
-    const size_t dot = path.find_last_of("./");
-    return dot == std::string::npos || path[dot] == '/' ? path : path.substr(0, dot);
+    for (std::string_view ending : {".txt", ".xml", ".json", ".tsv"})
+        if (path.ends_with(ending)) return true;
+    return false;
+}
+
+const Found* Find(std::string_view path)
+{
+    const std::string key = ToLower(path);
+    // Its ending apart, the file stands among those whose paths begin alike.
+    for (auto found = files.lower_bound(key); found != files.end() && found->first.starts_with(key); ++found)
+    {
+        const std::string_view rest = std::string_view(found->first).substr(key.size());
+        if (rest.empty() || (rest[0] == '.' && rest.find('/') == std::string_view::npos)) return &found->second;
+    }
+    return nullptr;
 }
 }
 
 void Resources::Open(const std::string& folder)
 {
-    entries.clear();
-    std::error_code failure;
-    for (auto entry = fs::recursive_directory_iterator(folder, failure); !failure && entry != fs::recursive_directory_iterator(); entry.increment(failure))
+    files.clear();
+    std::error_code error;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder, error))
     {
-        if (entry->path().filename().string().starts_with('.')) // the packer's own notes
-        {
-            if (entry->is_directory()) entry.disable_recursion_pending();
-            continue;
-        }
-        if (!entry->is_regular_file()) continue;
-        const std::string path = entry->path().lexically_relative(folder).generic_string();
-        const Entry found{WithoutEnding(path), entry->path().string()};
-        entries.insert_or_assign(ToLower(path), found);
-        entries.emplace(ToLower(found.path), found);
+        const std::string path = entry.path().lexically_relative(folder).generic_string();
+        const bool isOfPacker = path.starts_with('.') || path.find("/.") != std::string::npos; // its own notes
+        if (isOfPacker || !entry.is_regular_file(error)) continue;
+        const auto [found, isNew] = files.try_emplace(ToLower(path), Found{path, entry.path().string()});
+        if (!isNew) LogError("{0} and {1} differ only in case: the first is used", found->second.path, path);
     }
-    if (failure) LogError("The content folder {0} cannot be read: {1}", folder, failure.message());
+    if (error) LogError("no content in {0}: {1}", folder, error.message());
 }
 
 std::optional<std::string> Resources::File(std::string_view path)
 {
-    const auto found = entries.find(ToLower(path));
-    if (found == entries.end()) return {};
-    return found->second.file;
+    if (const Found* found = Find(path)) return found->file;
+    return std::nullopt;
 }
 
 std::optional<std::string> Resources::Text(std::string_view path)
 {
     const auto file = File(path);
-    if (!file) return {};
-    std::ifstream stream(*file, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
+    if (!file) return std::nullopt;
+    std::ifstream in(*file, std::ios::binary | std::ios::ate);
+    std::string text(size_t(std::max<std::streamoff>(in.tellg(), 0)), 0);
+    in.seekg(0).read(text.data(), std::streamsize(text.size()));
+    return text;
 }
 
 std::vector<std::string> Resources::TextsBelow(std::string_view folder)
 {
-    std::string begin = ToLower(folder);
-    if (!begin.empty() && !begin.ends_with('/')) begin += '/';
+    std::string beginning = ToLower(folder);
+    if (!beginning.empty() && !beginning.ends_with('/')) beginning += '/';
     std::vector<std::string> paths;
-    for (auto entry = entries.lower_bound(begin); entry != entries.end() && entry->first.starts_with(begin); ++entry)
-        if (ToLower(entry->second.path) == entry->first) paths.push_back(entry->second.path);
+    for (auto found = files.lower_bound(beginning); found != files.end() && found->first.starts_with(beginning); ++found)
+        if (IsText(found->first)) paths.push_back(found->second.path.substr(0, found->second.path.rfind('.')));
     return paths;
 }

@@ -1,4 +1,5 @@
-// What the packer made of content/, by resource path, without regard to case and without file endings.
+// What the packer made of content/, by resource path and without regard to case. The file's ending may be left out; it
+// tells files apart that differ in nothing else ("Atlas/Items.png" and "Atlas/Items.tsv").
 #pragma once
 
 #include <optional>
@@ -9,7 +10,7 @@
 namespace Resources
 {
 void Open(const std::string& folder);
-std::optional<std::string> Text(std::string_view path);        // "JsonResources/JSONhero_table"; nothing when absent
-std::vector<std::string> TextsBelow(std::string_view folder);  // their paths, sorted
-std::optional<std::string> File(std::string_view path);        // where the file lies, for those who read it themselves
+std::optional<std::string> Text(std::string_view path);       // "JsonResources/JSONhero_table"; nothing when absent
+std::vector<std::string> TextsBelow(std::string_view folder); // their paths without endings, sorted
+std::optional<std::string> File(std::string_view path);       // where the file lies, for those who read it themselves
 }

@@ -119,6 +119,19 @@ void SceneObject::KeepAcrossScenes()
     isKept_ = true;
 }
 
+void SceneObject::ReleaseChildren()
+{
+    const std::vector<SceneObject*> released = children_;
+    for (SceneObject* child : released)
+    {
+        child->Displace();
+        child->Leave();
+        child->Join(Top());
+    }
+    Life::Update(released);
+    Destroy();
+}
+
 void SceneObject::Destroy()
 {
     if (isDying_) return;

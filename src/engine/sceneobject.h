@@ -58,6 +58,7 @@ public:
     SceneObject* Copy(SceneObject* parent) const;
     void KeepAcrossScenes(); // moves it to the top of the scene, with its children
     bool IsKept() const { return isKept_; }
+    void ReleaseChildren();  // of a loaded scene: they go to the top together, and it ends
 
     // ---- finding, inactive objects included ----
     SceneObject* Find(std::string_view path) const;  // "a/b/c" from a direct child; null when absent

@@ -9,8 +9,8 @@
 
 namespace GUtil
 {
-std::string BypassID() { return Device::Current().id; }
-std::string MakeUUID() { return Device::Current().id; }
+std::string BypassID() { return Device::Current().Id(); }
+std::string MakeUUID() { return Device::Current().Id(); }
 std::string MakeIDFA() { return ""; }
 std::string MakeIDFV() { return ""; }
 std::string Version() { return Device::Current().version; }

@@ -89,8 +89,7 @@ public:
     void InitTableReward();
     void InitTableAchievement();
     void InitTableDaily();
-    void InitShop(); // these, the prices of the phone's store and the player's VIP level
-    void InitShopTables();
+    void InitShop();
     void InitHeroTaming();
     void InitOfflineTimeReward();
     void InitAttendanceReward();

@@ -1,7 +1,11 @@
 // What is wrong with the authored content, said where its author can see it: "content/tables/hero_table.tsv:12: health: ...".
 #pragma once
 
+#include "base/text.h"
+
+#include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct Place
@@ -16,16 +20,23 @@ class Complaints
 public:
     template<class... Args> void Add(const Place& place, std::string_view format, const Args&... args);
 
-    int Count() const { return int(lines_.size()); }
-    const std::vector<std::string>& Lines() const { return lines_; }
+    int Count() const { return int(all_.size()); }
+    std::vector<std::string> Lines() const; // one for all rows of a file that have the same wrong in the same column
 
 private:
-    std::vector<std::string> lines_;
-};
+    struct Complaint
+    {
+        Place place;
+        std::string text;
+        int rows = 0;
+    };
+    void Keep(const Place& place, std::string text);
 
-#include "base/text.h"
+    std::vector<Complaint> all_;
+    std::map<std::string, size_t> known_; // by file, column and text
+};
 
 template<class... Args> void Complaints::Add(const Place& place, std::string_view format, const Args&... args)
 {
-    lines_.push_back(place.file + ":" + std::to_string(place.line) + ": " + (place.column.empty() ? "" : place.column + ": ") + Format(format, args...));
+    Keep(place, Format(format, args...));
 }

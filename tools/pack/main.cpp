@@ -15,5 +15,6 @@ int main(int count, char** arguments)
     PackTables(folders);
     PackPictures(folders);
     PackCopies(folders);
+    PackFigures(folders);
     for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
 }

@@ -78,28 +78,6 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
     return layer;
 }
 
-Pixels Turned(const Pixels& from, float degrees)
-{
-    const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
-    const auto side = [](float a, float b) { return int(std::ceil(std::abs(a) + std::abs(b))); };
-    Pixels made(side(float(from.width) * cos, float(from.height) * sin), side(float(from.width) * sin, float(from.height) * cos));
-    const auto read = [&](int x, int y, int shift) { return x < 0 || y < 0 || x >= from.width || y >= from.height ? 0.0f : float(from.At(x, y) >> shift & 255); };
-    for (int y = 0; y < made.height; y++)
-        for (int x = 0; x < made.width; x++)
-        {
-            const float right = float(x) + 0.5f - float(made.width) / 2, down = float(y) + 0.5f - float(made.height) / 2;
-            const float fromX = right * cos - down * sin + float(from.width) / 2 - 0.5f, fromY = right * sin + down * cos + float(from.height) / 2 - 0.5f;
-            const int left = int(std::floor(fromX)), top = int(std::floor(fromY));
-            const float u = fromX - float(left), v = fromY - float(top);
-            uint32_t pixel = 0;
-            for (int shift = 0; shift < 32; shift += 8)
-                pixel |= uint32_t((read(left, top, shift) * (1 - u) + read(left + 1, top, shift) * u) * (1 - v) +
-                             (read(left, top + 1, shift) * (1 - u) + read(left + 1, top + 1, shift) * u) * v + 0.5f) << shift;
-            made.At(x, y) = pixel;
-        }
-    return made;
-}
-
 Pixels Trimmed(const Pixels& pixels)
 {
     int left = pixels.width, right = 0, top = pixels.height, bottom = 0;
@@ -129,6 +107,28 @@ void SetSize(Layer& layer, float ownWidth, float ownHeight, int spaceWidth, int 
     if (layer.width == 0) layer.width = int(std::min(float(spaceWidth), float(spaceHeight) * ownWidth / ownHeight));
     if (layer.height == 0) layer.height = std::max(1, int(std::lround(float(layer.width) * ownHeight / ownWidth)));
 }
+}
+
+Pixels Turned(const Pixels& from, float degrees)
+{
+    const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
+    const auto side = [](float a, float b) { return int(std::ceil(std::abs(a) + std::abs(b))); };
+    Pixels made(side(float(from.width) * cos, float(from.height) * sin), side(float(from.width) * sin, float(from.height) * cos));
+    const auto read = [&](int x, int y, int shift) { return x < 0 || y < 0 || x >= from.width || y >= from.height ? 0.0f : float(from.At(x, y) >> shift & 255); };
+    for (int y = 0; y < made.height; y++)
+        for (int x = 0; x < made.width; x++)
+        {
+            const float right = float(x) + 0.5f - float(made.width) / 2, down = float(y) + 0.5f - float(made.height) / 2;
+            const float fromX = right * cos - down * sin + float(from.width) / 2 - 0.5f, fromY = right * sin + down * cos + float(from.height) / 2 - 0.5f;
+            const int left = int(std::floor(fromX)), top = int(std::floor(fromY));
+            const float u = fromX - float(left), v = fromY - float(top);
+            uint32_t pixel = 0;
+            for (int shift = 0; shift < 32; shift += 8)
+                pixel |= uint32_t((read(left, top, shift) * (1 - u) + read(left + 1, top, shift) * u) * (1 - v) +
+                             (read(left, top + 1, shift) * (1 - u) + read(left + 1, top + 1, shift) * u) * v + 0.5f) << shift;
+            made.At(x, y) = pixel;
+        }
+    return made;
 }
 
 Pixels Inked(const Pixels& shape, float outline)

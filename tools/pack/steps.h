@@ -18,6 +18,7 @@ struct Folders
 void PackTables(const Folders& folders);
 void PackPictures(const Folders& folders);
 void PackCopies(const Folders& folders);
+void PackFigures(const Folders& folders); // after the tables and the copied templates
 
 // ---- for all steps ----
 

@@ -43,3 +43,9 @@ void Image::Draw(Painter& painter, const Matrix& place, float alpha)
     }
     sprite->Draw(painter, place, area, {.color = color, .alpha = alpha, .grey = grey, .fill = fill, .amount = fillAmount, .isPressed = isPressed});
 }
+
+void Image::OnAdded()
+{
+    Graphic::OnAdded();
+    Owner()->MakeRect();
+}

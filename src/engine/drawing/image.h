@@ -23,5 +23,6 @@ public:
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     Vector2 PreferredSize() override { return sprite.Size(); }
     float Sinking() const override;
+    void OnAdded() override;
     FIELDS_OF(Graphic, sprite, fill, fillAmount, grey, keepsShape, isPressed)
 };

@@ -13,6 +13,7 @@ public:
 
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
     Pixels Read(int width, int height) const override;
+    Region OnSheet(float scale) override { return Place(scale, false); }
 
 private:
     const Region& Place(float scale, bool isGrey);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/drawing/pixels.h"
+#include "engine/drawing/sheets.h"
 
 #include <memory>
 #include <string>
@@ -34,6 +35,9 @@ public:
     // `area`: lower left corner and size in the units that `place` turns into pixels of the window.
     virtual void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) = 0;
     virtual Pixels Read(int width, int height) const = 0; // as a picture of that many pixels
+    // For those who set its corners themselves: where it lies on a shared sheet, made for `scale` pixels a unit. Drawn shapes
+    // have no such place.
+    virtual Region OnSheet(float scale) { (void)scale; return {}; }
 };
 
 class Sprite

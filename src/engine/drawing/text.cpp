@@ -248,3 +248,9 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
     if (outline > 0) draw(outlines_, 0, outlineColor, false);
     draw(fills_, 0, color, true);
 }
+
+void Text::OnAdded()
+{
+    Graphic::OnAdded();
+    Owner()->MakeRect();
+}

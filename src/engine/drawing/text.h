@@ -42,6 +42,7 @@ public:
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
+    void OnAdded() override;
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, outline, outlineColor, drop, dropColor)
 
 private:

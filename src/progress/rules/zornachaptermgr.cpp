@@ -128,6 +128,8 @@ void ZOrnaChapterMgr::SetMaxStage(int maxstage)
         DataGlobal::MaxQuestAchievement(eAchievement(int(eAchievement::stage_hu_clear) + int(meTribeType) - 1), maxstage);
 }
 
+int ZOrnaChapterMgr::TargetStage(int startstage) const { return std::max(0, std::min(startstage - 1, mMaxStage)); }
+
 void ZOrnaChapterMgr::SetStageInfo(int curstage, int prevstage)
 {
     SetChapter(curstage);

@@ -1,0 +1,95 @@
+#include "base/preferences.h"
+
+#include "base/device.h"
+#include "base/files.h"
+#include "base/json.h"
+#include "base/log.h"
+#include "base/orderedmap.h"
+
+#include <nlohmann/json.hpp>
+
+namespace
+{
+struct Value
+{
+    std::string text;
+    bool isNumber = false;
+    bool operator==(const Value&) const = default;
+};
+
+bool isOpen = false, isChanged = false;
+std::string path; // "": kept in memory alone
+OrderedMap<std::string, Value> values;
+
+OrderedMap<std::string, Value>& Values()
+{
+    if (!isOpen) Preferences::Open();
+    return values;
+}
+
+void Store(std::string_view key, Value value)
+{
+    const Value* stored = Values().Find(key);
+    if (stored && *stored == value) return;
+    values[key] = std::move(value);
+    isChanged = true;
+}
+}
+
+void Preferences::Open()
+{
+    isOpen = true;
+    isChanged = false;
+    values.Clear();
+    path = Device::Current().dataFolder;
+    if (path.empty()) return;
+    path += "/preferences.json";
+    const std::optional<std::string> text = ReadWholeFile(path);
+    if (!text) return;
+    const Json json = ReadJson(*text);
+    if (!json.is_object())
+    {
+        LogWarning("{0} is damaged; all preferences start anew, and the file is kept as {0}.damaged", path);
+        ReplaceFile(path + ".damaged", *text);
+        return;
+    }
+    for (const auto& [key, value] : json.items())
+        values.Add(key, {value.is_string() ? value.get<std::string>() : value.dump(), !value.is_string()});
+}
+
+bool Preferences::Has(std::string_view key) { return Values().Contains(key); }
+
+std::optional<std::string> Preferences::Text(std::string_view key)
+{
+    const Value* value = Values().Find(key);
+    return value ? std::optional(value->text) : std::nullopt;
+}
+
+std::optional<int32_t> Preferences::Number(std::string_view key)
+{
+    const Value* value = Values().Find(key);
+    return value ? ReadInt(value->text) : std::nullopt;
+}
+
+void Preferences::Set(std::string_view key, std::string_view text) { Store(key, {std::string(text), false}); }
+void Preferences::SetNumber(std::string_view key, int32_t number) { Store(key, {std::to_string(number), true}); }
+void Preferences::Remove(std::string_view key) { isChanged |= Values().Remove(key); }
+
+void Preferences::RemoveAll()
+{
+    isChanged |= !Values().empty();
+    values.Clear();
+}
+
+void Preferences::Save()
+{
+    if (!isChanged || path.empty()) return;
+    Json json = Json::object();
+    for (const auto& [key, value] : values)
+    {
+        if (value.isNumber) json[key] = ReadInt(value.text).value_or(0);
+        else json[key] = value.text;
+    }
+    isChanged = false;
+    if (!ReplaceFile(path, json.dump(1, ' ', false, Json::error_handler_t::replace))) LogError("{0} can't be written; the next change tries again", path);
+}

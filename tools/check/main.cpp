@@ -1,0 +1,26 @@
+// check CONTENT PACKED LISTS: says what is wrong with the authored content, one line each with file, line and column.
+#include "tools/check/content.h"
+
+#include <cstdio>
+
+int main(int count, char** arguments)
+{
+    if (count != 4)
+    {
+        std::fprintf(stderr, "check CONTENT PACKED LISTS: the authored files, what the packer made of them, and tools/check\n");
+        return 2;
+    }
+    Content content(arguments[1], arguments[2]);
+    CheckKeys(content);
+    CheckReferences(content);
+    CheckAskedRows(content, arguments[3]);
+    CheckTexts(content, arguments[3]);
+    CheckHeroes(content);
+    CheckStages(content);
+    CheckModes(content);
+    CheckOffers(content);
+    CheckGuides(content);
+    for (const std::string& line : content.complaints.Lines()) std::printf("%s\n", line.c_str());
+    std::printf("%d complaints\n", content.complaints.Count());
+    return content.complaints.Count() ? 1 : 0;
+}

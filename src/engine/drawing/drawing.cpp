@@ -15,7 +15,7 @@ struct Entry // a graphic of the world
 {
     uint64_t key; // layer, order in it, place in the tree
     Graphic* graphic;
-    const Matrix* place;
+    Matrix place;
     float alpha;
     uint32_t layerBit;
 };
@@ -30,6 +30,12 @@ Painter& GetPainter()
 }
 
 constexpr uint64_t TreeBits = 24, TreeMask = (1 << TreeBits) - 1;
+
+// Objects lie all over the memory. Asking for the next ones in time halves the work of a crowded scene.
+void Fetch(const void* object, size_t size)
+{
+    for (size_t i = 0; i < size; i += 64) __builtin_prefetch(static_cast<const char*>(object) + i);
+}
 
 uint64_t KeyOf(const Graphic& graphic, size_t inTree)
 {
@@ -58,13 +64,27 @@ void Drawing::Collect(SceneObject* object, float alpha)
     alpha *= object->alpha_;
     Graphic* graphic = object->graphic_;
     const size_t first = world.size();
-    const bool isGroup = graphic && dynamic_cast<SortingGroup*>(graphic);
+    const bool isGroup = graphic && graphic->IsGroup();
     if (graphic && !isGroup && graphic->IsActiveAndEnabled())
-        world.push_back({KeyOf(*graphic, first), graphic, &object->World(), alpha, 1u << object->layer_});
-    for (SceneObject* child : object->children_) Collect(child, alpha);
+    {
+        if (!object->isPlaced_) object->Update();
+        world.push_back({KeyOf(*graphic, first), graphic, object->world_, alpha, 1u << object->layer_});
+    }
+    CollectAll(object->children_, alpha);
     if (!isGroup || !graphic->IsActiveAndEnabled()) return;
     Sort(world.begin() + long(first));
     for (size_t i = first; i < world.size(); i++) world[i].key = KeyOf(*graphic, i);
+}
+
+void Drawing::CollectAll(std::span<SceneObject* const> objects, float alpha)
+{
+    constexpr size_t Ahead = 4;
+    for (size_t i = 0; i < objects.size(); i++)
+    {
+        if (i + Ahead < objects.size()) Fetch(objects[i + Ahead], sizeof(SceneObject));
+        if (i + Ahead / 2 < objects.size()) Fetch(objects[i + Ahead / 2]->graphic_, 64);
+        Collect(objects[i], alpha);
+    }
 }
 
 void Drawing::DrawBelow(SceneObject* object, float alpha, float sinking)
@@ -99,14 +119,18 @@ void Drawing::Frame()
 
     world.clear();
     canvases.clear();
-    for (SceneObject* top : SceneObject::Top()->children_) Collect(top, 1);
+    CollectAll(SceneObject::Top()->children_, 1);
     Sort(world.begin());
     for (const auto& camera : Camera::All())
     {
         if (!camera) continue;
         const Matrix view = Downwards(camera->View());
-        for (const Entry& entry : world)
-            if (uint32_t(camera->layers) & entry.layerBit) entry.graphic->Draw(painter, view * *entry.place, entry.alpha);
+        for (size_t i = 0; i < world.size(); i++)
+        {
+            const Entry& entry = world[i];
+            if (i + 4 < world.size()) Fetch(world[i + 4].graphic, 128);
+            if (uint32_t(camera->layers) & entry.layerBit) entry.graphic->Draw(painter, view * entry.place, entry.alpha);
+        }
     }
     for (const auto& [canvas, alpha] : canvases) DrawBelow(canvas, alpha, 0);
     painter.Flush();

@@ -1,6 +1,7 @@
 // Draws a frame: the world through its cameras, then the canvases over it.
 #pragma once
 
+#include <span>
 #include <string>
 
 class SceneObject;
@@ -14,5 +15,6 @@ public:
 
 private:
     static void Collect(SceneObject* object, float alpha);
+    static void CollectAll(std::span<SceneObject* const> objects, float alpha);
     static void DrawBelow(SceneObject* object, float alpha, float sinking);
 };

@@ -75,6 +75,10 @@ std::unordered_map<Key, Glyph, KeyHash> glyphs;
 std::unordered_map<char32_t, float> advances[2];
 uint32_t age = 0;
 
+// Numbers change most often; so their alphabet is found without a search.
+constexpr char32_t TableEnd = 128;
+float latinAdvances[2][TableEnd]; // 0: not yet known
+
 // Where the emoji font draws what the text font has not.
 bool IsEmoji(char32_t character, bool isBold)
 {
@@ -150,11 +154,13 @@ const Glyph& Glyphs::Find(char32_t character, int pixels, bool isBold, int outli
 
 float Glyphs::Advance(char32_t character, bool isBold)
 {
+    if (character < TableEnd && latinAdvances[isBold][character] > 0) return latinAdvances[isBold][character];
     auto& known = advances[isBold];
     if (const auto found = known.find(character); found != known.end()) return found->second;
     if (IsEmoji(character, isBold)) return known[character] = EmojiAdvance;
     int advance = 0;
     if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize)) TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
+    if (character < TableEnd) latinAdvances[isBold][character] = float(advance) / MeasureSize;
     return known[character] = float(advance) / MeasureSize;
 }
 
@@ -182,4 +188,5 @@ void Glyphs::Close()
         *font = {};
     }
     for (auto& known : advances) known.clear();
+    for (auto& known : latinAdvances) std::fill(std::begin(known), std::end(known), 0.0f);
 }

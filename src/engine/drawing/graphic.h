@@ -44,6 +44,8 @@ public:
     // Of a UI object: units by which it and all on it are drawn further down, as a pressed button is.
     virtual float Sinking() const { return 0; }
 
+    virtual bool IsGroup() const { return false; }
+
     void OnAdded() override;
     void OnRemoved() override;
     FIELDS(color, catchesTouches, isClip, sortingLayer, sortingOrder)
@@ -54,5 +56,6 @@ class SortingGroup : public Graphic
 {
 public:
     void Draw(Painter&, const Matrix&, float) override {}
+    bool IsGroup() const override { return true; }
     FIELDS_OF(Graphic)
 };

@@ -82,7 +82,7 @@ Picture::Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, i
 
 Pixels Picture::Read(int width, int height) const { return sheet_->Part(x_, y_, width_, height_).Scaled(width, height); }
 
-const Region& Picture::Place(float scale, bool isGrey)
+const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
 {
     if (age_ != Sheets::Age())
     {
@@ -90,18 +90,30 @@ const Region& Picture::Place(float scale, bool isGrey)
         greyPlaces_.fill({});
         age_ = Sheets::Age();
     }
-    size_t step = 0;
-    float stored = 1;
-    while (step + 1 < Steps && stored * StepFactor >= scale * 0.999f)
-    {
-        stored *= StepFactor;
-        step++;
-    }
-    Region& region = (isGrey ? greyPlaces_ : places_)[step];
-    if (region.sheet) return region;
-    const Pixels pixels = Read(int(std::ceil(size.x * stored - 0.01f)), int(std::ceil(size.y * stored - 0.01f)));
-    region = Sheets::Place(isGrey ? pixels.Grey() : pixels);
-    return region;
+    // Squares of scales: how large it is drawn, and how large it is kept at each step.
+    static const auto kept = [] {
+        std::array<float, Steps + 1> all;
+        float scale = 1;
+        for (float& square : all)
+        {
+            square = scale * scale;
+            scale *= StepFactor;
+        }
+        return all;
+    }();
+    const float across = drawn.x / size.x, up = drawn.y / size.y;
+    const float wanted = 0.998f * std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
+    while (lastStep_ > 0 && kept[lastStep_] < wanted) lastStep_--;
+    while (lastStep_ + 1 < Steps && kept[lastStep_ + 1] >= wanted) lastStep_++;
+    const Region& region = (isGrey ? greyPlaces_ : places_)[lastStep_];
+    return region.sheet ? region : PlaceStep(lastStep_, isGrey);
+}
+
+const Region& Picture::PlaceStep(size_t step, bool isGrey)
+{
+    const float scale = std::pow(StepFactor, float(step));
+    const Pixels pixels = Read(int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f)));
+    return (isGrey ? greyPlaces_ : places_)[step] = Sheets::Place(isGrey ? pixels.Grey() : pixels);
 }
 
 void Picture::Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush)
@@ -109,13 +121,10 @@ void Picture::Draw(Painter& painter, const Matrix& place, const Rect& area, cons
     const float amount = brush.fill == Brush::Whole ? 1 : std::clamp(brush.amount, 0.0f, 1.0f);
     if (amount <= 0 || area.width <= 0 || area.height <= 0) return;
     const Vector2 drawn = brush.isRepeated ? size : Vector2{area.width, area.height};
-    const float across = std::sqrt(place.a * place.a + place.b * place.b) * drawn.x / size.x;
-    const float up = std::sqrt(place.c * place.c + place.d * place.d) * drawn.y / size.y;
-
     for (bool isGrey : {false, true}) // between the two: one over the other
     {
         if (isGrey ? brush.grey <= 0 : brush.grey >= 1) continue;
-        const Region& region = Place(std::max(across, up), isGrey);
+        const Region& region = Place(place, drawn, isGrey);
         const Tint tint(brush.color, isGrey ? brush.alpha * std::min(brush.grey, 1.0f) : brush.alpha);
         if (!region.sheet) return;
         if (brush.isRepeated) DrawRepeated(painter, place, area, region, size, brush.shift, tint);

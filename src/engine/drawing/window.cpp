@@ -6,12 +6,21 @@
 
 #include <SDL2/SDL.h>
 
+#include <ctime>
 #include <stdexcept>
 
 namespace
 {
 SDL_Window* window;
 SDL_Renderer* renderer;
+double presentSeconds = 0;
+
+double ThreadSeconds()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
 }
 
 void Window::Open(const std::string& title, int width, int height, bool isOffscreen)
@@ -79,7 +88,14 @@ void Window::Clear(const Color& color)
     SDL_RenderClear(renderer);
 }
 
-void Window::Present() { SDL_RenderPresent(renderer); }
+void Window::Present()
+{
+    const double begin = ThreadSeconds();
+    SDL_RenderPresent(renderer);
+    presentSeconds += ThreadSeconds() - begin;
+}
+
+double Window::PresentSeconds() { return presentSeconds; }
 
 Pixels Window::Read()
 {

@@ -20,6 +20,7 @@ float DotsPerInch();
 
 void Clear(const Color& color);
 void Present();
+double PresentSeconds(); // of this thread's work so far: the share of the driver
 Pixels Read(); // the frame as drawn so far; before Present
 
 SDL_Renderer* Renderer();

@@ -1,5 +1,7 @@
 #include "engine/geometry.h"
 
+#include "engine/drawing/looks.h"
+
 #include "base/text.h"
 
 Matrix Matrix::operator*(const Matrix& inner) const
@@ -52,7 +54,8 @@ bool ReadValue(std::string_view text, Vector3& value)
 bool ReadValue(std::string_view text, Color& value)
 {
     text = Trim(text);
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
+    if (!text.starts_with('#') || text.ends_with('%')) return Looks::FindColor(text, value);
+    if (text.size() != 7 && text.size() != 9) return false;
     float parts[4] = {0, 0, 0, 1};
     for (size_t i = 1; i < text.size(); i += 2)
     {

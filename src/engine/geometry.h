@@ -60,7 +60,7 @@ struct Matrix
     Matrix Inverse() const;                      // of a matrix without area: the identity
 };
 
-// Reads "900 1180", "0.5 0.5 1", "#ff8800", "#ff880080" from a template. False leaves the value alone.
+// Reads "900 1180", "0.5 0.5 1", "#ff8800", "#ff880080" or "moss 50%" from a template. False leaves the value alone.
 bool ReadValue(std::string_view text, Vector2& value);
 bool ReadValue(std::string_view text, Vector3& value);
 bool ReadValue(std::string_view text, Rect& value);

@@ -121,21 +121,6 @@ void RoundCorners(Pixels& pixels)
         }
 }
 
-Pixels Trimmed(const Pixels& pixels)
-{
-    int left = pixels.width, right = 0, top = pixels.height, bottom = 0;
-    for (int y = 0; y < pixels.height; y++)
-        for (int x = 0; x < pixels.width; x++)
-        {
-            if (AlphaAt(pixels, x, y) < 8) continue;
-            left = std::min(left, x);
-            right = std::max(right, x + 1);
-            top = std::min(top, y);
-            bottom = std::max(bottom, y + 1);
-        }
-    return right > left ? pixels.Part(left, top, right - left, bottom - top) : Pixels(1, 1);
-}
-
 // "🛡️" and "🛡" are the same picture.
 std::string WithoutVariants(std::string text)
 {
@@ -155,7 +140,7 @@ Pixels Seen(const std::string& name)
     std::istringstream words(name);
     std::string emoji;
     words >> emoji;
-    Pixels pixels = Trimmed(Glyphs::Emoji(emoji));
+    Pixels pixels = Glyphs::Emoji(emoji).Trimmed();
     std::vector<float> part;
     float turn = 0;
     for (std::string word; words >> word;)
@@ -169,7 +154,7 @@ Pixels Seen(const std::string& name)
     }
     else CutBelow(pixels, part.empty() ? NeckOf(pixels) : at(pixels.height, part[0]));
     KeepLargestIsland(pixels);
-    return Trimmed(turn == 0 ? pixels : Turned(pixels, turn));
+    return (turn == 0 ? pixels : Turned(pixels, turn)).Trimmed();
 }
 }
 

@@ -1,6 +1,7 @@
 #include "tools/pack/painting.h"
 
 #include "base/text.h"
+#include "engine/drawing/emoji.h"
 #include "engine/drawing/glyphs.h"
 #include "engine/drawing/looks.h"
 #include "engine/drawing/text.h"
@@ -13,7 +14,7 @@
 
 namespace
 {
-constexpr float Outline = 4;
+constexpr float Outline = EmojiOutline;
 
 struct Layer
 {
@@ -78,27 +79,12 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
     return layer;
 }
 
-Pixels Trimmed(const Pixels& pixels)
-{
-    int left = pixels.width, right = 0, top = pixels.height, bottom = 0;
-    for (int y = 0; y < pixels.height; y++)
-        for (int x = 0; x < pixels.width; x++)
-            if (pixels.At(x, y) >> 24 >= 8)
-            {
-                left = std::min(left, x);
-                right = std::max(right, x + 1);
-                top = std::min(top, y);
-                bottom = std::max(bottom, y + 1);
-            }
-    return right > left ? pixels.Part(left, top, right - left, bottom - top) : Pixels();
-}
-
 Pixels Letters(const std::string& text, int height)
 {
     TTF_Font* font = TTF_OpenFontIndex("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::max(height, 8), 1);
     const Pixels made = font ? FromSurface(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255})) : Pixels();
     if (font) TTF_CloseFont(font);
-    return Trimmed(made);
+    return made.Trimmed();
 }
 
 // Sizes that are not given follow from the picture's own and, without any, from the space.
@@ -131,40 +117,10 @@ Pixels Turned(const Pixels& from, float degrees)
     return made;
 }
 
-Pixels Inked(const Pixels& shape, float outline)
-{
-    const int margin = InkMargin(outline), width = shape.width + 2 * margin, height = shape.height + 2 * margin;
-    struct Spot { int x, y; uint32_t share; };
-    std::vector<Spot> brush;
-    for (int y = -margin; y <= margin; y++)
-        for (int x = -margin; x <= margin; x++)
-            if (const float share = std::clamp(outline + 0.5f - std::hypot(float(x), float(y)), 0.0f, 1.0f); share > 0) brush.push_back({x, y, uint32_t(share * 256)});
-
-    std::vector<uint8_t> covered(size_t(width) * size_t(height));
-    for (int y = 0; y < shape.height; y++)
-        for (int x = 0; x < shape.width; x++)
-        {
-            const uint32_t alpha = shape.At(x, y) >> 24;
-            if (alpha == 0) continue;
-            const auto isFull = [&](int dx, int dy) { return shape.At(x + dx, y + dy) >> 24 == 255; };
-            if (x > 0 && y > 0 && x + 1 < shape.width && y + 1 < shape.height && isFull(-1, 0) && isFull(1, 0) && isFull(0, -1) && isFull(0, 1)) continue; // only edges reach out
-            for (const Spot& spot : brush)
-            {
-                uint8_t& cover = covered[size_t(y + margin + spot.y) * size_t(width) + size_t(x + margin + spot.x)];
-                cover = std::max(cover, uint8_t(std::min(255u, alpha * spot.share >> 8)));
-            }
-        }
-    Color ink{0, 0, 0, 1};
-    Looks::FindColor("ink", ink);
-    Pixels made(width, height);
-    for (size_t i = 0; i < covered.size(); i++) made.data[i] = Packed({ink.r, ink.g, ink.b, float(covered[i]) / 255});
-    made.Draw(shape, margin, margin);
-    return made;
-}
+Pixels Inked(const Pixels& shape, float outline) { return shape.Outlined(outline, Looks::Ink()); }
 
 Pixels Painting::Paint(std::string_view recipe, int width, int height, std::string& wrong) const
 {
-    constexpr int Shadow = 5;
     Pixels picture(width, height);
     for (size_t begin = 0; begin < recipe.size();)
     {
@@ -196,7 +152,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         else
         {
             const bool isText = layer.what.starts_with('"');
-            const Pixels own = isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Trimmed(Glyphs::Emoji(layer.what));
+            const Pixels own = isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Glyphs::Emoji(layer.what).Trimmed();
             if (isText && !own.IsEmpty()) drawn = own;
             else if (!own.IsEmpty())
             {
@@ -210,22 +166,14 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
             continue;
         }
         if (layer.isGrey) drawn = drawn.Grey();
-        if (layer.tint)
-            for (uint32_t& pixel : drawn.data) pixel = Packed({layer.tint->r, layer.tint->g, layer.tint->b, layer.tint->a * float(pixel >> 24) / 255});
+        if (layer.tint) drawn = drawn.Silhouette(*layer.tint);
         if (layer.isMirrored)
             for (int y = 0; y < drawn.height; y++) std::reverse(&drawn.At(0, y), &drawn.At(0, y) + drawn.width);
         if (layer.turn != 0) drawn = Turned(drawn, layer.turn);
         if (isInked) drawn = Inked(drawn, Outline);
 
         const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)), y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
-        if (isInked)
-        {
-            Pixels shadow = drawn;
-            Color ink{0, 0, 0, 1};
-            Looks::FindColor("ink", ink);
-            for (uint32_t& pixel : shadow.data) pixel = Packed({ink.r, ink.g, ink.b, 0.35f * float(pixel >> 24) / 255});
-            picture.Draw(shadow, x, y + Shadow, layer.share);
-        }
+        if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + EmojiShadow, 0.35f * layer.share);
         picture.Draw(drawn, x, y, layer.share);
     }
     return picture;

@@ -33,4 +33,4 @@ private:
 // The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.
 Pixels Inked(const Pixels& shape, float outline);
 Pixels Turned(const Pixels& picture, float degrees); // counter-clockwise, as large as it needs to be
-inline int InkMargin(float outline) { return int(outline) + 2; }
+inline int InkMargin(float outline) { return Pixels::OutlineMargin(outline); }

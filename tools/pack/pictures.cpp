@@ -1,6 +1,7 @@
 // Pictures: each file of content/pictures/ is an atlas, each of its lines a sprite with its size and its recipe (painting.h).
 // Emoji that screens use directly ("emoji/🪙") become an atlas of their own.
 #include "base/text.h"
+#include "engine/drawing/emoji.h"
 #include "engine/drawing/looks.h"
 #include "tools/content/authored.h"
 #include "tools/pack/atlas.h"
@@ -12,8 +13,6 @@ namespace fs = std::filesystem;
 
 namespace
 {
-constexpr int EmojiSide = 128;
-
 Pixels Placeholder(int width, int height)
 {
     Pixels made(width, height);
@@ -35,7 +34,7 @@ void AddPicture(AtlasMaker& atlas, const Painting& painting, const std::string& 
     atlas.Add(name, std::move(picture));
 }
 
-void PackEmoji(const Folders& folders, const Painting& painting)
+void PackEmoji(const Folders& folders)
 {
     std::map<std::string, Place> used;
     for (const fs::path& screens : {folders.content / "looks.xml", folders.content / "Prefabs"})
@@ -54,7 +53,12 @@ void PackEmoji(const Folders& folders, const Painting& painting)
                 if (entry.is_regular_file()) read(entry.path());
     }
     AtlasMaker atlas;
-    for (const auto& [emoji, place] : used) AddPicture(atlas, painting, emoji, emoji, {EmojiSide, EmojiSide}, place, *folders.complaints);
+    for (const auto& [emoji, place] : used)
+    {
+        Pixels picture = PaintEmoji(emoji);
+        if (picture.IsEmpty()) folders.complaints->Add(place, "{0} is no emoji", emoji);
+        else atlas.Add(emoji, std::move(picture));
+    }
     atlas.Write(folders, "emoji");
 }
 }
@@ -64,7 +68,7 @@ void PackPictures(const Folders& folders)
     const fs::path drawings = folders.content / "pictures", looks = folders.content / "looks.xml";
     const Painting painting(drawings);
     Looks::Read(ReadFile(looks), looks.string());
-    if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs"})) PackEmoji(folders, painting);
+    if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs"})) PackEmoji(folders);
     if (!fs::is_directory(drawings)) return;
 
     std::vector<fs::path> shared{looks};

@@ -148,6 +148,13 @@ bool Looks::FindColor(std::string_view text, Color& value)
     return true;
 }
 
+Color Looks::Ink()
+{
+    Color ink{0, 0, 0, 1};
+    FindColor("ink", ink);
+    return ink;
+}
+
 Sprite Looks::FindShape(std::string_view name)
 {
     Content& all = Get();

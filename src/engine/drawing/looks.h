@@ -13,6 +13,7 @@ namespace Looks
 bool Complete(pugi::xml_node element);
 
 bool FindColor(std::string_view name, Color& value); // "moss", "white"; also "moss 45%"
+Color Ink();                                         // of all outlines
 Sprite FindShape(std::string_view name);             // those of the atlas "shapes"
 
 void Read(const std::string& xml, const std::string& file); // in place of content/looks.xml

@@ -133,6 +133,58 @@ Pixels Pixels::Grey() const
     return made;
 }
 
+Pixels Pixels::Trimmed() const
+{
+    int left = width, right = 0, top = height, bottom = 0;
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            if (At(x, y) >> 24 >= 8)
+            {
+                left = std::min(left, x);
+                right = std::max(right, x + 1);
+                top = std::min(top, y);
+                bottom = std::max(bottom, y + 1);
+            }
+    return right > left ? Part(left, top, right - left, bottom - top) : Pixels();
+}
+
+Pixels Pixels::Silhouette(const Color& color) const
+{
+    Pixels made = *this;
+    const uint32_t whole = Packed(color);
+    for (uint32_t& pixel : made.data) pixel = Times(whole, pixel >> 24);
+    return made;
+}
+
+Pixels Pixels::Outlined(float lineWidth, const Color& color) const
+{
+    const int margin = OutlineMargin(lineWidth);
+    struct Spot { int x, y; uint32_t share; };
+    std::vector<Spot> brush;
+    for (int y = -margin; y <= margin; y++)
+        for (int x = -margin; x <= margin; x++)
+            if (const float share = std::clamp(lineWidth + 0.5f - std::hypot(float(x), float(y)), 0.0f, 1.0f); share > 0) brush.push_back({x, y, uint32_t(share * 256)});
+
+    Pixels line(width + 2 * margin, height + 2 * margin); // first its opacity alone
+    const auto isFull = [&](int x, int y) { return x >= 0 && y >= 0 && x < width && y < height && At(x, y) >> 24 == 255; };
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+        {
+            const uint32_t alpha = At(x, y) >> 24;
+            if (alpha == 0) continue;
+            if (isFull(x - 1, y) && isFull(x + 1, y) && isFull(x, y - 1) && isFull(x, y + 1)) continue; // only its edges reach out
+            for (const Spot& spot : brush)
+            {
+                uint32_t& cover = line.At(x + margin + spot.x, y + margin + spot.y);
+                cover = std::max(cover, std::min(255u, alpha * spot.share >> 8));
+            }
+        }
+    const uint32_t whole = Packed(color);
+    for (uint32_t& pixel : line.data) pixel = Times(whole, pixel);
+    line.Draw(*this, margin, margin);
+    return line;
+}
+
 void Pixels::Draw(const Pixels& other, int x, int y, float alpha)
 {
     const uint32_t share = Byte(alpha);

@@ -25,6 +25,10 @@ struct Pixels
     Pixels Part(int x, int y, int partWidth, int partHeight) const; // what lies outside is empty
     Pixels Scaled(int newWidth, int newHeight) const; // smaller: mean of the covered area; larger: smooth
     Pixels Grey() const;
+    Pixels Trimmed() const; // without its empty edges
+    Pixels Silhouette(const Color& color) const;
+    Pixels Outlined(float width, const Color& color) const; // larger by OutlineMargin on each side
+    static int OutlineMargin(float width) { return int(width) + 2; }
     void Draw(const Pixels& other, int x, int y, float alpha = 1);
 };
 

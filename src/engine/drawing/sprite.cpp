@@ -2,12 +2,12 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "engine/drawing/emoji.h"
 #include "engine/drawing/looks.h"
 #include "engine/drawing/picture.h"
 #include "engine/resources.h"
 
 #include <map>
-#include <set>
 
 namespace
 {
@@ -40,11 +40,11 @@ Atlas ReadAtlas(const std::string& name) // "Atlas/NAME" and all "Atlas/NAME_MOR
     ReadSheet(path, atlas);
     for (const std::string& more : Resources::TextsBelow("Atlas"))
         if (more.starts_with(path + "_")) ReadSheet(more, atlas);
-    if (atlas.empty()) LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
+    if (atlas.empty() && name != "emoji") LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
     return atlas;
 }
 
-const Atlas& FindAtlas(std::string_view name)
+Atlas& FindAtlas(std::string_view name)
 {
     const auto found = atlases.find(name);
     if (found != atlases.end()) return found->second;
@@ -76,9 +76,11 @@ bool ReadValue(std::string_view text, Sprite& value)
 Sprite Sprites::Find(std::string_view atlas, std::string_view name)
 {
     if (atlas == "shapes") return Looks::FindShape(name);
-    const Atlas& sprites = FindAtlas(atlas);
+    Atlas& sprites = FindAtlas(atlas);
     const auto found = sprites.find(name);
-    return found == sprites.end() ? Sprite() : found->second;
+    if (found != sprites.end()) return found->second;
+    // The packer has painted those that the game's own screens name; any other is painted now.
+    return atlas == "emoji" ? sprites.emplace(name, Make(std::string(name), PaintEmoji(name))).first->second : Sprite();
 }
 
 Sprite Sprites::Make(std::string name, Pixels pixels)

@@ -10,6 +10,7 @@
 #include "base/each.h"
 #include "base/enums.h"
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
@@ -32,7 +33,7 @@ struct FieldType
         NullText,  // std::optional<std::string>: an absent text is not an empty one
         Date,      // DateTime
         Enum,      // an enumeration of 32 bits
-        List,      // std::vector
+        List,      // std::vector or std::array
         Record,    // a struct with fields of its own
         Maybe,     // std::optional of such a struct; handled like a list of none or one
         Reference, // to an object or a resource; `owner` says of which kind
@@ -97,6 +98,23 @@ template<class T> struct FieldTypeOf<std::vector<T>>
         type.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
         type.at = [](void* list, size_t index) -> void* { return &(*static_cast<List*>(list))[index]; };
         type.resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); };
+        return type;
+    }
+};
+
+// Read and written like a list, but its length stays: ask for the count after a resize.
+template<class T, size_t Length> struct FieldTypeOf<std::array<T, Length>>
+{
+    using Array = std::array<T, Length>;
+    static constexpr FieldType Make()
+    {
+        FieldType type;
+        type.kind = FieldType::List;
+        type.item = &fieldType<T>;
+        type.copy = [](void* to, const void* from) { *static_cast<Array*>(to) = *static_cast<const Array*>(from); };
+        type.count = [](const void*) { return Length; };
+        type.at = [](void* array, size_t index) -> void* { return &(*static_cast<Array*>(array))[index]; };
+        type.resize = [](void*, size_t) {};
         return type;
     }
 };

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "base/text.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -60,6 +61,14 @@ bool Settings::IsOn(std::string_view name)
 {
     const std::string value = ToLower(Get(name));
     return value == "on" || value == "true" || value == "1";
+}
+
+std::string Settings::UserFolder()
+{
+    const std::string folder = Get("user_folder");
+    if (!folder.empty()) return folder;
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/brindlemoor";
 }
 
 void Settings::Set(const std::string& name, const std::string& value)

@@ -10,6 +10,8 @@ namespace Settings
 std::string Get(std::string_view name, std::string_view otherwise = "");
 bool IsOn(std::string_view name); // "on", "true" or "1"
 
+std::string UserFolder(); // where the player's own files are, also those of the local server
+
 // For tests: goes before what the files say.
 void Set(const std::string& name, const std::string& value);
 }

@@ -89,7 +89,8 @@ public:
     void InitTableReward();
     void InitTableAchievement();
     void InitTableDaily();
-    void InitShop();
+    void InitShop(); // these, the prices of the phone's store and the player's VIP level
+    void InitShopTables();
     void InitHeroTaming();
     void InitOfflineTimeReward();
     void InitAttendanceReward();

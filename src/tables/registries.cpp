@@ -7,6 +7,8 @@
 #include "features/rules/herotaming.h"
 #include "features/rules/profileimage.h"
 #include "features/rules/quests.h"
+#include "features/rules/shoplevels.h"
+#include "features/rules/shopproduct.h"
 #include "modes/rules/darkcrackranking.h"
 #include "modes/rules/explorationtable.h"
 #include "progress/rules/combo.h"
@@ -23,6 +25,7 @@
 #include "tables/stages/guidetables.h"
 #include "tables/stages/modetables.h"
 #include "tables/stages/questtables.h"
+#include "tables/stages/shoptables.h"
 #include "tables/texttables.h"
 
 using std::make_shared;
@@ -119,6 +122,34 @@ void JsonTableMgr::InitTableDaily()
         count->eDaily = quest->eDaily;
         DataGlobal::LstQuestDaily.Add(quest->eDaily, quest);
         DataGlobal::LstCntQuestDaily.Add(quest->eDaily, count);
+    }
+}
+
+void JsonTableMgr::InitShopTables()
+{
+    DataGlobal::LstShopProduct.clear();
+    for (const shop_products_tableData& row : ShopProductsTable())
+    {
+        const auto product = make_shared<ShopProduct>();
+        product->SetShopProduct(row);
+        DataGlobal::LstShopProduct.Add(product->CATEGORY(), product);
+        if (product->IsPassProduct()) DataGlobal::ShopProductBattlePass = product;
+    }
+
+    DataGlobal::LstShopBattlePass.clear();
+    for (const shop_battlepass_tableData& row : ShopBattlePassTable())
+    {
+        const auto level = make_shared<ShopBattlePass>();
+        level->SetShopBattlePass(row);
+        DataGlobal::LstShopBattlePass.Add(level->ID, level);
+    }
+
+    DataGlobal::LstShopVip.clear();
+    for (const shop_vip_tableData& row : ShopVipTable())
+    {
+        const auto level = make_shared<ShopVip>();
+        level->SetShopVip(row);
+        DataGlobal::LstShopVip.Add(level->ID, level);
     }
 }
 

@@ -26,7 +26,7 @@ TEST(Packets, ARecordInsideAReplyCanBeAbsent)
     ASSERT_TRUE(field);
     EXPECT_EQ(field->type->count(field->In(&reply)), 0u);
     field->type->resize(field->In(&reply), 1);
-    static_cast<game_savecheck*>(field->type->at(field->In(&reply), 0))->isfirstapp = "1";
+    static_cast<SavedFlags*>(field->type->at(field->In(&reply), 0))->isfirstapp = "1";
     ASSERT_TRUE(reply.IsCheck());
     EXPECT_EQ(reply.savecheck->isfirstapp, "1");
 }

@@ -17,6 +17,10 @@ struct signin : sendseq
     FIELDS_OF(sendseq, member_type, member_id, user_id, brasktoken, access_token, auth_code)
 };
 
+// What a game without a platform shows in place of tokens. Only a server for tests lets it in.
+inline constexpr const char* TestSignInUser = "test";
+inline constexpr const char* TestSignInToken = "test-sign-i";
+
 struct member_brasklogin : signin {};
 struct recv_member_brasklogin : recverror
 {
@@ -60,8 +64,8 @@ struct recv_member_login : recverror
 struct game_loadall : sendseq {};
 struct recv_game_loadall : recverror
 {
-    std::optional<game_savedata> savedata;
-    std::optional<game_savecheck> savecheck;
+    std::optional<SavedClock> savedata;
+    std::optional<SavedFlags> savecheck;
     std::string freeimmediatecnt; // rushes used today
     std::string attendanceday;
     std::string isattendance;

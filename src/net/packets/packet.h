@@ -45,12 +45,13 @@ struct failerror
     FIELDS(result, error_msg)
 };
 
-// One kind of packet. The records inside a reply (lists of assets, heroes ...) stand in its field list.
 struct PacketKind
 {
     std::string_view name;
     const FieldList* request;
     const FieldList* reply;
+    std::vector<const FieldType*> parts;    // records inside the request, and inside the reply: assets, heroes ...
+    std::vector<const FieldType*> elements;
     std::shared_ptr<sendseq> (*makeRequest)(); // bears the packet's name
     std::shared_ptr<recverror> (*makeReply)();
 };

@@ -58,7 +58,7 @@ struct check_latency : sendseq
 struct recv_check_latency : recverror {};
 
 // The player's clock: boosts with their seconds granted and used, and the moments at which waits end.
-struct game_savedata : sendseq
+struct SavedClock
 {
     std::string automergetime;
     std::string cardchargetime;
@@ -73,14 +73,12 @@ struct game_savedata : sendseq
     std::string current_count; // card charges
     std::string profileindex;
 
-    game_savedata() { iscancel = true; }
-    FIELDS_OF(sendseq, automergetime, cardchargetime, battlespeedtime, updateautomergetime, updatecardchargetime,
-        updatebattlespeedtime, returnutctime, immediateutctime, resetutctime, maxnormalcardmergelevel, current_count, profileindex)
+    FIELDS(automergetime, cardchargetime, battlespeedtime, updateautomergetime, updatecardchargetime, updatebattlespeedtime,
+        returnutctime, immediateutctime, resetutctime, maxnormalcardmergelevel, current_count, profileindex)
 };
-struct recv_game_savedata : recverror {};
 
 // What the player did for the first time: "1" or "0" each, and three counters of the review question.
-struct game_savecheck : sendseq
+struct SavedFlags
 {
     std::string isfirstapp;
     std::string isadventure;
@@ -98,11 +96,25 @@ struct game_savecheck : sendseq
     std::string isfirstjoingiftreceive;
     std::string iscreateaccount;
 
-    game_savecheck() { iscancel = true; }
-    FIELDS_OF(sendseq, isfirstapp, isadventure, isbuff, ismain, isreturn, isfreecharging, isfreebattlespeed, isfreeautoplay,
-        isherotaming, isgethilightnormalcard, isinappreviewopen, isinappreviewopenday, isinappreviewtermscount,
-        isfirstjoingiftreceive, iscreateaccount)
+    FIELDS(isfirstapp, isadventure, isbuff, ismain, isreturn, isfreecharging, isfreebattlespeed, isfreeautoplay, isherotaming,
+        isgethilightnormalcard, isinappreviewopen, isinappreviewopenday, isinappreviewtermscount, isfirstjoingiftreceive,
+        iscreateaccount)
 };
+
+// A request that only saves such a record.
+template<class Saved> struct saverequest : sendseq, Saved
+{
+    saverequest() { iscancel = true; }
+    template<class List> void ListFields(List& list)
+    {
+        Saved::ListFields(list);
+        sendseq::ListFields(list);
+    }
+};
+
+struct game_savedata : saverequest<SavedClock> {};
+struct recv_game_savedata : recverror {};
+struct game_savecheck : saverequest<SavedFlags> {};
 struct recv_game_savecheck : recverror {};
 
 // Everything at once, when the game is left.

@@ -1,0 +1,91 @@
+#include "server/newday.h"
+
+#include "foundation/gutil.h"
+#include "server/offers.h"
+#include "server/rights.h"
+#include "server/standing.h"
+#include "state/rules/dataglobal.h"
+#include "tables/jsontablemgr.h"
+#include "tables/stages/modetables.h"
+
+#include <algorithm>
+
+namespace
+{
+template<class Table> float Rule(const Table& table, std::string_view name, float otherwise)
+{
+    const auto* row = table.FindTable("name_", name);
+    return row ? row->value1_ : otherwise;
+}
+
+int FreeCatacombTries(const Account& account)
+{
+    const auto& rules = JsonTableMgr::Instance().CatacombBaseTable();
+    const catacomb_base_tableData* vip = rules.FindTable("name_", "catacomb_free_vip_count");
+    if (vip && VipLevel(account) >= GUtil::StringToInt(vip->value2_)) return int(vip->value1_);
+    return int(Rule(rules, "catacomb_free_count", 1));
+}
+
+// Periods count from a Monday.
+const DateTime FirstPeriod = DateTime::From(1970, 1, 5);
+int RaidDays() { return std::max(1, int(Rule(JsonTableMgr::Instance().DarkCrackBaseTable(), "darkcrack_period", 7))); }
+
+int LastRaidGrade()
+{
+    int last = 1;
+    for (const darkcrack_tableData& wave : JsonTableMgr::Instance().DarkCrackTable()) last = std::max(last, wave.boss_grade_ / 1000);
+    return last;
+}
+
+void ContinueRaid(Raid& raid, DateTime today)
+{
+    const int days = int(today.SecondsSince(FirstPeriod) / 86400);
+    const int period = days / RaidDays();
+    if (raid.period != period)
+    {
+        const bool isFirst = raid.period == 0;
+        const Raid before = raid;
+        raid = {};
+        raid.period = period;
+        raid.grade = isFirst ? 1 : std::min(before.grade + 1, LastRaidGrade());
+        raid.deck = before.deck;
+        raid.comment = before.comment;
+        raid.last_period = before.period;
+        raid.last_grade = before.grade;
+        raid.last_total = before.total;
+    }
+    raid.damage.resize(size_t(days % RaidDays()) + 1);
+    raid.tries = int(Rule(JsonTableMgr::Instance().DarkCrackBaseTable(), "darkcrack_count", 2));
+}
+}
+
+DateTime RaidPeriodEnd(int period) { return FirstPeriod.AddDays(double(period + 1) * RaidDays()); }
+
+void MakeNewDay(Account& account, Random& dice)
+{
+    const DateTime today = Clock::UtcNow().Date();
+    if (account.day >= today) return;
+
+    account.rush_used = 0;
+    account.taming_renewals = 0;
+    OfferTaming(account, dice);
+    OfferExplorations(account, dice);
+    account.daily.clear();
+    if (account.attendance_taken) account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
+    account.attendance_taken = false;
+    for (Catacomb& grade : account.catacomb)
+    {
+        grade.free = FreeCatacombTries(account);
+        grade.buy_count = 0;
+    }
+    ContinueRaid(account.raid, today);
+    if (account.pass_season != SeasonStart())
+    {
+        account.pass_season = SeasonStart();
+        account.pass_active = false;
+        account.battle_point = 0;
+        account.pass_free.clear();
+        account.pass_paid.clear();
+    }
+    account.day = today;
+}

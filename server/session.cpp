@@ -1,0 +1,71 @@
+#include "server/session.h"
+
+#include "base/cipher.h"
+#include "foundation/tostringextensions.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace
+{
+// A game that did not hear an answer asks again within this time. What is older has arrived, though no request said so.
+constexpr double SecondsUnseen = 60;
+constexpr double SecondsOvertaken = 30;
+
+bool IsUnseen(const KeptAnswer& answer) { return Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
+}
+
+Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
+
+void Session::Confirm(std::string_view res_time)
+{
+    std::erase_if(answers_, [res_time](const KeptAnswer& answer) { return res_time.starts_with(answer.packet + "," + answer.req_time + ","); });
+}
+
+const KeptAnswer* Session::Find(const sendseq& request, const std::string& ask) const
+{
+    for (const KeptAnswer& answer : answers_)
+        if (answer.packet == request.pg && (answer.seq_no == request.seq_no || answer.ask == ask)) return &answer;
+    return nullptr;
+}
+
+void Session::Keep(KeptAnswer answer)
+{
+    NoteChange(answer.req_time);
+    std::erase_if(answers_, [&answer](const KeptAnswer& other) { return other.packet == answer.packet; });
+    answers_.push_back(std::move(answer));
+}
+
+void Session::NoteChange(std::string_view req_time)
+{
+    lastChange_ = std::max(lastChange_, ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(req_time));
+}
+
+int64_t Session::UnseenSpending() const
+{
+    int64_t spent = 0;
+    for (const KeptAnswer& answer : answers_)
+        if (IsUnseen(answer)) spent += answer.spentGold;
+    return spent;
+}
+
+bool Session::IsBoardUnseen() const
+{
+    return std::any_of(answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && IsUnseen(answer); });
+}
+
+bool Session::IsOvertaken(const sendseq& report) const
+{
+    const double late = lastChange_.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(report.req_time));
+    return late > 0 && late <= SecondsOvertaken;
+}
+
+std::string Session::WhatIsAsked(const Json& request)
+{
+    Json own = request;
+    for (const char* name : {"pg", "gsn", "sessionid", "seq_no", "req_time", "res_time", "nowtime", "gold", "current_gold", "merge_slot",
+             "extra_slot", "max_stage", "cnt", "curcnt"})
+        own.erase(name);
+    return JsonText(own);
+}

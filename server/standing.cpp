@@ -1,0 +1,112 @@
+#include "server/standing.h"
+
+#include "base/random.h"
+#include "features/rules/shoplevels.h"
+#include "state/rules/dataglobal.h"
+#include "state/rules/heroid.h"
+#include "state/rules/tablebuff.h"
+#include "tables/heroes/herotables.h"
+#include "tables/jsontablemgr.h"
+#include "tables/stages/stagetables.h"
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+
+int VipLevel(const Account& account) { return DataGlobal::FindVIPLevelID(account.vip_point); }
+
+int64_t WithVipShare(const Account& account, int64_t amount, float ShopVip::*share)
+{
+    const auto level = DataGlobal::FindShopVip(VipLevel(account));
+    return level ? ShopVip::AddShare(amount, (*level).*share) : amount;
+}
+
+int BuffLevel(const Account& account, eDataBuff buff)
+{
+    for (const Progress& owned : account.buffs)
+        if (owned.name == NameOf(buff)) return owned.count;
+    return 0;
+}
+
+std::shared_ptr<TableBuff> FindBuff(eDataBuff buff, int level)
+{
+    if (const auto& levels = DataGlobal::LstTableBuff.FindKey(buff))
+        for (const auto& row : *levels)
+            if (row->level == level) return row;
+    return nullptr;
+}
+
+float BuffValue(const Account& account, eDataBuff buff)
+{
+    std::vector<int> owned;
+    for (const Hero& hero : account.heroes) owned.push_back(hero.tid);
+    const int level = BuffLevel(account, buff);
+    const auto row = level > 0 ? FindBuff(buff, level) : nullptr;
+    return DataGlobal::HeroAlbumBuffValue(buff, owned) + (row ? row->value : 0);
+}
+
+int BestStage(const Account& account) { return *std::max_element(account.best.begin(), account.best.end()); }
+
+namespace
+{
+template<class Table> const StageRow* Chapter(const Table& table, int stage)
+{
+    if (table.GetTotal() == 0) return nullptr;
+    return &table.Get(std::clamp((stage - 1) / 10, 0, table.GetTotal() - 1));
+}
+
+// By the id without its grade: the smallest id, which has the lowest grade.
+const std::map<int, int>& BaseHeroes()
+{
+    static std::map<int, int> heroes;
+    static const void* table = nullptr;
+    const auto& rows = JsonTableMgr::Instance().HeroTable();
+    if (table == &rows) return heroes;
+    table = &rows;
+    heroes.clear();
+    for (const hero_tableData& row : rows)
+    {
+        if (DataHeroBase::GetIDToChar(row.id_) != eCharacterType::HeroSpecial) continue;
+        int& base = heroes.try_emplace(DataHeroBase::MakeIDNoGrade(row.id_), row.id_).first->second;
+        base = std::min(base, row.id_);
+    }
+    return heroes;
+}
+}
+
+const StageRow* ChapterOf(int tribe, int stage)
+{
+    JsonTableMgr& tables = JsonTableMgr::Instance();
+    switch (tribe)
+    {
+    case 1: return Chapter(tables.StageHuTable(), stage);
+    case 2: return Chapter(tables.StageFiTable(), stage);
+    case 3: return Chapter(tables.StageAnTable(), stage);
+    case 4: return Chapter(tables.StageNaTable(), stage);
+    default: return nullptr;
+    }
+}
+
+int BaseHero(int heroid)
+{
+    const auto found = BaseHeroes().find(DataHeroBase::MakeIDNoGrade(heroid));
+    return found == BaseHeroes().end() ? 0 : found->second;
+}
+
+int DrawSpecialHero(Random& dice, int grade)
+{
+    std::vector<int> heroes;
+    for (const auto& [family, base] : BaseHeroes())
+        if (int(DataHeroBase::GetIDToGrade(base)) == grade) heroes.push_back(base);
+    return heroes.empty() ? 0 : heroes[size_t(dice.Below(int(heroes.size())))];
+}
+
+bool IsInHeroTable(int heroid) { return JsonTableMgr::Instance().HeroTable().FindIndex("id_", heroid) >= 0; }
+
+int DrawByWeight(Random& dice, const std::vector<int>& weights)
+{
+    int rest = dice.Below(std::accumulate(weights.begin(), weights.end(), 0));
+    for (size_t i = 0; i < weights.size(); i++)
+        if (weights[i] > 0 && (rest -= weights[i]) < 0) return int(i);
+    return -1;
+}

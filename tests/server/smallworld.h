@@ -1,0 +1,40 @@
+// A server with a few rows of each table, and a player who talks to it. What the game's real tables say does not matter here.
+#pragma once
+
+#include "base/json.h"
+#include "server/localserver.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+Json J(std::string text); // JSON with single quotes
+
+class SmallWorld : public testing::Test
+{
+protected:
+    SmallWorld();
+    ~SmallWorld() override;
+
+    void StartServer(); // anew, as after a kill
+    Json SignIn(const std::string& device = "phone"); // the reply; the player then plays with this account
+    Json Send(const std::string& packet, const Json& fields = Json::object()); // the whole reply
+    Json Ask(const std::string& packet, const Json& fields = Json::object()) { return Send(packet, fields)["data"]; }
+    Json Repeat(); // the last request once more, as after a failure
+    std::string Error(const Json& data) const; // the name behind a refusal's code; "" when it was accepted
+    Json Account(int64_t gsn = 1) const; // as it stands in its file
+    void Set(const Json& fields, int64_t gsn = 1) { server->Write(gsn, fields); }
+
+    std::filesystem::path folder;
+    ServerSettings settings;
+    std::unique_ptr<LocalServer> server;
+    std::string gsn = "0", sessionid = "0", res_time;
+    int seq_no = 0;
+    Json last;
+};
+
+// Every member of `expected` is in `found`, at any depth. Lists must agree in length.
+testing::AssertionResult Holds(const Json& found, const Json& expected);

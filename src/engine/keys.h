@@ -19,6 +19,7 @@ public:
 
     float At(float time) const; // before the first key its value, after the last that one's
     float End() const { return keys_.empty() ? 0 : keys_.back().time; }
+    bool IsEmpty() const { return keys_.empty(); }
 
 private:
     enum class Way : uint8_t { Soft, Even, Slow, Fast, Over, Jump };

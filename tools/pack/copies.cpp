@@ -7,7 +7,7 @@ namespace fs = std::filesystem;
 
 void PackCopies(const Folders& folders)
 {
-    for (const char* name : {"looks.xml", "Prefabs", "Scenes"})
+    for (const char* name : {"looks.xml", "Prefabs", "Scenes", "effects", "clips"})
     {
         const fs::path from = folders.content / name, to = folders.packed / name;
         if (!HasChanged(folders, std::string("copies-") + name, {from})) continue;

@@ -1,0 +1,200 @@
+// Figures: all of them, all that one of them does, and two sides that meet on a lane.
+#include "tools/gallery/gallery.h"
+
+#include "base/random.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/looks.h"
+#include "engine/drawing/spriterenderer.h"
+#include "engine/engine.h"
+#include "engine/particlesystem.h"
+#include "engine/resources.h"
+#include "engine/skeleton.h"
+
+#include "base/text.h"
+
+
+namespace
+{
+constexpr Color Meadow{0.56f, 0.77f, 0.42f, 1};
+
+std::vector<std::string> FigureNames()
+{
+    std::vector<std::string> names;
+    for (const std::string& path : Resources::TextsBelow("Skeletons"))
+        if (const std::string name = path.substr(path.find('/') + 1); SkeletonData::Load(path)->skins[0].pictures.size() > 0 && Resources::Text(path)->starts_with("like ") && name != "crawler") names.push_back(name);
+    return names;
+}
+
+Skeleton* Figure(const std::string& name, SceneObject* parent, Vector2 place, float scale)
+{
+    auto* object = new SceneObject(name, parent);
+    if (parent && parent->IsRect()) object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {}});
+    else object->SetPosition(place);
+    object->SetScale({scale, scale, 1});
+    auto* figure = object->Add<Skeleton>();
+    figure->data = "Skeletons/" + name;
+    figure->Play("idle", true);
+    return figure;
+}
+
+void ShowFigures(const std::string& which)
+{
+    Ground(Meadow);
+    constexpr int Columns = 8;
+    int index = 0;
+    for (const std::string& name : FigureNames())
+    {
+        if (name.find(which) == std::string::npos) continue;
+        const Vector2 place{float(index % Columns) * 132 + 74, float(index / Columns) * 124 + 112};
+        Figure(name, GalleryCanvas(), place, 0.6f);
+        Label(name, {place.x - 58, place.y}, 18);
+        index++;
+    }
+}
+
+void ShowMotions(const std::string& which)
+{
+    Ground(Meadow);
+    constexpr int Frames = 6;
+    const std::string name = which.empty() ? "bram" : which;
+    const SkeletonData* data = Figure(name, GalleryCanvas(), {-500, 0}, 1)->Data();
+    float y = 150;
+    for (const auto& animation : data ? data->animations : std::vector<SkeletonData::Animation>())
+    {
+        if (animation.name == "portrait") continue;
+        Label(animation.name + " " + ShortestText(animation.duration), {10, y - 120}, 24);
+        for (int i = 0; i < Frames; i++)
+        {
+            Skeleton* figure = Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.62f);
+            figure->Play(animation.name, false);
+            figure->timeScale = animation.duration * float(i) / (Frames - 1) * 60; // there with the first frame, then it stands
+            figure->onStarted = [figure = Ref<Skeleton>(figure)](const std::string&) { figure->timeScale = 0; };
+        }
+        y += 138;
+    }
+}
+
+// ---- the lane ----------------------------------------------------------------------------------------------------------
+
+// Walks, fights, reels and falls, then comes again.
+class Fighter : public Component
+{
+public:
+    Ref<Skeleton> figure;
+    Ref<Fighter> enemy;
+    float home = 0, front = 0;
+
+    void OnFirstFrame() override
+    {
+        figure->onEvent = [this](const std::string&) {
+            if (!enemy) return;
+            auto* hit = new SceneObject("Hit", enemy->Owner());
+            const auto place = enemy->figure->BonePlace("hitpoint").value_or(Vector2{});
+            hit->SetPosition({place.x, place.y});
+            auto* sparks = hit->Add<ParticleSystem>();
+            sparks->effect = "Effects/hit";
+            sparks->sortingLayer = SortingLayer("LayerFront");
+            sparks->Play();
+            sparks->CallLater("end", 1, [sparks = Ref<ParticleSystem>(sparks)] { sparks->Owner()->Destroy(); });
+        };
+        Start(Fight());
+    }
+
+private:
+    Routine Fight()
+    {
+        for (;;)
+        {
+            Owner()->SetPosition({home, Owner()->Position().y});
+            figure->color.a = 1;
+            figure->Play("spawn", false);
+            figure->PlayNext("idle", true);
+            co_await Seconds(1);
+            figure->Play("walk", true);
+            const double begin = Time::Now();
+            while (Time::Now() < begin + 1.5)
+            {
+                const float share = float((Time::Now() - begin) / 1.5);
+                Owner()->SetPosition({home + (front - home) * share, Owner()->Position().y});
+                co_await NextFrame();
+            }
+            for (const char* act : {"attack_1", "attack_1", "skill_1", "attack_1", "skill_2", "skill_3"})
+            {
+                figure->Play(act, false);
+                figure->PlayNext("idle", true);
+                co_await Seconds(1.4 + Random::Shared().Between(0.0f, 0.4f));
+            }
+            figure->Play("stun", true);
+            co_await Seconds(1.5);
+            figure->Play("down", true);
+            co_await Seconds(1.5);
+            figure->Play("die", false);
+            co_await Seconds(1.6);
+            figure->color.a = 0;
+            co_await Seconds(0.6);
+        }
+    }
+};
+
+// Moves its picture to the left and begins again, the nearer the faster.
+class Drifting : public Component
+{
+public:
+    float pace = 1, width = 20;
+    void OnFrame() override
+    {
+        Vector3 place = Owner()->Position();
+        place.x -= pace * Time::Delta();
+        if (place.x < -width / 2) place.x += width;
+        Owner()->SetPosition(place);
+    }
+};
+COMPONENTS(Fighter, Drifting)
+
+void Hill(float x, float y, float width, float height, Color color, int order, float pace)
+{
+    auto* object = new SceneObject("Hill");
+    object->SetPosition({x, y});
+    auto* hill = object->Add<SpriteRenderer>();
+    hill->sprite = Sprites::Find("Effects", "hill");
+    hill->color = color;
+    hill->sortingOrder = order;
+    const Vector2 size = hill->sprite.Size() * 0.01f;
+    object->SetScale({width / size.x, height / size.y, 1});
+    if (pace > 0) object->Add<Drifting>()->pace = pace;
+}
+
+void ShowLane(const std::string&)
+{
+    Color sky, far;
+    Looks::FindColor("heather", sky);
+    Looks::FindColor("heather-low", far);
+    ShowWorld(5.2f, sky);
+    for (int i = 0; i < 4; i++) Hill(float(i) * 5 - 8, 1.2f, 8, 5, far, 0, 0.15f);
+    for (int i = 0; i < 4; i++) Hill(float(i) * 5 - 9, 0.2f, 8, 4, {0.42f, 0.66f, 0.42f, 1}, 1, 0.4f);
+    Hill(0, -5.6f, 40, 13, Meadow, 2, 0);
+
+    const char* const heroes[] = {"bram", "finn", "leo", "sunny", "wendel"};
+    const char* const monsters[] = {"sulky_carrot", "sushi_cook", "stripes", "bessie", "hard_nut"};
+    for (int i = 0; i < 5; i++)
+    {
+        Fighter* sides[2];
+        for (const int side : {0, 1})
+        {
+            Skeleton* figure = Figure(side ? monsters[i] : heroes[i], nullptr, {0, 0.2f - float(i) * 0.95f}, 0.8f);
+            if (side == 0) figure->Owner()->SetScale({-0.8f, 0.8f, 1}); // heroes look right
+            figure->sortingLayer = SortingLayer(Format("Layer{0:00}", i * 2 + 1));
+            sides[side] = figure->Owner()->Add<Fighter>();
+            sides[side]->figure = figure;
+            sides[side]->home = side ? 3.6f : -3.6f;
+            sides[side]->front = (side ? 0.85f : -0.85f) + float(i % 2) * 0.6f - 0.3f;
+        }
+        sides[0]->enemy = sides[1];
+        sides[1]->enemy = sides[0];
+    }
+}
+
+const GalleryPage figures("figures", "every figure at rest; WHICH: part of their names", ShowFigures);
+const GalleryPage motions("motions", "every animation of the figure WHICH", ShowMotions);
+const GalleryPage lane("lane", "heroes and monsters of four tribes walk, fight and fall", ShowLane);
+}

@@ -1,0 +1,92 @@
+#include "tools/gallery/gallery.h"
+
+#include "base/text.h"
+#include "engine/canvas.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/text.h"
+#include "engine/engine.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace
+{
+std::vector<const GalleryPage*>& Pages()
+{
+    static std::vector<const GalleryPage*> pages;
+    return pages;
+}
+}
+
+GalleryPage::GalleryPage(const char* name, const char* what, void (*show)(const std::string&)) : name(name), what(what), show(show) { Pages().push_back(this); }
+
+SceneObject* GalleryCanvas()
+{
+    Canvas* canvas = Engine::FindComponent<Canvas>(true);
+    return canvas ? canvas->Owner() : (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
+}
+
+SceneObject* Ground(Color color)
+{
+    auto* object = new SceneObject("Ground", GalleryCanvas());
+    object->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {}});
+    auto* image = object->Add<Image>();
+    image->sprite = Sprites::Find("shapes", "plain");
+    image->color = color;
+    object->SetFirstSibling();
+    return object;
+}
+
+SceneObject* Label(std::string_view text, Vector2 place, float size, SceneObject* parent)
+{
+    auto* object = new SceneObject(std::string(text), parent ? parent : GalleryCanvas());
+    auto* label = object->Add<Text>();
+    label->fontSize = size;
+    label->outline = size / 9;
+    label->outlineColor = {0.169f, 0.106f, 0.239f, 1};
+    label->wrap = false;
+    label->align = {0, 1};
+    label->SetText(text);
+    object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {label->PreferredWidth() + 8, size * 1.5f}});
+    return object;
+}
+
+void ShowWorld(float halfHeight, Color sky)
+{
+    auto* camera = (new SceneObject("Camera"))->Add<Camera>();
+    camera->orthographicSize = halfHeight;
+    camera->background = sky;
+}
+
+int main(int count, char** arguments)
+{
+    std::string page, argument, picture;
+    float seconds = 1;
+    for (int i = 1; i < count; i++)
+    {
+        const std::string word = arguments[i];
+        if (word == "--save" && i + 1 < count) picture = arguments[++i];
+        else if (word == "--after" && i + 1 < count) seconds = ReadFloat(arguments[++i]).value_or(1);
+        else if (page.empty()) page = word;
+        else argument += (argument.empty() ? "" : " ") + word;
+    }
+    const auto found = std::ranges::find_if(Pages(), [&](const GalleryPage* each) { return each->name == page; });
+    if (found == Pages().end())
+    {
+        std::printf("gallery PAGE [WHICH] [--save FILE.png [--after SECONDS]]\n\n");
+        for (const GalleryPage* each : Pages()) std::printf("  %-12s %s\n", each->name, each->what);
+        return page.empty() ? 0 : 2;
+    }
+
+    Engine::Open({.title = "Gallery: " + page, .isOffscreen = !picture.empty(), .isSilent = !picture.empty(), .contentFolder = CONTENT_FOLDER});
+    (*found)->show(argument);
+    if (picture.empty()) Engine::Run();
+    else
+    {
+        Engine::Step(std::max(1, int(seconds * 60)));
+        Drawing::Save(picture);
+    }
+    Engine::Close();
+}

@@ -1,0 +1,4 @@
+#include "base/log.h"
+#include "state/rules/dataglobal.h"
+
+void DataGlobal::InitVipLevel() { NotBuilt("DataGlobal::InitVipLevel"); }

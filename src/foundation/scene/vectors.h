@@ -34,4 +34,5 @@ std::string GetVect3StrF2(Vector3 v);
 std::string Vector3ToFloat42String(Vector3 v);
 
 Color hexToColor(std::string_view hex); // "#FF8000", "0xFF800080"
+bool TryParseColor(std::string_view text, Color& color); // "#f80", "#ff8800cc", "red"; false leaves the colour
 }

@@ -15,7 +15,8 @@ Content::Content(const fs::path& authored, const fs::path& packed) : tables_(Rea
     for (const auto& file : fs::directory_iterator(packed / "Atlas", failure))
     {
         if (file.path().extension() != ".tsv") continue;
-        std::set<std::string>& sprites = sprites_[file.path().stem()];
+        const std::string sheet = file.path().stem();
+        std::set<std::string>& sprites = sprites_[sheet.substr(0, sheet.find('_'))]; // an atlas may have several: "Heroes_more"
         Complaints none;
         const TabbedFile places = ReadTabbedFile(file.path(), none); // it has no line of names
         if (!places.columns.empty()) sprites.insert(places.columns[0]);

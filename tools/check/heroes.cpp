@@ -29,6 +29,7 @@ void CheckSpecialHero(Content& content, const hero_tableData& hero)
         content.Complain(hero, "id", "{0} cannot be raised: there is no row {1}", hero.id_, hero.id_ + 1000);
     if (hero.sprite_flag_ != "dps" && hero.sprite_flag_ != "tank" && hero.sprite_flag_ != "heal")
         content.Complain(hero, "sprite_flag", "\"{0}\" is no role; write dps, tank or heal", hero.sprite_flag_);
+    CheckSprite(content, hero, "sprite_reward", "RewardHeroIcon", hero.sprite_reward_);
     CheckSprite(content, hero, "sprite_name", "SpecialHeroIcon", hero.sprite_name_ + "_");
     CheckSprite(content, hero, "sprite_result", "SpecialHeroIcon", hero.sprite_result_);
     CheckFigure(content, hero, ConstClass::HERO_TEMPLATE_PATH);
@@ -44,6 +45,7 @@ void CheckHero(Content& content, const hero_tableData& hero)
     switch (kind)
     {
     case eCharacterType::HeroNormal:
+        CheckSprite(content, hero, "sprite_reward", "RewardHeroIcon", hero.sprite_reward_);
         CheckSprite(content, hero, "sprite_name", "NormalHeroIcon", hero.sprite_name_);
         CheckSprite(content, hero, "sprite_flag", "NormalHeroIcon", hero.sprite_flag_);
         CheckFigure(content, hero, ConstClass::HERO_TEMPLATE_PATH);
@@ -111,6 +113,8 @@ void CheckSkills(Content& content)
         if (!families.contains(skill.id_)) content.Complain(skill, "id", "there is no unit {0}, its grade left out", skill.id_);
         if (code < 100 || code / 100 > 4 || code / 10 % 10 < 1 || code / 10 % 10 > 4)
             content.Complain(skill, "level", "\"{0}\" is no skill level; write skill 1 to 4, level 1 to 4 and a number", skill.level_);
+        if (DataHeroBase::GetIDToChar(skill.id_) == eCharacterType::HeroSpecial && (skill.skill_name_id_ <= 0 || skill.skill_info_id_ <= 0 || skill.skill_icon_.empty()))
+            content.Complain(skill, "skill_name_id", "the detail screen shows a hero's skills with name, account and icon");
         const auto ends = Split(skill.cooling_random_, ',');
         if (skill.cooling_random_ != "none" && (ends.size() != 2 || !ReadFloat(ends[0]) || !ReadFloat(ends[1])))
             content.Complain(skill, "cooling_random", "\"{0}\" is no range; write none, or minimum,maximum", skill.cooling_random_);

@@ -68,6 +68,7 @@ void CheckAlbums(Content& content)
         if (before && set.id_ <= before->id_) content.Complain(set, "id", "the sets of an album stand in their order");
         if (before && (set.active_ != before->active_ || set.album_name_id_ != before->album_name_id_ || set.album_benner_ != before->album_benner_ || set.album_full_image_ != before->album_full_image_))
             content.Complain(set, "album_name_id", "all rows of an album have the same title, pictures and state; the last one would count");
+        if (set.active_ == 1 && (set.album_description_id_ <= 0 || set.string_id_ <= 0)) content.Complain(set, "string_id", "a set that can be opened has a title and a story");
         for (const int hero : {set.hero1_id_, set.hero2_id_, set.hero3_id_})
             if (hero != 0 && DataHeroBase::GetIDToChar(hero) != eCharacterType::HeroSpecial) content.Complain(set, "hero1_id", "{0} is no special hero", hero);
         before = &set;

@@ -5,7 +5,7 @@ namespace
 {
 // What no two rows of a table may share. Tables that are left out may repeat everything.
 const std::vector<std::pair<std::string, std::vector<const char*>>> keys = {
-    {"ad_popup", {"id"}}, {"banned_string_table", {"EN"}}, {"base_table", {"name"}}, {"battlepostable", {"position"}},
+    {"ad_popup", {"id"}}, {"base_table", {"name"}}, {"battlepostable", {"position"}},
     {"boss_growth_stats", {"level"}}, {"buff_table", {"buff_type", "buff_lv"}}, {"catacomb_base_table", {"name"}},
     {"catacomb_table", {"boss_grade"}}, {"combo_table", {"combo"}}, {"darkcrack_base_table", {"name"}},
     {"darkcrack_rank_table", {"index"}}, {"darkcrack_table", {"boss_grade"}}, {"error_code", {"error_name"}},

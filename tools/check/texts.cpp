@@ -22,12 +22,15 @@ void CheckTexts(Content& content, const std::filesystem::path& lists)
 {
     const string_tableLoader& texts = content.Table<string_tableData>();
     std::string missing;
+    std::set<int> withValues; // nobody understands these without them
     const TabbedFile shown = ReadTabbedFile(lists / "texts.tsv", content.complaints);
     for (const TabbedFile::Line& line : shown.lines)
         for (const std::string_view cell : Split(line.cells[1], ' '))
         {
             const int id = ReadInt(cell).value_or(0);
-            content.valuesOfText[id] = std::max(content.valuesOfText[id], ReadInt(line.cells[0]).value_or(0));
+            const int values = ReadInt(line.cells[0]).value_or(0);
+            content.valuesOfText[id] = std::max(content.valuesOfText[id], values);
+            if (values > 0) withValues.insert(id);
             if (!texts.FindTable("id_", id)) missing += " " + std::string(cell);
         }
     if (!missing.empty()) content.complaints.Add({"content/texts", 1, ""}, "the program shows texts that are not there:{0}", missing);
@@ -49,7 +52,7 @@ void CheckTexts(Content& content, const std::filesystem::path& lists)
             if (!TryFormat(**text, std::vector<FormatArg>(10, FormatArg(1)))) content.Complain(row, language, "text {0} has a broken place for a value", row.id_);
             else if (found != wanted) content.Complain(row, language, "text {0} has other values than in English", row.id_);
             else if (!found.empty() && *found.rbegin() >= most) content.Complain(row, language, "text {0} asks for {{{1}}}, but is shown with {2} values", row.id_, *found.rbegin(), most);
-            else if (found.empty() && most > 0) content.Complain(row, language, "text {0} does not show its value; write {{0}} where it belongs", row.id_);
+            else if (found.empty() && withValues.contains(row.id_)) content.Complain(row, language, "text {0} does not show its value; write {{0}} where it belongs", row.id_);
         }
     }
 

@@ -82,10 +82,10 @@ float HeroAlbum::BuffValue(::eDataBuff edatabuff, const OwnedHeroes& owned) cons
     return sum;
 }
 
-float HeroAlbum::StatValue(::eStat estat, const OwnedHeroes& owned) const
+float HeroAlbum::StatSum(::eStat estat, int last) const
 {
     float sum = 0;
-    for (int i = 0, last = FindClearAlbum(owned); i <= last; i++) sum += LstAlbum[size_t(i)].value.StatValue(estat);
+    for (int i = 0; i <= last; i++) sum += LstAlbum[size_t(i)].value.StatValue(estat);
     return sum;
 }
 

@@ -66,5 +66,6 @@ struct HeroAlbum
     bool IsClearAlbum(const OwnedHeroes& owned, int index) const { return FindClearAlbum(owned) >= index; }
     const Album* ClearMaxAlbum(const OwnedHeroes& owned) const;
     float BuffValue(::eDataBuff edatabuff, const OwnedHeroes& owned) const;
-    float StatValue(::eStat estat, const OwnedHeroes& owned) const;
+    float StatValue(::eStat estat, const OwnedHeroes& owned) const { return StatSum(estat, FindClearAlbum(owned)); }
+    float StatSum(::eStat estat, int last) const; // of the sets up to this place
 };

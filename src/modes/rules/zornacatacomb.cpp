@@ -203,6 +203,12 @@ bool ZOrnaCatacombMgr::IsEnableDiaPurchase(int grade, int64_t dia) const
     return grade >= 1 && grade <= 4 && mLstPurchase.Usable(CurPurchase(grade)) && dia >= PurchaseDia(grade);
 }
 
+std::vector<eWeek> ZOrnaCatacombMgr::GradeToWeek(int grade) const
+{
+    const auto& waves = mLstCatacombWave.FindKey(grade);
+    return waves ? waves->front()->LstAvailableWeek : std::vector<eWeek>{};
+}
+
 void CatacombPurchase::DayReset(eLimit limit, int freeCount)
 {
     if (limit != eLimit::day) return;

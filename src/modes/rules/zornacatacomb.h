@@ -113,6 +113,7 @@ public:
     int PurchaseDia(int grade) const;
     bool IsEnableDiaPurchase(int grade, int64_t dia) const;
     bool IsEnableGrade(int grade) const { return Purchase(grade).IsOpen; }
+    std::vector<eWeek> GradeToWeek(int grade) const;
     void DayReset(int viplevel);
 
     void SetCatacomb(const recv_catacomb_list::ccatacomb& entry);

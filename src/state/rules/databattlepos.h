@@ -1,6 +1,8 @@
 // Where heroes and enemies stand in the main lane, the catacomb and the raid, and how fast the ground moves as a wave starts.
 #pragma once
 
+#include "battle/rules/battletype.h"
+
 #include <array>
 #include <concepts>
 
@@ -35,7 +37,7 @@ struct DataBattlePos
     float StartDarkCrackMovePerSec = 2;
 
     void Init(); // the built-in places of main lane and catacomb
-    float GetStartMovePerSec() const; // of the lane that plays now
+    float GetStartMovePerSec(eManagerType lane = eManagerType::none) const;
     LanePoint GetDarkCrackHeroDiff(int i) const; // the first comes from below, two from the left, two from the right
     LanePoint GetDarkCrackEnemyDiff(int) const { return PosDarkCrackEnemyDiff; }
 };

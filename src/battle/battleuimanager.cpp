@@ -1,0 +1,3 @@
+#include "battle/battleuimanager.h"
+
+void BattleUIManager::HidePopupAlarm() { NotBuilt("BattleUIManager::HidePopupAlarm"); }

@@ -1,0 +1,3 @@
+#include "battle/unitbasemanager.h"
+
+void UnitBaseManager::ResetZOrnaHeroData() { NotBuilt("UnitBaseManager::ResetZOrnaHeroData"); }

@@ -1,0 +1,3 @@
+#include "merge/mergemanager.h"
+
+void MergeManager::FlagAutoSet() { NotBuilt("MergeManager::FlagAutoSet"); }

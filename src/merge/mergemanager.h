@@ -1,0 +1,10 @@
+// Merging cards on the board.
+#pragma once
+
+#include "foundation/scene/instance.h"
+
+class MergeManager : public GInstance<MergeManager>
+{
+public:
+    void FlagAutoSet(); // an automatic step that was under way is forgotten
+};

@@ -1,0 +1,3 @@
+#include "presentation/audiomanager.h"
+
+void AudioManager::PlayBGM(std::string_view) { NotBuilt("AudioManager::PlayBGM"); }

@@ -1,0 +1,36 @@
+#include "state/datausermgr.h"
+
+#include "base/log.h"
+
+DataUserMgr& DataUserMgr::Instance()
+{
+    static DataUserMgr* only = nullptr;
+    if (only) return *only;
+    only = new DataUserMgr; // stands before Init runs: what Init calls asks for it
+    only->Init();
+    return *only;
+}
+
+void DataUserMgr::Init()
+{
+    if (mIsInit) return;
+    mIsInit = true;
+    spNewMergecardList_.clear();
+    NotBuilt("DataUserMgr::LoadPlayData");
+}
+
+void DataUserMgr::Save() { NotBuilt("DataUserMgr::Save"); }
+void DataUserMgr::SaveRegister() { NotBuilt("DataUserMgr::SaveRegister"); }
+void DataUserMgr::RewardItem(const RewardList&) { NotBuilt("DataUserMgr::RewardItem"); }
+
+int64_t DataUserMgr::TribeStone(eTribeType etribe) const
+{
+    switch (etribe)
+    {
+    case eTribeType::human: return DataItem.HuStone;
+    case eTribeType::fish: return DataItem.FiStone;
+    case eTribeType::animal: return DataItem.AnStone;
+    case eTribeType::nature: return DataItem.NaStone;
+    default: return 0;
+    }
+}

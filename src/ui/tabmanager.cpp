@@ -1,0 +1,3 @@
+#include "ui/tabmanager.h"
+
+void TabManager::ResetMergeCardItem() { NotBuilt("TabManager::ResetMergeCardItem"); }

@@ -2,15 +2,6 @@
 
 #include "base/log.h"
 
-DataUserMgr& DataUserMgr::Instance()
-{
-    static DataUserMgr* only = nullptr;
-    if (only) return *only;
-    only = new DataUserMgr; // stands before Init runs: what Init calls asks for it
-    only->Init();
-    return *only;
-}
-
 void DataUserMgr::Init()
 {
     if (mIsInit) return;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "collections/keypairoflists.h"
+#include "foundation/isingleton.h"
 #include "state/dataitem.h"
 #include "state/datatime.h"
 #include "state/rules/databuff.h"
@@ -16,7 +17,7 @@
 
 class DataHero;
 
-class DataUserMgr
+class DataUserMgr : public ISingleton<DataUserMgr>
 {
 public:
     using Card = std::shared_ptr<CardInformation>;
@@ -39,8 +40,7 @@ public:
     std::vector<OwnedCard> spNewMergecardList_; // not yet looked at
     std::vector<Card> RestoreCardLst;           // merge cards that wait for a free slot
 
-    static DataUserMgr& Instance();
-    void Init(); // once; again after a new start of play
+    void Init() override; // once, and again after a new start of play
     void Save();
     void SaveRegister();
 

@@ -148,13 +148,18 @@ void Skeleton::Advance(float seconds, std::vector<Notice>& notices)
 
 // ---- places and pictures -----------------------------------------------------------------------------------------------
 
-float Skeleton::UnitsPerPixel() const { return Owner()->IsRect() ? 1 : 1 / PixelsPerUnit; }
+Matrix Skeleton::FromPixels() const
+{
+    if (!Owner()->IsRect()) return {1 / PixelsPerUnit, 0, 0, 1 / PixelsPerUnit, 0, 0};
+    const Rect rect = Owner()->LocalRect();
+    return {1, 0, 0, 1, rect.Center().x, rect.y};
+}
 
 std::optional<Vector2> Skeleton::BonePlace(std::string_view name)
 {
     const int bone = Ready() ? data_->FindBone(name) : -1;
     if (bone < 0) return {};
-    return Vector2{pose_.bones[size_t(bone)].x, pose_.bones[size_t(bone)].y} * UnitsPerPixel();
+    return FromPixels().Point({pose_.bones[size_t(bone)].x, pose_.bones[size_t(bone)].y});
 }
 
 Vector2 Skeleton::PreferredSize()
@@ -168,14 +173,13 @@ Vector2 Skeleton::PreferredSize()
     if (corners.empty()) return {};
     const auto [left, right] = std::ranges::minmax(corners, {}, [](const auto& corner) { return corner.place.x; });
     const auto [low, high] = std::ranges::minmax(corners, {}, [](const auto& corner) { return corner.place.y; });
-    return Vector2{right.place.x - left.place.x, high.place.y - low.place.y} * UnitsPerPixel();
+    return Vector2{right.place.x - left.place.x, high.place.y - low.place.y} * FromPixels().a;
 }
 
 void Skeleton::Draw(Painter& painter, const Matrix& place, float alpha)
 {
     if (!Ready() || color.a * alpha <= 0) return;
-    const float unit = UnitsPerPixel();
-    const Matrix pixels{place.a * unit, place.b * unit, place.c * unit, place.d * unit, place.x, place.y};
+    const Matrix pixels = place * FromPixels();
     const float scale = std::sqrt(std::abs(pixels.a * pixels.d - pixels.b * pixels.c));
 
     static std::vector<SkeletonPose::Corner> corners; // kept, so that a frame takes no memory

@@ -1,5 +1,5 @@
 // A figure: pictures on bones that animations move, in the world or on a screen. What it looks like and how it moves is
-// shared data (skeletondata.h).
+// shared data (skeletondata.h). In the world it stands at its object's place, on a screen on the lower edge of its rectangle.
 //
 //     figure->SetSkin("default");
 //     figure->Play("attack_1", false);
@@ -71,7 +71,7 @@ private:
 
     bool Ready();
     void Advance(float seconds, std::vector<Notice>& notices);
-    float UnitsPerPixel() const;
+    Matrix FromPixels() const; // to the object's own units
 
     std::shared_ptr<const SkeletonData> data_;
     std::string loaded_; // the path of `data_`

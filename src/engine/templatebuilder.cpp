@@ -233,19 +233,7 @@ void TemplateBuilder::BindField(const Element& element, Component& component, co
     if (const pugi::xml_attribute given = element.xml.attribute(name.c_str()))
         return Read(element, name, ValueOf(given, element.index), *field.type, value);
 
-    const bool isRecords = field.type->item && field.type->item->kind == FieldType::Record;
-    if (field.type->kind == FieldType::Record) return ReadRecord(element, element.xml.child(name.c_str()), *field.type, value);
-    if (isRecords)
-    {
-        for (pugi::xml_node one : element.xml.children(name.c_str()))
-        {
-            const size_t count = field.type->count(value);
-            field.type->resize(value, count + 1);
-            ReadRecord(element, one, *field.type->item, field.type->at(value, count));
-        }
-        return;
-    }
-    if (field.type->kind != FieldType::Reference) return;
+    if (ReadRecords(element, element.xml, field, value) || field.type->kind != FieldType::Reference) return;
 
     std::vector<SceneObject*> named, below{element.object};
     while (!below.empty())
@@ -271,8 +259,25 @@ bool TemplateBuilder::IsRecord(const SceneObject* parent, std::string_view tag) 
     return false;
 }
 
+// Records are elements with the field's name. False when the field holds none.
+bool TemplateBuilder::ReadRecords(const Element& element, pugi::xml_node xml, const Field& field, void* value)
+{
+    const std::string name(field.name);
+    if (field.type->kind == FieldType::Record) ReadRecord(element, xml.child(name.c_str()), *field.type, value);
+    else if (!field.type->item || field.type->item->kind != FieldType::Record) return false;
+    else
+        for (pugi::xml_node one : xml.children(name.c_str()))
+        {
+            const size_t count = field.type->count(value);
+            field.type->resize(value, count + 1);
+            ReadRecord(element, one, *field.type->item, field.type->at(value, count));
+        }
+    return true;
+}
+
 void TemplateBuilder::ReadRecord(const Element& element, pugi::xml_node xml, const FieldType& type, void* record)
 {
+    for (const Field& field : type.fields()) ReadRecords(element, xml, field, field.In(record));
     for (pugi::xml_attribute given : xml.attributes())
     {
         const std::string text = ValueOf(given, element.index);

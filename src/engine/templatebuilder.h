@@ -48,6 +48,7 @@ private:
     void Bind(const Element& element);
     void BindField(const Element& element, Component& component, const Field& field);
     bool IsRecord(const SceneObject* parent, std::string_view tag) const;
+    bool ReadRecords(const Element& element, pugi::xml_node xml, const Field& field, void* value);
     void ReadRecord(const Element& element, pugi::xml_node xml, const FieldType& type, void* record);
     void Read(const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* value);
     void ReadReferences(const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* list);

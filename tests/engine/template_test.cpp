@@ -20,11 +20,18 @@ namespace
 enum class Grade { normal, rare };
 ENUM_NAMES(Grade, normal, rare)
 
+struct Extra
+{
+    std::string name;
+    FIELDS(name)
+};
+
 struct Prize
 {
     int32_t count = 0;
     Ref<Text> label;
-    FIELDS(count, label)
+    std::vector<Extra> extras;
+    FIELDS(count, label, extras)
 };
 
 class Knob : public Component // stands for a button
@@ -82,7 +89,7 @@ TEST_F(TemplateTest, FieldsComeFromAttributesAndNodeNames)
           <Text name="Last" text="last"/>
           <Node name="mBtn_Return" is="Knob"/>
           <prizes count="7" label="Last"/>
-          <prizes count="8"/>
+          <prizes count="8"> <extras name="ribbon"/> <extras name="card"/> </prizes>
         </Popup>)");
     const auto* popup = root->Get<Popup_>();
     ASSERT_TRUE(popup);
@@ -101,6 +108,8 @@ TEST_F(TemplateTest, FieldsComeFromAttributesAndNodeNames)
     ASSERT_EQ(popup->prizes.size(), 2u);
     EXPECT_EQ(popup->prizes[0].label->text, "last");
     EXPECT_EQ(popup->prizes[1].count, 8);
+    ASSERT_EQ(popup->prizes[1].extras.size(), 2u);
+    EXPECT_EQ(popup->prizes[1].extras[1].name, "card");
     EXPECT_EQ(root->Children().size(), 3u);
     EXPECT_THAT(faults, ElementsAre());
 }

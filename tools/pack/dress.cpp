@@ -78,6 +78,8 @@ Rig Rig::Read(const Folders& folders, const std::string& name)
     return rig;
 }
 
+std::string WithoutChanges(const std::string& cell) { return cell.substr(0, std::min(cell.find(" at "), cell.find(" size "))); }
+
 std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art)
 {
     std::ostringstream made;

@@ -22,5 +22,7 @@ struct Rig
     static Rig Read(const Folders& folders, const std::string& name);
 };
 
+std::string WithoutChanges(const std::string& cell); // "👑"
+
 // The skeleton of one figure: "like two-legged", its own bones, and what its slots show.
 std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art);

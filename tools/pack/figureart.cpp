@@ -195,7 +195,7 @@ FigureArt::FigureArt(const Folders& folders)
             folders.complaints->Add({props.name, line.number, ""}, "{0} needs a joint and a size", cell(0));
             continue;
         }
-        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), *size, !turn, cell(4), cell(5)};
+        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), *size, !turn, cell(4), cell(5), cell(6)};
     }
 }
 
@@ -243,7 +243,7 @@ std::string FigureArt::ToneOf(const std::string& name)
 
 const Prop& FigureArt::FindProp(const std::string& name) const
 {
-    static const Prop any{{68, 116}, 0, 0.45f, true, "", ""}; // held from below
+    static const Prop any{{68, 116}, 0, 0.45f, true, "", "", ""}; // held from below
     const auto found = props_.find(WithoutVariants(name));
     return found == props_.end() ? any : found->second;
 }

@@ -24,7 +24,7 @@ struct Prop // how an emoji is held or worn, from content/props.tsv
     Vector2 joint;
     float turn = 0, size = 0.45f;
     bool isUpright = true; // it points nowhere, such as a cup
-    std::string attack, shot; // how one fights with it
+    std::string attack, shot, hit; // how one fights with it
 };
 
 class FigureArt

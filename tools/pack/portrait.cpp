@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int Finer = 3; // drawn so much larger, then shrunk: that keeps turned edges smooth
+constexpr int Finer = 2; // drawn so much larger, then shrunk: that keeps turned edges smooth
 
 SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
 {

@@ -92,7 +92,7 @@ void UnitBaseData::SetBattleType(eBattleType ebattletype)
 
 bool UnitBaseData::IsBossStage() const
 {
-    return Is(eBattleType::ZOrna_Catacomb) || Is(eBattleType::ZOrna_DarkCrack) || (IsZOrna() && Chapters().mIsBoss);
+    return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss);
 }
 
 float UnitBaseData::ENGINETIMESCALE() const { return Time::Scale(); }

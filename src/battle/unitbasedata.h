@@ -3,6 +3,7 @@
 #pragma once
 
 #include "battle/rules/battletype.h"
+#include "collections/compositekey.h"
 #include "foundation/scene/instance.h"
 #include "modes/rules/zornacatacomb.h"
 #include "modes/rules/zornadarkcrack.h"
@@ -60,13 +61,27 @@ public:
     void SetBattleType(eBattleType ebattletype); // takes that type's deck in hand
     void SetBattleType(eManagerType emanagertype) { SetMDeckFromRecord(emanagertype); }
     void SetCurBattleType() { meCurBattleType = meBattleType; }
-    bool Is(eBattleType ebattletype) const { return meBattleType == ebattletype; }
+    bool IsDeckSetting() const { return Is(eBattleType::DeckSetting); }
+    bool IsIdle() const { return Is(eBattleType::Idle); }
+    bool IsScroll() const { return Is(eBattleType::Scroll); }
+    bool IsStage() const { return Is(eBattleType::Stage); }
+    bool IsPass() const { return Is(eBattleType::Pass); }
+    bool IsAttack() const { return Is(eBattleType::Attack); }
+    bool IsBoss1() const { return Is(eBattleType::Boss1); }
+    bool IsBoss2() const { return Is(eBattleType::Boss2); }
+    bool IsTOrvo() const { return Is(eBattleType::TOrvo); }
     bool IsZOrna() const { return Is(eBattleType::ZOrna); }
+    bool IsZOrna_Catacomb() const { return Is(eBattleType::ZOrna_Catacomb); }
+    bool IsZOrna_DarkCrack() const { return Is(eBattleType::ZOrna_DarkCrack); }
     bool IsTest() const { return Is(eBattleType::TestIdleMode) || Is(eBattleType::TestBattleMode); }
     bool IsIdles() const { return Is(eBattleType::Idle) || Is(eBattleType::Scroll) || Is(eBattleType::TestIdleMode); }
     bool IsNotIdle() const { return !Is(eBattleType::Idle) && !Is(eBattleType::TestBattleMode); }
     bool IsBattles() const { return meBattleType >= eBattleType::Stage && meBattleType <= eBattleType::Boss2; }
     bool IsZOrnas() const { return meBattleType >= eBattleType::ZOrna && meBattleType <= eBattleType::ZOrna_DarkCrack; }
+    bool IsCurStage() const { return meCurBattleType == eBattleType::Stage; }
+    bool IsCurPass() const { return meCurBattleType == eBattleType::Pass; }
+    bool IsCurBoss1() const { return meCurBattleType == eBattleType::Boss1; }
+    bool IsCurBoss2() const { return meCurBattleType == eBattleType::Boss2; }
     bool IsBossStage() const;
     bool IsNoDead(int side) const { return side == 0 ? IsIdles() || mIsNoDeadOwn : mIsNoDeadOther; }
 
@@ -239,7 +254,63 @@ public:
     void MakeWaveDarkCrack();
     void EndClearDarkCrack(float damage) { mZOrnaDarkCrackMgr.EndClear(damage); }
 
+    // ---- battle types that no screen starts: heroes by their unique ids, 0 for none, and enemies given by hand ----
+
+    std::array<int64_t, 5> mDeck{};
+    std::array<int64_t, 5> mDeckLast{}; // of idle battles
+    std::array<std::array<int64_t, 3>, 5> mDeckBoss{};
+    Row mArrDeckLastHero;
+    bool mIsSameHero = true; // two heroes of one id may stand together
+    KeyPairOfList<int, DataMonster> mLstTestBattleMonster; // by slot, like the next two
+    KeyPairOfList<int, DataMonster> mLstTestIdleMonster;
+    KeyPairOfList<int, DataMonster> mLstBattleMonster;
+    KeyPairOfList<int, DataMonster> mLstIdleMonster;
+    std::vector<std::shared_ptr<DataHero>> mLstIdleHero;
+    std::vector<DataMonster> mLstMonster;
+    std::vector<DataMonster> mLstKingMonster;
+
+    bool AddDeak(int64_t uid);
+    void RemoveDeck(int64_t uid);
+    int FindDeck(int64_t uid) const;
+    bool IsFindDeck(int64_t uid) const { return FindDeck(uid) >= 0; }
+    int64_t GetDeck(int index) const { return IsSlot(index) ? mDeck[size_t(index)] : 0; }
+    void SetDeck(int index, int64_t uid);
+    void ClearDeck(int index) { SetDeck(index, 0); }
+    bool IsDeck() const;
+    bool IsEmptyDeck() const { return FindDeck(0) >= 0; }
+    bool IsEmptyDeck(int index) const { return IsSlot(index) && mDeck[size_t(index)] == 0; }
+    bool IsSameHeroCheck(int64_t uid) const; // whether this hero may join
+    void MakeDeckCombat();
+    void MakeDeckLastCombat();
+    void ClearDeckLastHero() { mArrDeckLastHero = {}; }
+    void SetHero(const std::vector<int64_t>& herolastid, const std::vector<int64_t>& heroid);
+    void SetHeroLast(const std::vector<int64_t>& heroid);
+    void ClearHero();
+    void ClearHero(int64_t uid);
+    void ClearHeroLast();
+    void StageToIdle();
+    void StageFromIdle();
+
+    bool IsDeckBoss() const;
+    bool IsEmptyDeckBoss() const { return IsFindDeckBoss(0); }
+    bool IsEmptyDeckBoss(int pos, int index) const { return IsBossPlace(pos, index) && GetDeckBoss(pos, index) == 0; }
+    void ClearDeckBoss(int pos, int index) { SetDeckBoss(pos, index, 0); }
+    void SetDeckBoss(int pos, int index, int64_t uid);
+    int64_t GetDeckBoss(int pos, int index) const { return IsBossPlace(pos, index) ? mDeckBoss[size_t(pos)][size_t(index)] : 0; }
+    void AddDeakBoss(int64_t uid);
+    void RemoveDeakBoss(int64_t uid);
+    CompositeKey2<int> FindDeckBoss(int64_t uid) const; // (-1, -1) when absent
+    bool IsFindDeckBoss(int64_t uid) const { return FindDeckBoss(uid).key1 >= 0; }
+
+    void SetBattleEnemy(const std::vector<std::string>& lstenemy); // "id,level"
+    void SetIdleEnemy(const std::vector<std::string>& lstenemy);
+    void ResetEnemy();
+    void MakeEnemyCombat();
+    void MakeIdleCombat();
+
 private:
+    bool Is(eBattleType ebattletype) const { return meBattleType == ebattletype; }
+    static bool IsBossPlace(int pos, int index) { return IsSlot(pos) && index >= 0 && index < 3; }
     static bool IsSlot(int pos) { return pos >= 0 && pos < 5; }
     static bool IsCard(const Card& card);
     static int Find(const Deck& deck, const Card& card);

@@ -47,14 +47,14 @@ void UnitBaseData::StartWave()
         Chapters().SetChapter();
         return ResetLane();
     }
-    if (Is(eBattleType::ZOrna_Catacomb)) mZOrnaCatacombMgr.SetWave();
-    if (Is(eBattleType::ZOrna_DarkCrack)) mZOrnaDarkCrackMgr.SetWave();
+    if (IsZOrna_Catacomb()) mZOrnaCatacombMgr.SetWave();
+    if (IsZOrna_DarkCrack()) mZOrnaDarkCrackMgr.SetWave();
     MakeWave();
 }
 
 void UnitBaseData::NextWave()
 {
-    if (Is(eBattleType::ZOrna_DarkCrack)) return; // it goes on by damage
+    if (IsZOrna_DarkCrack()) return; // it goes on by damage
     if (IsZOrna())
     {
         Chapters().NextChapter();
@@ -62,7 +62,7 @@ void UnitBaseData::NextWave()
         if (isFailurePassed && BattleUIManager::_isCreated()) BattleUIManager::Instance().HidePopupAlarm();
         return ResetLane();
     }
-    if (Is(eBattleType::ZOrna_Catacomb)) mZOrnaCatacombMgr.NextWave();
+    if (IsZOrna_Catacomb()) mZOrnaCatacombMgr.NextWave();
     MakeWave();
 }
 

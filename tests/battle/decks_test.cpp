@@ -82,3 +82,23 @@ TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
     EXPECT_EQ(battle.TotalMDeck(), 1);
     EXPECT_EQ(battle.MakeCatacombDeck(1), "2103004,2203002,0,0,0");
 }
+
+TEST_F(Decks, OfUniqueIdsDropWhoIsNoLongerOwned)
+{
+    user.DicDataHero = {{1, knight->dataHero_}, {2, eel->dataHero_}};
+    EXPECT_TRUE(battle.AddDeak(1));
+    EXPECT_TRUE(battle.AddDeak(9)); // unknown
+    EXPECT_TRUE(battle.AddDeak(2));
+    EXPECT_EQ(battle.mDeck, (std::array<int64_t, 5>{1, 2, 0, 0, 0}));
+    battle.mIsSameHero = false;
+    EXPECT_FALSE(battle.AddDeak(1));
+    battle.StageToIdle();
+    EXPECT_EQ(battle.mArrDeckLastHero[1], eel->dataHero_);
+
+    battle.AddDeakBoss(7);
+    battle.AddDeakBoss(8);
+    EXPECT_EQ(battle.FindDeckBoss(8).key2, 1);
+    battle.RemoveDeakBoss(7);
+    EXPECT_TRUE(battle.IsEmptyDeckBoss(0, 0));
+    EXPECT_EQ(battle.FindDeckBoss(7).key1, -1);
+}

@@ -23,6 +23,7 @@ constexpr const char* Help = R"(show COMMAND...   the commands run one after the
   language KR             KR, EN or CH_T; before anything else
   template PATH           shows "Prefabs/2_UI/Popup/PopupReturn" or a file "popup.xml" on a canvas of its own
   scene NAME              loads a scene
+  camera 0 -3 9.6         moves the world's camera there; the last number is half the height that it sees
   frames 60               lets so many frames pass, each a sixtieth of a second
   tap 540 1700            touches and lets go; canvas units from the upper left corner, of 1080 x 1920
   press X Y, move X Y, release
@@ -52,6 +53,7 @@ public:
                 if (const std::string name = Next("a scene"); !Scenes::Load(name)) throw Wrong("there is no scene " + name);
                 Engine::Step();
             }
+            else if (command == "camera") MoveCamera();
             else if (command == "frames") Engine::Step(Number());
             else if (command == "tap") Press(), Engine::Step(2), Release();
             else if (command == "press") Press();
@@ -73,13 +75,14 @@ private:
         if (at_ == words_.size()) throw Wrong(std::string("the commands end where ") + what + " should stand");
         return words_[at_++];
     }
-    int Number()
+    float Fraction()
     {
         const std::string word = Next("a number");
-        const auto number = ReadInt(word);
+        const auto number = ReadFloat(word);
         if (!number) throw Wrong(word + " stands where a number should");
         return *number;
     }
+    int Number() { return int(Fraction()); }
 
     void SetLanguage(const std::string& name)
     {
@@ -104,12 +107,21 @@ private:
         {
             std::ostringstream text;
             text << file.rdbuf();
-            shown = Templates::Build(text.str(), path, canvas);
+            shown = Templates::Build(text.str(), path, nullptr);
         }
-        else shown = Templates::Load(path, canvas);
+        else shown = Templates::Load(path, nullptr);
         if (!shown) throw Wrong("there is no template " + path);
+        if (shown->IsRect()) shown->SetParent(canvas); // else it belongs into the world
         shown->SetActive(true);
         Engine::Step(2);
+    }
+
+    void MoveCamera()
+    {
+        const float x = Fraction(), y = Fraction(), size = Fraction();
+        if (!Camera::Main()) throw Wrong("there is no camera yet");
+        Camera::Main()->Owner()->SetWorldPosition({x, y});
+        Camera::Main()->orthographicSize = size;
     }
 
     void Touch(uint32_t kind)

@@ -9,7 +9,7 @@
 
 class Painter;
 
-// One of the layers of the world, which follow each other from the back to the front.
+// One of the layers of the world, which follow each other from the back to the front; looks.xml lists them.
 struct SortingLayer
 {
     int number = 0;
@@ -19,8 +19,6 @@ struct SortingLayer
     explicit SortingLayer(std::string_view name); // the layer in the back when unknown, with a log line
     const std::string& Name() const;
     bool operator==(const SortingLayer&) const = default;
-
-    static void SetNames(std::vector<std::string> names);
 };
 bool ReadValue(std::string_view text, SortingLayer& value);
 template<> struct FieldTypeOf<SortingLayer> : TextValueType<SortingLayer> {};

@@ -2,7 +2,6 @@
 
 #include "base/log.h"
 #include "base/text.h"
-#include "engine/drawing/graphic.h"
 #include "engine/drawing/shape.h"
 #include "engine/resources.h"
 
@@ -11,6 +10,7 @@
 #include <cstring>
 #include <map>
 #include <set>
+#include <sstream>
 
 namespace
 {
@@ -21,6 +21,7 @@ struct Content
     std::map<std::string, Color, std::less<>> colors;
     std::map<std::string, pugi::xml_node, std::less<>> shapes, looks;
     std::map<std::string, Sprite, std::less<>> made;
+    std::vector<std::string> layers{"Default"};
 };
 std::unique_ptr<Content> content;
 
@@ -41,10 +42,9 @@ void Load(const std::string& xml, const std::string& file)
         }
         else if (!std::strcmp(element.name(), "Layers"))
         {
-            std::vector<std::string> names;
-            for (std::string_view layer : Split(element.child_value(), ' '))
-                if (layer = Trim(layer); !layer.empty()) names.emplace_back(layer);
-            SortingLayer::SetNames(names);
+            content->layers.clear();
+            std::istringstream words(element.child_value());
+            for (std::string layer; words >> layer;) content->layers.push_back(layer);
         }
         else if (!std::strcmp(element.name(), "Shape")) content->shapes[name] = element;
         else if (!std::strcmp(element.name(), "Look")) content->looks[name] = element;
@@ -116,6 +116,8 @@ void ReadShape(pugi::xml_node shape, ShapeStyle& style, int depth = 0)
     ReadLine(shape, "foot", style.foot);
     ReadLine(shape, "drop", style.drop);
     style.glow = shape.attribute("glow").as_float(style.glow);
+    if (const auto halo = shape.attribute("halo"); halo && !Looks::FindColor(halo.value(), style.halo))
+        LogWarning("{0}: {1}, the halo of the shape {2}, is no colour", content->file, halo.value(), shape.attribute("name").value());
     if (shape.attribute("ground")) style.ground = ReadGround(shape);
 }
 }
@@ -182,6 +184,8 @@ bool Looks::Complete(pugi::xml_node element)
     }
     return true;
 }
+
+const std::vector<std::string>& Looks::Layers() { return Get().layers; }
 
 void Looks::Read(const std::string& xml, const std::string& file) { Load(xml, file); }
 void Looks::Forget() { content.reset(); }

@@ -16,6 +16,8 @@ bool FindColor(std::string_view name, Color& value); // "moss", "white"; also "m
 Color Ink();                                         // of all outlines
 Sprite FindShape(std::string_view name);             // those of the atlas "shapes"
 
+const std::vector<std::string>& Layers();            // of the world, from the back; never empty
+
 void Read(const std::string& xml, const std::string& file); // in place of content/looks.xml
 void Forget();
 }

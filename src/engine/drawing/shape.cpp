@@ -192,6 +192,19 @@ const Region& Shape::Glow(int width, int height) // its corners follow the shape
     return region = Sheets::Place(Filled(width, height, [&](float x, float y) { return form.Glow(x, y); }));
 }
 
+const Region& Shape::Halo() // without lines, so that one serves all sizes
+{
+    constexpr int Side = 128;
+    Region& region = glows_[{0, 0}];
+    if (region.sheet) return region;
+    return region = Sheets::Place(Filled(Side, Side, [&](float x, float y) {
+        const float near = std::max(0.0f, 1 - std::hypot(x - Side / 2, y - Side / 2) / (Side / 2));
+        Light light;
+        light.Add(style_.halo, near * near);
+        return light;
+    }));
+}
+
 Pixels Shape::Read(int width, int height) const
 {
     const Form form(style_, float(width), float(height), 1, false);
@@ -260,6 +273,7 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
         }
     };
     draw(parts.ground, 0, &style_.ground);
+    if (style_.halo.a > 0) painter.Quad(pixels, {0, size.y, size.x, -size.y}, Halo(), Tint(brush.color, brush.alpha));
     if (style_.glow > 0)
         painter.Quad(pixels, {0, size.y, size.x, -size.y}, Glow(int(std::round(size.x)), int(std::round(size.y))), Tint({1, 1, 1, brush.color.a}, brush.alpha));
     draw(parts.lines, parts.below, nullptr);

@@ -27,6 +27,7 @@ struct ShapeStyle // canvas units
     Line light, foot;                   // inside, under the upper and above the lower edge
     Line drop;                          // the shadow below it
     float glow = 0;                     // how much lighter the middle is, and how much darker the edges are
+    Color halo{0, 0, 0, 0};             // light that fades from the middle to the edges
     std::vector<Stop> ground;
 };
 
@@ -50,6 +51,7 @@ private:
     };
     const Parts& Cut(float mostRadius, bool isPressed);
     const Region& Glow(int width, int height);
+    const Region& Halo();
 
     ShapeStyle style_;
     std::map<std::pair<int, bool>, Parts> parts_; // by radius in pixels, and whether pressed

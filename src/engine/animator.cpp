@@ -80,7 +80,10 @@ void Animator::Enter(int state)
     time_ = 0;
     entries_++;
     targets_.clear();
-    for (const ClipSet::Track& track : data_->states[size_t(state)].tracks)
+    const ClipSet::State& entered = data_->states[size_t(state)];
+    if (!entered.sets.empty()) Set(entered.sets, true);
+    Set(entered.clears, false);
+    for (const ClipSet::Track& track : entered.tracks)
     {
         Target& target = targets_.emplace_back(Target{&track, {}});
         if (track.node.find_first_of("/*.") == std::string::npos) target.nodes.emplace_back(Owner()->FindBelow(track.node));

@@ -38,6 +38,8 @@ bool ReadState(const std::vector<std::string_view>& words, ClipSet& clips)
         else if (word == "on") state.trigger = words[++i];
         else if (word == "from") state.from = words[++i];
         else if (word == "then") state.then = words[++i];
+        else if (word == "sets") state.sets = words[++i];
+        else if (word == "clears") state.clears = words[++i];
         else if (word == "if" || word == "unless")
         {
             state.wanted = word == "if";

@@ -9,6 +9,7 @@
 //       call UpdateSpecialHeroText .6               an operation of the animator's object, or the nearest above
 //     state close .6 on Close from open then closed
 //     state glow 1 repeat if Shown                  as soon as that is true; "unless Shown": false
+//     state show .3 on Show sets Shown              makes it true; "clears Shown": false
 //     state jump is open                            the same movements
 //
 // A node is "." (the animator's own), a name below it, or a path; "*" stands for every child. What moves: x, y, turn, wide,
@@ -42,7 +43,7 @@ public:
         std::string name;
         float length = 0;
         bool repeats = false;
-        std::string trigger, from, then, condition;
+        std::string trigger, from, then, condition, sets, clears;
         bool wanted = true; // what the condition must be
         std::vector<Track> tracks;
         std::vector<Call> calls; // by time

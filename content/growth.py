@@ -218,6 +218,15 @@ def parameters(kind, amount, seconds, extra):
     return [(PLAIN[kind], amount)], int(seconds * 30) or 24
 
 
+def skill_mark(kind, amount):
+    """The sign over those whom a skill works on for a while (Prefabs/3_FX/Buff)."""
+    if kind in STAT:
+        return STAT[kind] + ('_up' if amount > 0 else '_down')
+    if PLAIN.get(kind) == 'reflection':
+        return 'thorns'
+    return 'shield' if kind in SHIELD else 'poison' if kind in ('health_dec_per_skill', 'dhahiri_skill') else 'none'
+
+
 def skill_text(skill, level, heroes):
     hero = next(hero for hero in heroes if hero['figure'] == skill['figure'])
     return 140000 + int(hero['number']) * 100 + int(skill['slot']) * 10 + level
@@ -246,7 +255,7 @@ def hero_skill_table(heroes, monsters, skills):
                 'movepersec': 3, 'targetcnt': int(skill['count']), 'effectrangetype': skill['area'],
                 'effectrange': float(skill['radius']) if skill['area'] != 'only' else 0, 'effectmaxcnt': 0,
                 'arousetime': 12, 'delaytime': 0, 'sceneend': frames, 'endtime': frames, 'times': 0,
-                'buff_1': 'none', 'buff_2': 'none', 'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
+                'buff_1': skill_mark(skill['kind'], amount), 'buff_2': 'none', 'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
                 'g_movepos_type': 'none',
             }
             for pair in range(1, 11):

@@ -131,6 +131,8 @@ DateTime Clock::LocalNow()
 
 void Clock::Move(double seconds) { moved += seconds; }
 
+bool Clock::IsHeld() { return held.has_value(); }
+
 void Clock::Hold(std::optional<DateTime> utcNow)
 {
     held = utcNow;

@@ -47,4 +47,5 @@ DateTime UtcNow();
 DateTime LocalNow();
 void Move(double seconds);                 // forward or back, on top of the machine's time
 void Hold(std::optional<DateTime> utcNow); // stands at this moment until moved; nothing: runs with the machine again
+bool IsHeld();
 }

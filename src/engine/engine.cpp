@@ -2,12 +2,16 @@
 
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/window.h"
+#include "engine/events.h"
 #include "engine/layout.h"
 #include "engine/life.h"
+#include "engine/network.h"
+#include "engine/platform.h"
 #include "engine/resources.h"
 #include "engine/scenes.h"
 #include "engine/templates.h"
 #include "engine/tween.h"
+#include "engine/web.h"
 
 #include "base/datetime.h"
 #include "base/device.h"
@@ -18,10 +22,12 @@
 #include <algorithm>
 #include <chrono>
 #include <mutex>
+#include <thread>
 
 namespace
 {
 bool isOpen = false, isInFrame = false, isQuitAsked = false, isQuitting = false;
+bool isWaitingForAnswers = true, hasHeldClock = false; // of frames by hand
 
 float frameSeconds = 0, realFrameSeconds = 0, timeScale = 1;
 bool isInFixedStep = false;
@@ -82,6 +88,9 @@ void RunFrame(float gameSeconds, double realSeconds)
     now += frameSeconds;
     realNow += realSeconds;
 
+    Events::Handle();
+    Web::Deliver();
+    Network::Deliver();
     RunCalls();
     Scenes::Continue();
     Life::CallFirstFrames();
@@ -106,6 +115,17 @@ void RunFrame(float gameSeconds, double realSeconds)
 }
 }
 
+void Engine::SetWaitingForAnswers(bool isWaiting) { isWaitingForAnswers = isWaiting; }
+
+namespace
+{
+void WaitForAnswers()
+{
+    Web::WaitForAll();
+    Network::WaitForAll();
+}
+}
+
 void Engine::Step(int frames, float seconds)
 {
     if (isInFrame)
@@ -113,8 +133,14 @@ void Engine::Step(int frames, float seconds)
         LogError("Engine::Step within a frame does nothing");
         return;
     }
+    if (!Clock::IsHeld())
+    {
+        Clock::Hold(Clock::UtcNow());
+        hasHeldClock = true;
+    }
     for (int i = 0; i < frames; i++)
     {
+        if (isWaitingForAnswers) WaitForAnswers();
         Clock::Move(seconds);
         RunFrame(seconds, seconds);
     }
@@ -124,13 +150,21 @@ void Engine::Run()
 {
     using clock = std::chrono::steady_clock;
     constexpr float longest = 0.1f; // after a stall the game goes on where it stood
+    constexpr auto shortest = std::chrono::milliseconds(15);
     auto last = clock::now();
     while (!isQuitting)
     {
         const auto begin = clock::now();
         const double passed = std::chrono::duration<double>(begin - last).count();
         last = begin;
+        if (Events::IsMinimised())
+        {
+            Events::Wait();
+            Events::Handle();
+            continue;
+        }
         RunFrame(std::min(float(passed), longest), passed);
+        std::this_thread::sleep_until(begin + shortest); // screens that show more frames would only drain the battery
     }
 }
 
@@ -156,6 +190,9 @@ void Engine::Close()
     Component::RunDueCalls();
     Tween::StopEverything();
     Scenes::Close();
+    Web::Close();
+    Network::Close();
+    Platform::Close();
     Templates::Forget();
     Life::FreeBuried();
     calls.clear();
@@ -166,6 +203,8 @@ void Engine::Close()
     timeScale = 1;
     now = realNow = untilFixedStep = 0;
     frameNumber = 0;
+    isWaitingForAnswers = true;
+    if (std::exchange(hasHeldClock, false)) Clock::Hold(std::nullopt);
 }
 
 namespace

@@ -2,7 +2,7 @@
 
 packages="ccache cmake g++ ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
     nlohmann-json3-dev libpugixml-dev libcurl4-openssl-dev libssl-dev libcpp-httplib-dev libgtest-dev libgmock-dev
-    libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji"
+    libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji python3"
 
 install_missing()
 {
@@ -12,10 +12,11 @@ install_missing()
     done
     [ -n "$missing" ] || return 0
     echo "Installing:$missing"
-    local root=""
-    [ "$(id -u)" = 0 ] || root=sudo
-    $root apt-get update -q
-    DEBIAN_FRONTEND=noninteractive $root apt-get install -q -y --no-install-recommends $missing
+    local root="env DEBIAN_FRONTEND=noninteractive"
+    [ "$(id -u)" = 0 ] || root="sudo -n $root"
+    $root apt-get update -q && $root apt-get install -q -y --no-install-recommends $missing && return
+    echo "They could not be installed from here. Run this yourself: sudo apt-get install$missing"
+    exit 1
 }
 
 build()

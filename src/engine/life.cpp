@@ -8,10 +8,14 @@ namespace
 {
 // The components that have a hook of each frame, in the order of their creation. Those that stopped running stay listed
 // until the lists are brought up to date, which is also when newcomers join.
-struct
+struct Hook
 {
-    std::vector<Component*> fixedStep, frame, animate, lateFrame;
-} lists;
+    bool ComponentClass::*isThere;
+    void (Component::*call)();
+    std::vector<Component*> components{};
+};
+Hook hooks[] = {{&ComponentClass::hasFixedStep, &Component::OnFixedStep}, {&ComponentClass::hasFrame, &Component::OnFrame},
+    {&ComponentClass::hasAnimate, &Component::OnAnimate}, {&ComponentClass::hasLateFrame, &Component::OnLateFrame}}; // as in Life::Pass
 std::vector<Component*> newcomers;
 bool haveSomeLeft = false;
 
@@ -161,41 +165,27 @@ void Life::UpdateLists()
         if (!component->isRunning_) component->isListed_ = false;
         return !component->isRunning_;
     };
-    if (haveSomeLeft)
+    if (std::exchange(haveSomeLeft, false))
     {
-        haveSomeLeft = false;
-        for (auto* list : {&lists.fixedStep, &lists.frame, &lists.animate, &lists.lateFrame, &newcomers}) std::erase_if(*list, hasLeft);
+        for (Hook& hook : hooks) std::erase_if(hook.components, hasLeft);
+        std::erase_if(newcomers, hasLeft);
     }
     if (newcomers.empty()) return;
     std::ranges::sort(newcomers, {}, &Component::order_);
-    const auto join = [](std::vector<Component*>& list, bool ComponentClass::*hasHook) {
+    for (Hook& hook : hooks)
+    {
+        auto& list = hook.components;
         const auto old = ptrdiff_t(list.size());
-        for (Component* component : newcomers)
-            if (component->class_->*hasHook) list.push_back(component);
+        std::ranges::copy_if(newcomers, std::back_inserter(list), [&](Component* component) { return component->class_->*hook.isThere; });
         std::ranges::inplace_merge(list, list.begin() + old, {}, &Component::order_);
-    };
-    join(lists.fixedStep, &ComponentClass::hasFixedStep);
-    join(lists.frame, &ComponentClass::hasFrame);
-    join(lists.animate, &ComponentClass::hasAnimate);
-    join(lists.lateFrame, &ComponentClass::hasLateFrame);
+    }
     newcomers.clear();
 }
 
 void Life::Call(Pass pass)
 {
     UpdateLists();
-    const auto& list = pass == Pass::FixedStep ? lists.fixedStep : pass == Pass::Frame ? lists.frame : pass == Pass::Animate ? lists.animate : lists.lateFrame;
-    for (Component* component : list) // stays as it is meanwhile
-    {
-        if (!component->isRunning_ || !component->wasStarted_) continue;
-        Engine::Guard(component->owner_, [&] {
-            switch (pass)
-            {
-            case Pass::FixedStep: return component->OnFixedStep();
-            case Pass::Frame: return component->OnFrame();
-            case Pass::Animate: return component->OnAnimate();
-            case Pass::LateFrame: return component->OnLateFrame();
-            }
-        });
-    }
+    const Hook& hook = hooks[int(pass)];
+    for (Component* component : hook.components) // stay as they are meanwhile
+        if (component->isRunning_ && component->wasStarted_) Engine::Guard(component->owner_, [&] { (component->*hook.call)(); });
 }

@@ -1,5 +1,5 @@
-// An atlas as it is packed: one sheet of pictures, "Atlas/NAME.png", and their places on it, "Atlas/NAME.tsv". The game also
-// takes the sprites of "Atlas/NAME_MORE" for its own: several steps can add to one atlas.
+// An atlas as it is packed: a folder "Atlas/NAME" with a picture for each sprite, and their names and sizes in "Atlas/NAME.tsv".
+// The game also takes the sprites of "Atlas/NAME_MORE" for its own: several steps can add to one atlas.
 #pragma once
 
 #include "engine/drawing/pixels.h"

@@ -4,6 +4,8 @@
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/text.h"
 #include "engine/drawing/window.h"
 #include "engine/engine.h"
 #include "engine/scenes.h"
@@ -12,6 +14,7 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <fstream>
 #include <sstream>
@@ -22,6 +25,7 @@ constexpr const char* Help = R"(show COMMAND...   the commands run one after the
   size 1080 1920          of the window (540 960); before anything else
   language KR             KR, EN or CH_T; before anything else
   template PATH           shows "Prefabs/2_UI/Popup/PopupReturn" or a file "popup.xml" on a canvas of its own
+  sprites ATLAS           all pictures of an atlas, with their names; also "shapes"
   scene NAME              loads a scene
   camera 0 -3 9.6         moves the world's camera there; the last number is half the height that it sees
   frames 60               lets so many frames pass, each a sixtieth of a second
@@ -48,6 +52,7 @@ public:
             if (command == "size") width_ = Number(), height_ = Number();
             else if (command == "language") SetLanguage(Next("a language"));
             else if (Open(), command == "template") ShowTemplate(Next("a template"));
+            else if (command == "sprites") ShowSprites(Next("an atlas"));
             else if (command == "scene")
             {
                 if (const std::string name = Next("a scene"); !Scenes::Load(name)) throw Wrong("there is no scene " + name);
@@ -100,8 +105,7 @@ private:
 
     void ShowTemplate(const std::string& path)
     {
-        if (!Camera::Main()) (new SceneObject("Camera"))->Add<Camera>()->background = {0.24f, 0.16f, 0.34f, 1};
-        SceneObject* canvas = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
+        SceneObject* canvas = MakeCanvas();
         SceneObject* shown = nullptr;
         if (std::ifstream file(path); path.ends_with(".xml") && file)
         {
@@ -114,6 +118,37 @@ private:
         if (shown->IsRect()) shown->SetParent(canvas); // else it belongs into the world
         shown->SetActive(true);
         Engine::Step(2);
+    }
+
+    void ShowSprites(const std::string& atlas)
+    {
+        SceneObject* canvas = MakeCanvas();
+        const auto names = Sprites::Names(atlas);
+        if (names.empty()) throw Wrong("there are no sprites in " + atlas);
+        const Vector2 space = canvas->Size();
+        const float side = std::floor(std::sqrt(space.x * space.y / float(names.size() + 8)) * 0.95f);
+        const int across = std::max(1, int(space.x / side));
+        for (int i = 0; i < int(names.size()); i++)
+        {
+            auto* cell = new SceneObject(names[size_t(i)], canvas);
+            cell->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {float(i % across) * side, float(-(i / across)) * side}, .sizeDelta = {side, side}});
+            auto* image = (new SceneObject("Picture", cell))->Add<Image>();
+            image->Owner()->SetRect({.anchorMin = {0, 0.22f}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {-12, -12}});
+            image->sprite = Sprites::Find(atlas, names[size_t(i)]);
+            image->keepsShape = atlas != "shapes";
+            auto* label = (new SceneObject("Name", cell))->Add<Text>();
+            label->Owner()->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 0.24f}, .anchoredPosition = {}, .sizeDelta = {-8, 0}});
+            label->fontSize = side / 7;
+            label->minSize = 10;
+            label->SetText(names[size_t(i)]);
+        }
+        Engine::Step();
+    }
+
+    static SceneObject* MakeCanvas()
+    {
+        if (!Camera::Main()) (new SceneObject("Camera"))->Add<Camera>()->background = {0.24f, 0.16f, 0.34f, 1};
+        return (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
     }
 
     void MoveCamera()

@@ -168,6 +168,13 @@ Sprite Looks::FindShape(std::string_view name)
     return all.made.emplace(name, Sprite(std::make_shared<Shape>(std::string(name), style))).first->second;
 }
 
+std::vector<std::string> Looks::ShapeNames()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, element] : Get().shapes) names.push_back(name);
+    return names;
+}
+
 bool Looks::Complete(pugi::xml_node element)
 {
     std::set<std::string_view> seen;

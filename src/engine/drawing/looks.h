@@ -15,6 +15,7 @@ bool Complete(pugi::xml_node element);
 bool FindColor(std::string_view name, Color& value); // "moss", "white"; also "moss 45%"
 Color Ink();                                         // of all outlines
 Sprite FindShape(std::string_view name);             // those of the atlas "shapes"
+std::vector<std::string> ShapeNames();
 
 const std::vector<std::string>& Layers();            // of the world, from the back; never empty
 

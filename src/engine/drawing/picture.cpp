@@ -74,13 +74,10 @@ void DrawRepeated(Painter& painter, const Matrix& place, const Rect& area, const
 }
 }
 
-Picture::Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, int height)
-    : sheet_(std::move(sheet)), x_(x), y_(y), width_(width), height_(height)
-{
-    size = {float(width), float(height)};
-}
+Picture::Picture(std::string file, int width, int height) : file_(std::move(file)) { size = {float(width), float(height)}; }
+Picture::Picture(Pixels pixels) : pixels_(std::move(pixels)) { size = {float(pixels_.width), float(pixels_.height)}; }
 
-Pixels Picture::Read(int width, int height) const { return sheet_->Part(x_, y_, width_, height_).Scaled(width, height); }
+Pixels Picture::Read(int width, int height) const { return (file_.empty() ? pixels_ : ReadPicture(file_)).Scaled(width, height); }
 
 const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
 {

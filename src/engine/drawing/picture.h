@@ -1,4 +1,4 @@
-// Sprites that are pictures: a part of a packed sheet, or a whole picture from outside.
+// Sprites that are pictures: packed ones, read from their file when they are first drawn, or one from outside.
 #pragma once
 
 #include "engine/drawing/sheets.h"
@@ -9,7 +9,8 @@
 class Picture : public SpriteSource
 {
 public:
-    Picture(std::shared_ptr<const Pixels> sheet, int x, int y, int width, int height);
+    Picture(std::string file, int width, int height);
+    explicit Picture(Pixels pixels);
 
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
     Pixels Read(int width, int height) const override;
@@ -19,8 +20,8 @@ private:
     const Region& Place(const Matrix& place, Vector2 drawn, bool isGrey);
     const Region& PlaceStep(size_t step, bool isGrey);
 
-    std::shared_ptr<const Pixels> sheet_;
-    int x_, y_, width_, height_;
+    std::string file_;
+    Pixels pixels_; // only without a file
     static constexpr size_t Steps = 16;
     std::array<Region, Steps> places_, greyPlaces_; // on the shared sheets, by size
     size_t lastStep_ = 0;

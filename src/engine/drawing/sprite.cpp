@@ -14,33 +14,31 @@ namespace
 using Atlas = std::map<std::string, Sprite, std::less<>>;
 std::map<std::string, Atlas, std::less<>> atlases;
 
-// One sheet; beside it stands a line for each picture: "name x y width height".
-void ReadSheet(const std::string& path, Atlas& atlas)
+// "Atlas/NAME.tsv" has a line for each picture of the folder "Atlas/NAME": name, width, height.
+void ReadFolder(const std::string& path, Atlas& atlas)
 {
-    const auto places = Resources::Text(path + ".tsv");
-    const auto file = Resources::File(path + ".png");
-    if (!places || !file) return;
-    const auto pixels = std::make_shared<Pixels>(ReadPicture(*file));
-    for (std::string_view line : Split(*places, '\n'))
+    const std::string sizes = Resources::Text(path + ".tsv").value_or("");
+    for (std::string_view line : Split(sizes, '\n'))
     {
         const auto cells = Split(line, '\t');
-        if (cells.size() < 5) continue;
-        int place[4];
-        for (size_t i = 0; i < 4; i++) place[i] = ReadInt(cells[i + 1]).value_or(0);
-        const auto picture = std::make_shared<Picture>(pixels, place[0], place[1], place[2], place[3]);
-        picture->name = cells[0];
-        atlas.emplace(picture->name, Sprite(picture));
+        if (cells.size() < 3) continue;
+        const std::string name(cells[0]);
+        const auto file = Resources::File(path + "/" + name + ".png");
+        if (!file) continue;
+        const auto picture = std::make_shared<Picture>(*file, ReadInt(cells[1]).value_or(1), ReadInt(cells[2]).value_or(1));
+        picture->name = name;
+        atlas.emplace(name, Sprite(picture));
     }
 }
 
-Atlas ReadAtlas(const std::string& name) // "Atlas/NAME" and all "Atlas/NAME_MORE"
+Atlas ReadAtlas(const std::string& name) // with all "Atlas/NAME_MORE"
 {
     Atlas atlas;
     const std::string path = "Atlas/" + name;
-    ReadSheet(path, atlas);
+    ReadFolder(path, atlas);
     for (const std::string& more : Resources::TextsBelow("Atlas"))
-        if (more.starts_with(path + "_")) ReadSheet(more, atlas);
-    if (atlas.empty() && name != "emoji") LogWarning("There is no sheet of pictures {0}; its sprites are missing", path);
+        if (more.starts_with(path + "_") && more.find('/', path.size()) == std::string::npos) ReadFolder(more, atlas);
+    if (atlas.empty() && name != "emoji") LogWarning("There is no atlas {0}; its sprites are missing", name);
     return atlas;
 }
 
@@ -86,14 +84,14 @@ Sprite Sprites::Find(std::string_view atlas, std::string_view name)
 Sprite Sprites::Make(std::string name, Pixels pixels)
 {
     if (pixels.IsEmpty()) return {};
-    const int width = pixels.width, height = pixels.height;
-    const auto picture = std::make_shared<Picture>(std::make_shared<Pixels>(std::move(pixels)), 0, 0, width, height);
+    const auto picture = std::make_shared<Picture>(std::move(pixels));
     picture->name = std::move(name);
     return Sprite(picture);
 }
 
 std::vector<std::string> Sprites::Names(std::string_view atlas)
 {
+    if (atlas == "shapes") return Looks::ShapeNames();
     std::vector<std::string> names;
     for (const auto& [name, sprite] : FindAtlas(atlas)) names.push_back(name);
     return names;

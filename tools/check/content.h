@@ -55,6 +55,7 @@ void CheckStages(Content& content);
 void CheckModes(Content& content);
 void CheckOffers(Content& content); // shop, quests, rewards, albums, taming
 void CheckGuides(Content& content);
+void CheckStart(Content& content, const std::filesystem::path& packed);
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed);
 
 // A reward: "10001=500,10003=20*maxstage". What cannot be read is left out; `problem` then says why.

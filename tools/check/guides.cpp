@@ -2,6 +2,7 @@
 
 #include "tables/ruletables.h"
 #include "tables/stages/guidetables.h"
+#include "tables/stages/tutorialtypes.h"
 
 namespace
 {
@@ -33,10 +34,16 @@ void CheckTutorials(Content& content)
     {
         steps[step.id_].insert(step.step_);
         if (!content.Table<tutorial_info_tableData>().FindTable("id_", step.id_)) content.Complain(step, "id", "there is no tutorial {0}", step.id_);
+        if (step.action_ > int(TutorialAction::Drag)) content.Complain(step, "action", "nothing points at a place by {0}; write 0 to 3", step.action_);
+        if (step.open_dialog_ < 0 || step.open_dialog_ > 2) content.Complain(step, "open_dialog", "{0} is no way to open a notice; write 0 to 2", step.open_dialog_);
     }
     for (const tutorial_info_tableData& tutorial : content.Table<tutorial_info_tableData>())
+    {
+        if (NameOf(TutorialID(tutorial.id_)).empty()) content.Complain(tutorial, "id", "the program knows no tutorial {0}", tutorial.id_);
+        if (tutorial.type_ < 0 || tutorial.type_ > int(TutorialType::UnsequenceGuide)) content.Complain(tutorial, "type", "{0} is no kind of tutorial; write 0 to 3", tutorial.type_);
         for (int step = 0; step < tutorial.max_step_; step++)
             if (!steps[tutorial.id_].contains(step)) content.Complain(tutorial, "max_step", "tutorial {0} has no step {1}", tutorial.id_, step);
+    }
 }
 }
 

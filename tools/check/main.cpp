@@ -20,6 +20,7 @@ int main(int count, char** arguments)
     CheckModes(content);
     CheckOffers(content);
     CheckGuides(content);
+    CheckStart(content, arguments[2]);
     CheckTemplates(content, arguments[1], arguments[2]);
     for (const std::string& line : content.complaints.Lines()) std::printf("%s\n", line.c_str());
     std::printf("%d complaints\n", content.complaints.Count());

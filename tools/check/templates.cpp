@@ -1,7 +1,7 @@
 // Screens and figures, built as the game builds them: what the engine complains about then, and texts that are not there.
 #include "tools/check/content.h"
+#include "tools/check/logcomplaints.h"
 
-#include "base/log.h"
 #include "engine/engine.h"
 #include "engine/templates.h"
 #include "tables/texttables.h"
@@ -37,25 +37,8 @@ void CheckTemplates(Content& content, const std::filesystem::path& authored, con
     for (const auto& entry : std::filesystem::recursive_directory_iterator(authored / "Prefabs", failure))
         if (entry.path().extension() == ".xml") CheckTextsIn(content, entry.path());
 
-    std::map<std::string, std::pair<std::string, int>> faults; // the first line with it, and how many there are
-    SetLogQuiet(true);
-    const int listener = AddLogListener([&](LogKind kind, const std::string& line) {
-        if (kind == LogKind::Info || line.find('{') != std::string::npos) return; // a part of other templates, which fill it in
-        const size_t place = line.find(": "); // "Prefabs/2_UI/PopupReturn.xml:12: there is ..."
-        const auto [fault, isNew] = faults.try_emplace(place == std::string::npos ? line : line.substr(place), line, 0);
-        fault->second.second++;
-    });
+    const LogComplaints complaints(content);
     Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
     for (const std::string& path : Templates::Below("Prefabs")) Templates::Original(path);
     Engine::Close();
-    RemoveLogListener(listener);
-    SetLogQuiet(false);
-    for (const auto& [text, fault] : faults)
-    {
-        const auto& [line, count] = fault;
-        const size_t colon = line.find(':');
-        const std::string more = count > 1 ? " (and in " + std::to_string(count - 1) + " more places)" : "";
-        content.complaints.Add({line.substr(0, colon), ReadInt(line.substr(colon + 1, line.find(": ") - colon - 1)).value_or(1), ""}, "{0}",
-            text.substr(text.find_first_not_of(": ")) + more);
-    }
 }

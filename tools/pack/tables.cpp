@@ -17,10 +17,10 @@ using nlohmann::ordered_json;
 namespace
 {
 // A table gets a higher version whenever it changes, also after the packed folder was thrown away: the game would otherwise
-// take an old copy from its cache for the newest one. Hence minutes, not a count.
+// take an old copy from its cache for the newest one. Hence seconds, not a count.
 int NextVersion(int version)
 {
-    return std::max(version + 1, int(Clock::UtcNow().SecondsSince(DateTime::From(2025, 1, 1)) / 60));
+    return std::max(version + 1, int(Clock::UtcNow().SecondsSince(DateTime::From(2025, 1, 1))));
 }
 
 // The long tables, computed by a script from the files beside it.

@@ -34,7 +34,7 @@ LEVEL_CAP = {'magic': 50, 'rare': 100, 'unique': 200, 'epic': 400, 'legendary': 
 LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * n ^ second
 
 CHAPTERS = 200                                       # ten stages each
-WAVE_GOLD = (12, 1.95)                               # gold of a wave in chapter c: first * c ^ second
+WAVE_GOLD = (12, 1.98)                               # gold of a wave in chapter c: first * c ^ second
 RETURN_WAVES = 60                                    # a return pays the gold of so many waves
 RETURN_POINTS = (12, 1.35)                           # and these points: first * chapter ^ second
 

@@ -173,7 +173,9 @@ FigureArt::FigureArt(const Folders& folders)
         std::ostringstream text;
         alone.print(text, "", pugi::format_raw);
         const std::string svg = text.str();
-        FigurePicture picture{"", FromSurface(IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), part.attribute("width").as_int(), part.attribute("height").as_int())), {}, 0, PartSize};
+        SDL_RWops* bytes = SDL_RWFromConstMem(svg.data(), int(svg.size()));
+        FigurePicture picture{"", FromSurface(IMG_LoadSizedSVG_RW(bytes, part.attribute("width").as_int(), part.attribute("height").as_int())), {}, 0, PartSize};
+        SDL_RWclose(bytes);
         ReadValue(drawn.attribute("data-joint").value(), picture.joint);
         if (!drawn.attribute("data-plain"))
         {

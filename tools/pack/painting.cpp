@@ -145,7 +145,9 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
             if (Pixels own = FromSurface(IMG_Load(file.c_str())); !own.IsEmpty())
             {
                 SetSize(layer, float(own.width), float(own.height), width, height);
-                drawn = FromSurface(IMG_LoadSizedSVG_RW(SDL_RWFromFile(file.c_str(), "rb"), layer.width, layer.height));
+                SDL_RWops* bytes = SDL_RWFromFile(file.c_str(), "rb");
+                drawn = FromSurface(IMG_LoadSizedSVG_RW(bytes, layer.width, layer.height));
+                SDL_RWclose(bytes);
             }
             isInked = false;
         }

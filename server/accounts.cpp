@@ -2,8 +2,8 @@
 
 #include "base/files.h"
 #include "base/log.h"
+#include "base/savedrecord.h"
 #include "foundation/gutil.h"
-#include "server/savedrecord.h"
 
 #include <nlohmann/json.hpp>
 

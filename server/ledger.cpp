@@ -1,6 +1,6 @@
 #include "server/ledger.h"
 
-#include "server/savedrecord.h"
+#include "base/savedrecord.h"
 
 #include <nlohmann/json.hpp>
 

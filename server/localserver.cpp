@@ -1,9 +1,9 @@
 #include "server/localserver.h"
 
 #include "base/log.h"
+#include "base/savedrecord.h"
 #include "foundation/jsonutil.h"
 #include "server/newday.h"
-#include "server/savedrecord.h"
 #include "tables/jsontablemgr.h"
 
 #include <nlohmann/json.hpp>

@@ -2,7 +2,7 @@
 
 #include "base/cipher.h"
 #include "base/files.h"
-#include "server/savedrecord.h"
+#include "base/savedrecord.h"
 
 #include <nlohmann/json.hpp>
 

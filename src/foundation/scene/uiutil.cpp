@@ -1,5 +1,6 @@
 #include "foundation/scene/uiutil.h"
 
+#include "engine/platform.h"
 #include "foundation/scene/vectors.h"
 #include "tables/scene/texttable.h"
 
@@ -115,3 +116,5 @@ Tween TweenExtension::DelayedCall(float delay, std::function<void()> callback, b
     if (ignoreTimeScale) wait.InRealTime();
     return wait.Then(std::move(callback));
 }
+
+void ClipboardExtension::CopyToClipboard(const std::string& str) { Platform::SetClipboard(str); }

@@ -39,3 +39,8 @@ namespace TweenExtension
 {
 Tween DelayedCall(float delay, std::function<void()> callback, bool ignoreTimeScale = false); // Stop takes it back
 }
+
+namespace ClipboardExtension
+{
+void CopyToClipboard(const std::string& str);
+}

@@ -1,4 +1,4 @@
-#include "server/savedrecord.h"
+#include "base/savedrecord.h"
 
 #include "base/datetime.h"
 
@@ -21,10 +21,16 @@ void Write(std::string& text, const FieldType& type, const void* value)
     switch (type.kind)
     {
     case FieldType::Bool: text += As<bool>(value) ? "true" : "false"; return;
-    case FieldType::Int: text += std::to_string(As<int32_t>(value)); return;
+    case FieldType::Int:
+    case FieldType::Enum: text += std::to_string(As<int32_t>(value)); return;
     case FieldType::Long: text += std::to_string(As<int64_t>(value)); return;
+    case FieldType::Float: text += JsonText(As<float>(value)); return;
     case FieldType::Double: text += JsonText(As<double>(value)); return;
     case FieldType::Text: text += JsonText(As<std::string>(value)); return;
+    case FieldType::NullText:
+        if (const auto& words = As<std::optional<std::string>>(value)) text += JsonText(*words);
+        else text += "null";
+        return;
     case FieldType::Date: text += '"' + As<DateTime>(value).Text() + '"'; return;
     case FieldType::Record: return Write(text, value, type.fields());
     case FieldType::Maybe:
@@ -57,54 +63,84 @@ void Write(std::string& text, const void* record, const FieldList& fields)
     text += '}';
 }
 
-template<class T> void LoadWhole(const Json& json, T& value)
+template<class T> bool LoadWhole(const Json& json, T& value)
 {
-    if (!json.is_number_integer() || (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX))) return;
+    if (!json.is_number_integer() || (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX))) return false;
     const auto whole = json.get<int64_t>();
-    if (whole == T(whole)) value = T(whole);
+    if (whole != T(whole)) return false;
+    value = T(whole);
+    return true;
 }
 
-void Load(const Json& json, const FieldType& type, void* value)
+template<class T> bool LoadFraction(const Json& json, T& value)
+{
+    if (!json.is_number() || !std::isfinite(json.get<T>())) return false;
+    value = json.get<T>();
+    return true;
+}
+}
+
+std::string ValueText(const FieldType& type, const void* value)
+{
+    std::string text;
+    Write(text, type, value);
+    return text;
+}
+
+bool LoadValue(const Json& json, const FieldType& type, void* value)
 {
     switch (type.kind)
     {
     case FieldType::Bool:
         if (json.is_boolean()) As<bool>(value) = json.get<bool>();
-        return;
-    case FieldType::Int: return LoadWhole(json, As<int32_t>(value));
+        return json.is_boolean();
+    case FieldType::Int:
+    case FieldType::Enum: return LoadWhole(json, As<int32_t>(value));
     case FieldType::Long: return LoadWhole(json, As<int64_t>(value));
-    case FieldType::Double:
-        if (json.is_number() && std::isfinite(json.get<double>())) As<double>(value) = json.get<double>();
-        return;
+    case FieldType::Float: return LoadFraction(json, As<float>(value));
+    case FieldType::Double: return LoadFraction(json, As<double>(value));
     case FieldType::Text:
         if (json.is_string()) As<std::string>(value) = json.get<std::string>();
-        return;
+        return json.is_string();
+    case FieldType::NullText:
+        if (json.is_string()) As<std::optional<std::string>>(value) = json.get<std::string>();
+        else if (json.is_null()) As<std::optional<std::string>>(value).reset();
+        return json.is_string() || json.is_null();
     case FieldType::Date:
-        if (json.is_string()) As<DateTime>(value) = DateTime::Read(json.get_ref<const std::string&>()).value_or(As<DateTime>(value));
-        return;
-    case FieldType::Record: return LoadRecord(json, value, type.fields());
+    {
+        const auto date = json.is_string() ? DateTime::Read(json.get_ref<const std::string&>()) : std::nullopt;
+        if (date) As<DateTime>(value) = *date;
+        return date.has_value();
+    }
+    case FieldType::Record:
+        LoadRecord(json, value, type.fields());
+        return json.is_object();
     case FieldType::Maybe:
         type.resize(value, json.is_object() ? 1 : 0);
-        if (json.is_object()) Load(json, *type.item, type.at(value, 0));
-        return;
+        return json.is_object() ? LoadValue(json, *type.item, type.at(value, 0)) : json.is_null();
     case FieldType::List:
-        if (!json.is_array()) return;
+        if (!json.is_array()) return false;
         type.resize(value, json.size());
-        for (size_t i = 0; i < std::min(json.size(), type.count(value)); i++) Load(json[i], *type.item, type.at(value, i));
-        return;
-    default: return;
+        for (size_t i = 0; i < std::min(json.size(), type.count(value)); i++) LoadValue(json[i], *type.item, type.at(value, i));
+        return true;
+    default: return false;
     }
 }
 
+namespace
+{
 bool IsSame(const FieldType& type, const void* one, const void* other)
 {
     switch (type.kind)
     {
     case FieldType::Bool: return As<bool>(one) == As<bool>(other);
-    case FieldType::Int: return As<int32_t>(one) == As<int32_t>(other);
+    case FieldType::Int:
+    case FieldType::Enum: return As<int32_t>(one) == As<int32_t>(other);
     case FieldType::Long: return As<int64_t>(one) == As<int64_t>(other);
+    case FieldType::Float: return As<float>(one) == As<float>(other);
     case FieldType::Double: return As<double>(one) == As<double>(other);
     case FieldType::Text: return As<std::string>(one) == As<std::string>(other);
+    case FieldType::NullText: return As<std::optional<std::string>>(one) == As<std::optional<std::string>>(other);
     case FieldType::Date: return As<DateTime>(one) == As<DateTime>(other);
     case FieldType::Record: return IsSameRecord(one, other, type.fields());
     case FieldType::Maybe:
@@ -129,7 +165,7 @@ void LoadRecord(const Json& json, void* record, const FieldList& fields)
 {
     if (!json.is_object()) return;
     for (const Field& field : fields)
-        if (const auto found = json.find(field.name); found != json.end()) Load(*found, *field.type, field.In(record));
+        if (const auto found = json.find(field.name); found != json.end()) LoadValue(*found, *field.type, field.In(record));
 }
 
 bool IsSameRecord(const void* one, const void* other, const FieldList& fields)

@@ -1,9 +1,12 @@
 // Records in files: every field under its name, however deep, numbers as numbers. Reading believes nothing: what is missing or
-// does not fit leaves its field as it was.
+// doesn't fit leaves its field as it was.
 #pragma once
 
 #include "base/fields.h"
 #include "base/json.h"
+
+std::string ValueText(const FieldType& type, const void* value); // of a record, a list or any other field
+bool LoadValue(const Json& json, const FieldType& type, void* value); // false when it is something else
 
 std::string RecordText(const void* record, const FieldList& fields);
 void LoadRecord(const Json& json, void* record, const FieldList& fields);

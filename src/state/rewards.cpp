@@ -6,6 +6,14 @@
 #include "state/rules/tableitem.h"
 #include "state/rules/tablereward.h"
 
+#include <algorithm>
+
+namespace
+{
+// A broken reply must not fill the memory with cards.
+int64_t CardsIn(int64_t value) { return std::clamp<int64_t>(TableReward::MakeRewardCnt(value), 0, 10'000); }
+}
+
 int64_t TableReward::MakeRewardCnt(int64_t value) { return MakeRewardCnt(value, UnitBaseData::Instance().MaxStage()); }
 
 KeyPairOfList<int64_t, std::shared_ptr<TableItem>> TableReward::MakeItem(const RewardList& lstitem)
@@ -20,7 +28,7 @@ std::vector<std::shared_ptr<CardInformation>> TableReward::MakeCard(const Reward
 {
     std::vector<std::shared_ptr<CardInformation>> cards;
     for (const auto& [id, value] : lsthero)
-        if (const auto card = DataUserMgr::Instance().GetCardInformation(id)) cards.insert(cards.end(), size_t(MakeRewardCnt(value)), card);
+        if (const auto card = DataUserMgr::Instance().GetCardInformation(id)) cards.insert(cards.end(), size_t(CardsIn(value)), card);
     return cards;
 }
 
@@ -30,16 +38,16 @@ std::vector<std::shared_ptr<CardCreateInformation>> TableReward::MakeCardCreate(
     std::vector<std::shared_ptr<CardCreateInformation>> cards;
     for (const auto& [id, value] : lsthero)
     {
+        const auto entry = DataUserMgr::Instance().GetCardInformation(id);
         const eCharacterType kind = DataHeroBase::GetIDToChar(id);
-        if (kind != eCharacterType::HeroNormal && kind != eCharacterType::HeroSpecial) continue;
-        const int64_t count = MakeRewardCnt(value);
-        const int64_t made = kind == eCharacterType::HeroSpecial ? 1 : count;
-        for (int64_t i = 0; i < made; i++)
+        const bool isSpecial = kind == eCharacterType::HeroSpecial;
+        if (!entry || (!isSpecial && kind != eCharacterType::HeroNormal)) continue;
+        const int count = int(CardsIn(value));
+        for (int i = 0; i < (isSpecial ? 1 : count); i++)
         {
             cards.push_back(std::make_shared<CardCreateInformation>());
-            cards.back()->MakeFirst(id, int64_t{-1});
+            cards.back()->MakeFirst(entry, isSpecial ? count : 1);
         }
-        if (kind == eCharacterType::HeroSpecial) cards.back()->cardCount_ = int32_t(count);
     }
     return cards;
 }

@@ -126,6 +126,18 @@ TEST_F(Heroes, UnknownCardsAreNotMade)
     EXPECT_EQ(card.slotIndex_, -1);
 }
 
+TEST_F(Heroes, ComeAsRewardsInOneCardOrInMany)
+{
+    RewardList heroes;
+    TableReward::MakeRewardHero("1000001=3,2103004=5,3300001=2,1000099=4", heroes);
+    const auto cards = TableReward::MakeCardCreate(heroes);
+    ASSERT_EQ(cards.size(), 4u); // neither monsters nor unknown cards
+    EXPECT_EQ(cards[2]->cardInfo_->cardID_, Level1);
+    EXPECT_EQ(cards[3]->cardInfo_->cardID_, Knight);
+    EXPECT_EQ(cards[3]->cardCount_, 5);
+    EXPECT_EQ(TableReward::MakeCard(heroes).size(), 10u);
+}
+
 TEST_F(Heroes, VipRewardsWaitForTheirLevel)
 {
     for (const int id : {1, 2, 3})

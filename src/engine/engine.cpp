@@ -1,9 +1,7 @@
 #include "engine/engine.h"
 
-#include "engine/drawing/drawing.h"
 #include "engine/drawing/window.h"
-#include "engine/events.h"
-#include "engine/layout.h"
+#include "engine/frame.h"
 #include "engine/life.h"
 #include "engine/network.h"
 #include "engine/platform.h"
@@ -13,159 +11,13 @@
 #include "engine/tween.h"
 #include "engine/web.h"
 
-#include "base/datetime.h"
 #include "base/device.h"
 #include "base/log.h"
 #include "base/preferences.h"
-#include "base/text.h"
-
-#include <algorithm>
-#include <chrono>
-#include <mutex>
-#include <thread>
 
 namespace
 {
-bool isOpen = false, isInFrame = false, isQuitAsked = false, isQuitting = false;
-bool isWaitingForAnswers = true, hasHeldClock = false; // of frames by hand
-
-float frameSeconds = 0, realFrameSeconds = 0, timeScale = 1;
-bool isInFixedStep = false;
-double now = 0, realNow = 0;
-uint64_t frameNumber = 0;
-double untilFixedStep = 0; // game time that no fixed step has covered yet
-
-std::mutex callsLock;
-std::vector<std::function<void()>> calls;
-}
-
-// ---- clocks ------------------------------------------------------------------------------------------------------------
-
-float Time::Delta() { return isInFixedStep ? Engine::FixedStepSeconds : frameSeconds; }
-float Time::RealDelta() { return realFrameSeconds; }
-double Time::Now() { return now; }
-double Time::RealNow() { return realNow; }
-bool Time::HasCome(double moment) { return now > moment - 1e-5; }
-bool Time::HasReallyCome(double moment) { return realNow > moment - 1e-5; }
-float Time::Scale() { return timeScale; }
-void Time::SetScale(float scale) { timeScale = std::max(scale, 0.0f); }
-uint64_t Time::Frame() { return frameNumber; }
-
-// ---- one frame ---------------------------------------------------------------------------------------------------------
-
-namespace
-{
-void RunCalls()
-{
-    std::vector<std::function<void()>> due;
-    {
-        const std::lock_guard guard(callsLock);
-        due.swap(calls);
-    }
-    for (const auto& call : due) Engine::Guard(nullptr, call);
-}
-
-void RunFixedSteps()
-{
-    constexpr int most = 5; // after a stall the rest is dropped
-    untilFixedStep += frameSeconds;
-    isInFixedStep = true;
-    for (int i = 0; i < most && untilFixedStep >= Engine::FixedStepSeconds; i++)
-    {
-        untilFixedStep -= Engine::FixedStepSeconds;
-        Life::Call(Life::Pass::FixedStep);
-    }
-    isInFixedStep = false;
-    if (untilFixedStep >= Engine::FixedStepSeconds) untilFixedStep = 0;
-}
-
-void RunFrame(float gameSeconds, double realSeconds)
-{
-    isInFrame = true;
-    frameNumber++;
-    frameSeconds = gameSeconds * timeScale;
-    realFrameSeconds = gameSeconds;
-    now += frameSeconds;
-    realNow += realSeconds;
-
-    Events::Handle();
-    Web::Deliver();
-    Network::Deliver();
-    RunCalls();
-    Scenes::Continue();
-    Life::CallFirstFrames();
-    RunFixedSteps();
-    Life::CallFirstFrames();
-    Life::Call(Life::Pass::Frame);
-    ContinueRoutines();
-    Component::RunDueCalls();
-    Tween::MoveAll(frameSeconds, float(realSeconds));
-    Life::Call(Life::Pass::Animate);
-    Life::Call(Life::Pass::LateFrame);
-    Life::FreeBuried();
-    Life::CallFirstFrames();
-    Layout::ArrangeAll();
-    if (Window::IsOpen())
-    {
-        Drawing::Frame();
-        Window::Present();
-    }
-    Preferences::Save();
-    isInFrame = false;
-}
-}
-
-void Engine::SetWaitingForAnswers(bool isWaiting) { isWaitingForAnswers = isWaiting; }
-
-namespace
-{
-void WaitForAnswers()
-{
-    Web::WaitForAll();
-    Network::WaitForAll();
-}
-}
-
-void Engine::Step(int frames, float seconds)
-{
-    if (isInFrame)
-    {
-        LogError("Engine::Step within a frame does nothing");
-        return;
-    }
-    if (!Clock::IsHeld())
-    {
-        Clock::Hold(Clock::UtcNow());
-        hasHeldClock = true;
-    }
-    for (int i = 0; i < frames; i++)
-    {
-        if (isWaitingForAnswers) WaitForAnswers();
-        Clock::Move(seconds);
-        RunFrame(seconds, seconds);
-    }
-}
-
-void Engine::Run()
-{
-    using clock = std::chrono::steady_clock;
-    constexpr float longest = 0.1f; // after a stall the game goes on where it stood
-    constexpr auto shortest = std::chrono::milliseconds(15);
-    auto last = clock::now();
-    while (!isQuitting)
-    {
-        const auto begin = clock::now();
-        const double passed = std::chrono::duration<double>(begin - last).count();
-        last = begin;
-        if (Events::IsMinimised())
-        {
-            Events::Wait();
-            Events::Handle();
-            continue;
-        }
-        RunFrame(std::min(float(passed), longest), passed);
-        std::this_thread::sleep_until(begin + shortest); // screens that show more frames would only drain the battery
-    }
+bool isOpen = false, isQuitAsked = false, isQuitting = false;
 }
 
 // ---- start and end -----------------------------------------------------------------------------------------------------
@@ -195,16 +47,10 @@ void Engine::Close()
     Platform::Close();
     Templates::Forget();
     Life::FreeBuried();
-    calls.clear();
     Preferences::Save();
     Window::Close();
     isQuitAsked = isQuitting = false;
-    frameSeconds = 0;
-    timeScale = 1;
-    now = realNow = untilFixedStep = 0;
-    frameNumber = 0;
-    isWaitingForAnswers = true;
-    if (std::exchange(hasHeldClock, false)) Clock::Hold(std::nullopt);
+    EndFrames();
 }
 
 namespace
@@ -236,12 +82,6 @@ void Engine::Pause(bool isPaused)
 }
 
 bool Engine::IsQuitting() { return isQuitting; }
-
-void Engine::CallOnMainThread(std::function<void()> call)
-{
-    const std::lock_guard guard(callsLock);
-    calls.push_back(std::move(call));
-}
 
 // ---- failures ----------------------------------------------------------------------------------------------------------
 

@@ -107,6 +107,11 @@ public:
         co_await Until([this] { return number > 2; });
         Say("number");
     }
+    Routine AwaitsEndOf(Ref<SceneObject> object)
+    {
+        co_await Until([object] { return !object; });
+        Say(object == nullptr ? "gone" : "there");
+    }
     Routine AwaitsOther(RoutineHandle other)
     {
         co_await Ended(other);
@@ -188,6 +193,17 @@ TEST_F(Routines, StopByHandleByThemselvesAndWithTheirObject)
     worker->Start(worker->DestroysItself());
     Steps(3);
     EXPECT_EQ(Told(), "| still 7 | | ");
+}
+
+TEST_F(Routines, AReferenceThatTheyKeepReadsNoneOnceItsObjectIsDestroyed)
+{
+    auto* friendly = new SceneObject("friend");
+    worker->Start(worker->AwaitsEndOf(friendly));
+    Steps(1);
+    friendly->Destroy();
+    new SceneObject("newcomer"); // in its place
+    Steps(1);
+    EXPECT_EQ(Told(), "| | gone ");
 }
 
 TEST_F(Routines, AFailureReachesTheCallerAndElseTheLog)

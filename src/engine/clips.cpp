@@ -1,20 +1,10 @@
 #include "engine/clips.h"
 
-#include "engine/resources.h"
 #include "engine/textlines.h"
 
 #include <algorithm>
-#include <map>
 
-std::shared_ptr<const ClipSet> ClipSet::Load(std::string_view path)
-{
-    static std::map<std::string, std::shared_ptr<const ClipSet>> loaded;
-    auto& data = loaded[ToLower(path)];
-    if (data) return data;
-    const auto text = Resources::Text(path);
-    if (!text) return nullptr;
-    return data = std::make_shared<ClipSet>(*text, path);
-}
+std::shared_ptr<const ClipSet> ClipSet::Load(std::string_view path) { return LoadShared<ClipSet>(path); }
 
 int ClipSet::Find(std::string_view state) const
 {

@@ -1,20 +1,10 @@
 #include "engine/particledata.h"
 
-#include "engine/resources.h"
 #include "engine/textlines.h"
 
 #include <algorithm>
-#include <map>
 
-std::shared_ptr<const ParticleData> ParticleData::Load(std::string_view path)
-{
-    static std::map<std::string, std::shared_ptr<const ParticleData>> loaded;
-    auto& data = loaded[ToLower(path)];
-    if (data) return data;
-    const auto text = Resources::Text(path);
-    if (!text) return nullptr;
-    return data = std::make_shared<ParticleData>(*text, path);
-}
+std::shared_ptr<const ParticleData> ParticleData::Load(std::string_view path) { return LoadShared<ParticleData>(path); }
 
 namespace
 {

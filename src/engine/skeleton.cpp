@@ -15,10 +15,9 @@ const SkeletonData* Skeleton::Data() { return Ready() ? data_.get() : nullptr; }
 bool Skeleton::Ready()
 {
     if (loaded_ == data) return data_ != nullptr;
-    loaded_ = data;
-    data_ = SkeletonData::Load(data);
-    if (!data_ && !data.empty()) LogWarning("{0} wants the skeleton \"{1}\", which does not exist; it shows nothing", Owner()->Path(), data);
-    Restart();
+    auto found = SkeletonData::Load(data);
+    if (!found && !data.empty()) LogWarning("{0} wants the skeleton \"{1}\", which does not exist; it shows nothing", Owner()->Path(), data);
+    SetData(std::move(found));
     return data_ != nullptr;
 }
 
@@ -26,6 +25,8 @@ void Skeleton::SetData(std::shared_ptr<const SkeletonData> made)
 {
     loaded_ = data;
     data_ = std::move(made);
+    skin_ = -1;
+    sprites_.clear();
     Restart();
 }
 
@@ -34,13 +35,13 @@ void Skeleton::OnCreated() { Ready(); }
 void Skeleton::Restart()
 {
     Stop();
-    skin_ = -1;
-    sprites_.clear();
-    if (loaded_ != data && Ready()) return; // which has come here again
-    if (!data_) return;
-    SetSkin("default");
-    Rest();
-    if (!animation.empty() && Play(animation, isLooping)) Apply();
+    if (loaded_ != data) Ready(); // which comes here again
+    else if (data_)
+    {
+        SetSkin("default");
+        Rest();
+        if (!animation.empty() && Play(animation, isLooping)) Apply();
+    }
 }
 
 bool Skeleton::SetSkin(std::string_view name)

@@ -4,7 +4,6 @@
 #include "engine/textlines.h"
 
 #include <algorithm>
-#include <map>
 
 namespace
 {
@@ -52,15 +51,7 @@ const SkeletonData::Animation* SkeletonData::FindAnimation(std::string_view name
     return found < 0 ? nullptr : &animations[size_t(found)];
 }
 
-std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path)
-{
-    static std::map<std::string, std::shared_ptr<const SkeletonData>> loaded;
-    auto& data = loaded[ToLower(path)];
-    if (data) return data;
-    const auto text = Resources::Text(path);
-    if (!text) return nullptr;
-    return data = std::make_shared<SkeletonData>(*text, path);
-}
+std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path) { return LoadShared<SkeletonData>(path); }
 
 struct SkeletonData::Reader
 {

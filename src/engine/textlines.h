@@ -3,7 +3,10 @@
 #pragma once
 
 #include "base/log.h"
+#include "engine/resources.h"
 
+#include <map>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -22,3 +25,13 @@ struct TextLine
 
 // Lines with at least one word. They point into `text` and `file`.
 std::vector<TextLine> ReadLines(std::string_view text, std::string_view file);
+
+// What is made from the text at a resource path, once for all who want it. Null when there is none.
+template<class T> std::shared_ptr<const T> LoadShared(std::string_view path)
+{
+    static std::map<std::string, std::shared_ptr<const T>> made;
+    auto& found = made[ToLower(path)];
+    if (found) return found;
+    if (const auto text = Resources::Text(path)) found = std::make_shared<T>(*text, path);
+    return found;
+}

@@ -8,8 +8,10 @@
 #include "engine/resources.h"
 #include "engine/scenes.h"
 #include "engine/templates.h"
+#include "engine/touches.h"
 #include "engine/tween.h"
 #include "engine/web.h"
+#include "engine/widgets/touchable.h"
 
 #include "base/device.h"
 #include "base/log.h"
@@ -46,6 +48,8 @@ void Engine::Close()
     Network::Close();
     Platform::Close();
     Templates::Forget();
+    Touching::Forget();
+    Touches::Forget();
     Life::FreeBuried();
     Preferences::Save();
     Window::Close();

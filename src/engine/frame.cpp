@@ -8,8 +8,10 @@
 #include "engine/life.h"
 #include "engine/network.h"
 #include "engine/scenes.h"
+#include "engine/touches.h"
 #include "engine/tween.h"
 #include "engine/web.h"
+#include "engine/widgets/touchable.h"
 
 #include "base/datetime.h"
 #include "base/log.h"
@@ -92,12 +94,14 @@ void RunFrame(float gameSeconds, double realSeconds)
     frame.realNow += realSeconds;
 
     Events::Handle();
+    Touches::NextFrame();
     Web::Deliver();
     Network::Deliver();
     RunCalls();
     Scenes::Continue();
     Life::CallFirstFrames();
     RunFixedSteps();
+    Touching::Handle();
     Life::CallFirstFrames();
     Life::Call(Life::Pass::Frame);
     ContinueRoutines();

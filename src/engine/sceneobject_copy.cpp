@@ -1,6 +1,7 @@
 // Copying a tree of scene objects as it stands: what templates may set is copied, run-time state starts afresh.
 #include "engine/sceneobject.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 namespace
@@ -56,6 +57,17 @@ public:
     }
 
 private:
+    // A component that another one has brought along, and that is no copy yet.
+    Component* FindBrought(const SceneObject& made, const ComponentClass& wanted) const
+    {
+        for (Component* there : made.components_)
+        {
+            const auto isCopy = [there](const auto& pair) { return pair.second == there; };
+            if (&there->Class() == &wanted && std::ranges::none_of(copies_, isCopy)) return there;
+        }
+        return nullptr;
+    }
+
     SceneObject* CopyObjects(const SceneObject& from, SceneObject* parent)
     {
         SceneObject* made = SceneObject::NewOutsideScene(from.name_);
@@ -71,7 +83,8 @@ private:
         if (parent) made->Join(parent);
         for (const Component* component : from.components_)
         {
-            Component* added = made->Add(component->Class());
+            Component* added = FindBrought(*made, component->Class());
+            if (!added) added = made->Add(component->Class());
             added->SetEnabled(component->IsEnabled());
             copies_[component] = added;
         }

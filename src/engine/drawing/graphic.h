@@ -39,6 +39,9 @@ public:
     // The size that its contents ask for, in the object's own units; always up to date, also when it was never active.
     virtual Vector2 PreferredSize() { return {}; }
 
+    // Of a UI object: whether a touch of its rectangle at this pixel of the screen means it.
+    virtual bool IsHit(Vector2 point) const { (void)point; return true; }
+
     // Of a UI object: units by which it and all on it are drawn further down, as a pressed button is.
     virtual float Sinking() const { return 0; }
 

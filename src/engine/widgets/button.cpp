@@ -1,0 +1,13 @@
+#include "engine/widgets/button.h"
+
+#include "engine/sceneobject.h"
+
+COMPONENTS(Button)
+
+void Button::Click()
+{
+    if (!IsActiveAndEnabled() || !IsInteractable()) return;
+    const Ref<Button> self = this;
+    if (!click.operation.empty()) click.Run(*Owner());
+    if (self) clicked.Tell(*this);
+}

@@ -21,7 +21,7 @@ std::vector<std::string> FigureNames()
 {
     std::vector<std::string> names;
     for (const std::string& path : Resources::TextsBelow("Skeletons"))
-        if (const std::string name = path.substr(path.find('/') + 1); SkeletonData::Load(path)->skins[0].pictures.size() > 0 && Resources::Text(path)->starts_with("like ") && name != "crawler") names.push_back(name);
+        if (Resources::Text(path)->starts_with("like ")) names.push_back(path.substr(path.find('/') + 1)); // the others are rigs
     return names;
 }
 
@@ -46,7 +46,7 @@ void ShowFigures(const std::string& which)
     {
         if (name.find(which) == std::string::npos) continue;
         const Vector2 place{float(index % Columns) * 132 + 74, float(index / Columns) * 124 + 112};
-        Figure(name, GalleryCanvas(), place, 0.6f);
+        Figure(name, GalleryCanvas(), place, 0.5f);
         Label(name, {place.x - 58, place.y}, 18);
         index++;
     }
@@ -65,7 +65,7 @@ void ShowMotions(const std::string& which)
         Label(animation.name + " " + ShortestText(animation.duration), {10, y - 120}, 24);
         for (int i = 0; i < Frames; i++)
         {
-            Skeleton* figure = Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.62f);
+            Skeleton* figure = Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.52f);
             figure->Play(animation.name, false);
             figure->timeScale = animation.duration * float(i) / (Frames - 1) * 60; // there with the first frame, then it stands
             figure->onStarted = [figure = Ref<Skeleton>(figure)](const std::string&) { figure->timeScale = 0; };
@@ -181,8 +181,8 @@ void ShowLane(const std::string&)
         Fighter* sides[2];
         for (const int side : {0, 1})
         {
-            Skeleton* figure = Figure(side ? monsters[i] : heroes[i], nullptr, {0, 0.2f - float(i) * 0.95f}, 0.8f);
-            if (side == 0) figure->Owner()->SetScale({-0.8f, 0.8f, 1}); // heroes look right
+            Skeleton* figure = Figure(side ? monsters[i] : heroes[i], nullptr, {0, 0.2f - float(i) * 0.95f}, 0.7f);
+            if (side == 0) figure->Owner()->SetScale({-0.7f, 0.7f, 1}); // heroes look right
             figure->sortingLayer = SortingLayer(Format("Layer{0:00}", i * 2 + 1));
             sides[side] = figure->Owner()->Add<Fighter>();
             sides[side]->figure = figure;

@@ -9,6 +9,8 @@
 
 namespace
 {
+constexpr float OnField = 1.2f; // how large size 1 is there: a person stands a little over two units high
+
 std::string Cell(const FigureRow& row, std::string_view column)
 {
     const auto found = row.find(column);
@@ -84,7 +86,7 @@ std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art)
 {
     std::ostringstream made;
     made << "like " << Cell(row, "rig") << '\n';
-    if (const std::string size = Cell(row, "size"); !size.empty()) made << "bone root 0 0 size " << size << '\n';
+    made << "bone root 0 0 size " << ReadFloat(Cell(row, "size")).value_or(1) * OnField << '\n';
     const std::string bones = Cell(row, "more");
     for (const std::string_view more : Split(bones, ';')) made << Trim(more) << '\n';
     made << "skin default\n";

@@ -73,7 +73,7 @@ void FigureTemplates::WriteShadow(const std::string& folder, const std::string& 
 
 void FigureTemplates::WriteScreen(const std::string& id, const std::string& name)
 {
-    Write("Prefabs/1_Character/uihero/" + id, "<Skeleton name=\"" + id + "\" is=\"SkeletonUnitUIObject\" data=\"Skeletons/" + name + "\" animation=\"idle\" size=\"200 180\"/>\n");
+    Write("Prefabs/1_Character/uihero/" + id, "<Skeleton name=\"" + id + "\" is=\"SkeletonUnitUIObject\" data=\"Skeletons/" + name + "\" animation=\"idle\" size=\"240 216\"/>\n");
 }
 
 void FigureTemplates::WriteDetail(const std::string& detail, const std::string& name)

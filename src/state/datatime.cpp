@@ -1,7 +1,13 @@
 #include "state/datatime.h"
 
+#include "base/log.h"
 #include "modes/rules/zornacatacomb.h"
 #include "state/rules/dataglobal.h"
+
+void DataTime::InitTime() { NotBuilt("DataTime::InitTime"); }
+void DataTime::AddAutoMergeTime(float) { NotBuilt("DataTime::AddAutoMergeTime"); }
+void DataTime::AddCardChargeTime(float) { NotBuilt("DataTime::AddCardChargeTime"); }
+void DataTime::AddBattleSpeedTime(float) { NotBuilt("DataTime::AddBattleSpeedTime"); }
 
 int DataTime::ATTENDANCEDAY() const
 {

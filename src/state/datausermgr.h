@@ -4,6 +4,7 @@
 
 #include "collections/keypairoflists.h"
 #include "foundation/isingleton.h"
+#include "merge/rules/cardcreateinformation.h"
 #include "state/dataitem.h"
 #include "state/datatime.h"
 #include "state/rules/databuff.h"
@@ -12,10 +13,18 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 class DataHero;
+
+struct DataUser
+{
+    std::string Name; // the nickname
+    int32_t Level = 0;
+};
 
 class DataUserMgr : public ISingleton<DataUserMgr>
 {
@@ -23,8 +32,16 @@ public:
     using Card = std::shared_ptr<CardInformation>;
     using OwnedCard = std::shared_ptr<CardCreateInformation>;
 
+    ::DataUser DataUser;
     ::DataTime DataTime;
     ::DataItem DataItem;
+    std::string ChangeName; // the nickname that was asked for
+    DateTime MakeDate;      // of the account
+    int32_t LoginCnt = 0;
+    int32_t TutorialID = 0;
+    int64_t RewardGold = 0;           // of the last return or rush
+    bool FirstJoinGift = false;       // received
+    bool FirstChangeNickname = false; // still free
     DataBuff Buff;
     bool IsTouching = false;
     std::unordered_map<int64_t, std::shared_ptr<DataHero>> DicDataHero; // stays empty
@@ -39,8 +56,16 @@ public:
     std::vector<OwnedCard> spMergecardList_;    // special heroes, the mightiest first
     std::vector<OwnedCard> spNewMergecardList_; // not yet looked at
     std::vector<Card> RestoreCardLst;           // merge cards that wait for a free slot
+    std::vector<CardInformationPos> LstNormalCardInformationPos;  // the board and the lane as they were left
+    std::vector<CardInformationPos> LstSpecialCardInformationPos;
+    std::unordered_set<int32_t> RemainTutorialRewards;
+    std::unordered_set<int32_t> ForceCompleteTutoriaID; // tutorials that count as done
+    bool mIsInit = false; // cleared by a new start of play, so that Init runs again
 
-    void Init() override; // once, and again after a new start of play
+    void Init() override;
+    void TestDataSet(bool isreset); // loads what is kept on the device, or empties the player's state; then saves
+    void SetUserLevel();
+    std::string UUID() const; // as support and the shop know him
     void Save();
     void SaveRegister();
 
@@ -53,6 +78,7 @@ public:
     int32_t& BattlePoint() { return DataItem.BattlePoint; }
     int64_t TribeStone(eTribeType etribe) const;
     void RewardItem(const RewardList& lstitem);
+    void AddHero(int heroid, int64_t herouid, int heroaddcnt, int herocnt); // a merge card as often as added, a special hero by his copies
 
     // ---- the catalogue ----
 
@@ -72,11 +98,9 @@ public:
     int SpecialCount() const { return int(spMergecardList_.size()); }
     bool IsSpecialCard() const { return !spMergecardList_.empty(); }
     std::vector<int> SpecialHeroIds() const;
+    std::string MakeStringRestoreCardLst() const; // "id=count,..."
 
     // ---- buffs ----
 
     float BuffValue(eDataBuff edatabuff) const; // what the player has of it, albums included
-
-private:
-    bool mIsInit = false;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
+#include "engine/widgets/touchable.h"
 #include "foundation/bit.h"
 
 #include <algorithm>
@@ -150,6 +151,16 @@ float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2)
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint)
 {
     return GetCanvas(CachedRectTransform) && CachedRectTransform->LocalRect().Contains(LocalPoint(CachedRectTransform, mousepoint));
+}
+
+bool IsPointerOverUIObject(Vector2 touchPos) { return Touching::TopmostAt(touchPos) != nullptr; }
+
+bool IsPointerOverUIObject(ObjectOf CachedRectTransform, Vector2 touchPos)
+{
+    const SceneObject* hit = Touching::TopmostAt(touchPos);
+    for (const SceneObject* object = hit; object; object = object->Parent())
+        if (object == CachedRectTransform) return false;
+    return hit != nullptr;
 }
 
 SceneObject* GetCanvas(ObjectOf CachedRectTransform)

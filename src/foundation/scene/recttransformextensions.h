@@ -52,6 +52,8 @@ Rect GetWorldRect(ObjectOf rt);                // the same: the interface's worl
 bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);      // edges that touch don't count
 float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2); // the part of the first that the second covers
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint);
+bool IsPointerOverUIObject(Vector2 touchPos);                               // whether anything there takes touches
+bool IsPointerOverUIObject(ObjectOf CachedRectTransform, Vector2 touchPos); // anything but this rectangle and what is on it
 SceneObject* GetCanvas(ObjectOf CachedRectTransform); // that it stands on; none when it stands in the world
 
 // ---- in a canvas's own units, as anchored positions have them ----

@@ -222,7 +222,11 @@ void Put(SceneObject& node, std::string_view property, float value)
 
 void Animator::Write(SceneObject& node, std::string_view property, float value)
 {
-    if (property == "alpha") return node.SetAlpha(value);
+    if (property == "alpha")
+    {
+        if (node.Alpha() != value) node.SetAlpha(value);
+        return;
+    }
     if (property == "active") return node.SetActive(value > 0);
     if (property == "size")
     {
@@ -238,7 +242,9 @@ void Animator::Write(SceneObject& node, std::string_view property, float value)
     auto moved = std::ranges::find_if(moved_, [&](const Moved& each) { return each.node.Get() == &node && each.property == property; });
     if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, property, current, current});
     if (current != moved->written) moved->rest = current; // somebody else has moved it
-    Put(node, property, IsAdded(property) ? moved->rest + value : moved->rest * value);
+    const float wanted = IsAdded(property) ? moved->rest + value : moved->rest * value;
+    if (wanted == current) return; // a clip that has ended costs no layout
+    Put(node, property, wanted);
     moved->written = Read(node, property);
 }
 

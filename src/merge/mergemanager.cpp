@@ -1,3 +1,4 @@
 #include "merge/mergemanager.h"
 
 void MergeManager::FlagAutoSet() { NotBuilt("MergeManager::FlagAutoSet"); }
+void MergeManager::EmptySlotAutoMakeCard() { NotBuilt("MergeManager::EmptySlotAutoMakeCard"); }

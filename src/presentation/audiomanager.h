@@ -8,5 +8,9 @@
 class AudioManager : public GSingleton<AudioManager>
 {
 public:
+    float mVolumeEffect = 1; // 0 to 1
+    float mVolumeBGM = 1;
+    void SetVolumeEffect(float volume);
+    void SetVolumeBGM(float volume);
     void PlayBGM(std::string_view name); // until other music is asked for
 };

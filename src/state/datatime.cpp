@@ -1,13 +1,44 @@
 #include "state/datatime.h"
 
-#include "base/log.h"
-#include "modes/rules/zornacatacomb.h"
+#include "battle/unitbasedata.h"
+#include "foundation/tostringextensions.h"
+#include "net/webpacket.h"
+#include "state/datausermgr.h"
+#include "state/rules/database.h"
 #include "state/rules/dataglobal.h"
 
-void DataTime::InitTime() { NotBuilt("DataTime::InitTime"); }
-void DataTime::AddAutoMergeTime(float) { NotBuilt("DataTime::AddAutoMergeTime"); }
-void DataTime::AddCardChargeTime(float) { NotBuilt("DataTime::AddCardChargeTime"); }
-void DataTime::AddBattleSpeedTime(float) { NotBuilt("DataTime::AddBattleSpeedTime"); }
+namespace
+{
+// Moments up to the year 1970 are not set: nothing has to be waited for.
+bool HasCome(DateTime end) { return end.Year() <= 1970 || end <= Clock::UtcNow(); }
+
+std::string WaitText(DateTime end, float wait)
+{
+    if (!HasCome(end)) wait = float(int(end.SecondsSince(Clock::UtcNow())));
+    return ToStringExtensions::TimeStringMS(wait);
+}
+
+float ImmediateWait() { return DataGlobal::Base.immediate_cooltime + DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystagetime); }
+}
+
+// ---- waits ----
+
+void DataTime::SetReturn() { ReturnUtcTime = Clock::UtcNow().AddSeconds(DataGlobal::Base.return_cooltime); }
+bool DataTime::IsReturnTime() const { return HasCome(ReturnUtcTime); }
+std::string DataTime::ReturnTime() const { return WaitText(ReturnUtcTime, DataGlobal::Base.return_cooltime); }
+
+void DataTime::SetImmediate()
+{
+    if (IsImmediateFreeTime()) FreeImmediateCnt++;
+    ImmediateUtcTime = Clock::UtcNow().AddSeconds(ImmediateWait());
+}
+
+bool DataTime::IsImmediateTime() const { return HasCome(ImmediateUtcTime); }
+std::string DataTime::ImmediateTime() const { return WaitText(ImmediateUtcTime, ImmediateWait()); }
+std::string DataTime::ImmediateCoolTime() const { return ToStringExtensions::TimeStringMS(ImmediateWait()); }
+bool DataTime::IsImmediateFreeTime() const { return FreeImmediateCnt < DataGlobal::Base.immediate_freetime; }
+
+// ---- attendance ----
 
 int DataTime::ATTENDANCEDAY() const
 {
@@ -15,10 +46,35 @@ int DataTime::ATTENDANCEDAY() const
     return AttendanceDay >= 1 && AttendanceDay <= days ? AttendanceDay - 1 : days - 1;
 }
 
-eWeek DataTime::TodayWeek()
+bool DataTime::IsOpenAttendance() const { return DataUserMgr::Instance().IsSpecialCard(); }
+
+bool DataTime::IsCheckAttendance() const
 {
-    const int day = Today().DayOfWeek();
-    return day == 0 ? eWeek::sun : eWeek(day);
+    return !IsAttendance && AttendanceDay >= 1 && AttendanceDay <= int(DataGlobal::LstAttendanceReward.size()) && IsOpenAttendance();
 }
 
+// ---- the rest ----
+
 int DataTime::DiffLoadSaveTime() const { return GameSaveUtcTime.ticks == 0 ? 0 : int(GameLoadUtcTime.SecondsSince(GameSaveUtcTime)); }
+
+void DataTime::SetProfileIndex(int profileindex)
+{
+    ProfileIndex = profileindex;
+    WebPacket::Instance().Send_game_savedata({});
+}
+
+void DataTime::ClearTimer()
+{
+    StartUtcTime = Clock::UtcNow();
+    ReturnUtcTime = ImmediateUtcTime = {};
+    AutoMergeTime = CardChargeTime = BattleSpeedTime = 0;
+    UpdateAutoMergeTime = UpdateCardChargeTime = UpdateBattleSpeedTime = 0;
+    IsAttendance = false;
+    FreeImmediateCnt = 0;
+    AttendanceDay = 1;
+    MaxNormalCardMergeLevel = 0;
+    Current_Count = DataGlobal::Base.charge_max_cnt;
+    ProfileIndex = 0;
+    UnitBaseData::Instance().SetSpeed(false);
+    SetResetTime();
+}

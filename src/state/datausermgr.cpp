@@ -1,42 +1,122 @@
 #include "state/datausermgr.h"
 
-#include "base/log.h"
+#include "battle/unitbasedata.h"
+#include "features/rules/quests.h"
+#include "foundation/constutil.h"
+#include "foundation/prefdefine.h"
+#include "foundation/registutil.h"
+#include "net/webpacket.h"
+#include "platform/krv_helper.h"
+#include "presentation/audiomanager.h"
+#include "state/rules/dataglobal.h"
+#include "state/rules/recorder.h"
+#include "state/rules/savecheck.h"
+#include "tables/jsontablemgr.h"
+
+std::string DataUserMgr::UUID() const
+{
+    const std::string& guest = KRV_Helper::Instance().QX_GuestID;
+    return guest.empty() ? WebPacket::Instance().mGSN : guest;
+}
+
+// ---- life ----
 
 void DataUserMgr::Init()
 {
     if (mIsInit) return;
     mIsInit = true;
     spNewMergecardList_.clear();
-    NotBuilt("DataUserMgr::LoadPlayData");
+    LoadPlayData();
 }
 
-void DataUserMgr::Save() { NotBuilt("DataUserMgr::Save"); }
-void DataUserMgr::SaveRegister() { NotBuilt("DataUserMgr::SaveRegister"); }
-void DataUserMgr::TestDataSet(bool) { NotBuilt("DataUserMgr::TestDataSet"); }
-void DataUserMgr::SetUserLevel() { NotBuilt("DataUserMgr::SetUserLevel"); }
-void DataUserMgr::RewardItem(const RewardList&) { NotBuilt("DataUserMgr::RewardItem"); }
-void DataUserMgr::AddHero(int, int64_t, int, int) { NotBuilt("DataUserMgr::AddHero"); }
-
-std::string DataUserMgr::UUID() const
+// At a new start of play this comes after the saved clock and flags, and must leave those as they are.
+void DataUserMgr::LoadPlayData()
 {
-    NotBuilt("DataUserMgr::UUID");
-    return "";
+    JsonTableMgr::Instance().InitJsonTableMgr();
+    LoadCardInfomationList();
+    TestDataSet(false);
+    DataGlobal::Init();
+    DataTime.InitTime();
+    SetUserLevel();
 }
 
-std::string DataUserMgr::MakeStringRestoreCardLst() const
+void DataUserMgr::TestDataSet(bool isreset)
 {
-    NotBuilt("DataUserMgr::MakeStringRestoreCardLst");
-    return "";
-}
-
-int64_t DataUserMgr::TribeStone(eTribeType etribe) const
-{
-    switch (etribe)
+    ConstUtil::MakeUniqueRandom(4000);
+    if (!isreset) LoadRegister();
+    else
     {
-    case eTribeType::human: return DataItem.HuStone;
-    case eTribeType::fish: return DataItem.FiStone;
-    case eTribeType::animal: return DataItem.AnStone;
-    case eTribeType::nature: return DataItem.NaStone;
-    default: return 0;
+        LstNormalCardInformationPos.clear();
+        LstSpecialCardInformationPos.clear();
+        spMergecardList_.clear();
+        RestoreCardLst.clear();
+        Buff.ClearBuff();
+        Dia() = Gold() = Stone() = ReturnPoint() = VIPPoint() = 0;
+        RefreshTicket() = BattlePoint() = 0;
+
+        DataGlobal::mIsShopBattlePass = false;
+        DataGlobal::Reset();
+        DataGlobal::ClearQuestDaily();
+        DataGlobal::ClearQuestAchievement();
+        DataGlobal::ClearShopProduct();
+        DataGlobal::ClearShopBattlePass();
+        DataGlobal::ClearShopVip();
+        DataGlobal::ClearExplorationTable();
+        SetUserLevel();
     }
+    Save();
+}
+
+void DataUserMgr::SetFirstApp()
+{
+    if (DataGlobal::SaveCheck.IsFirstApp) return;
+    DataTime.FreeImmediateCnt = 0;
+    DataTime.AttendanceDay = 1;
+    DataTime.SetResetTime();
+    DataGlobal::SaveCheck.IsFirstApp = true;
+    WebPacket::Instance().Send_game_savecheck({});
+}
+
+void DataUserMgr::SetUserLevel()
+{
+    const int passed = UnitBaseData::Instance().ArriveMaxStage() / 10;
+    if (DataUser.Level >= 2 && DataUser.Level <= passed)
+        KRV_Helper::Instance().Attribution_EventLog(Format("af_LV_{0}", passed + 1), {});
+    DataUser.Level = passed + 1;
+    DataGlobal::MaxQuestAchievement(eAchievement::level_player, DataUser.Level);
+}
+
+// ---- what the device keeps ----
+
+void DataUserMgr::Save()
+{
+    RegistUtil::Write_Instance(PrefDefine::RECORDER, DataGlobal::Recorder);
+    if (AudioManager::_isCreated()) // the program may be ending
+    {
+        RegistUtil::Write_Float(PrefDefine::VOLUMEEFFECT, AudioManager::Instance().mVolumeEffect);
+        RegistUtil::Write_Float(PrefDefine::VOLUMEBGM, AudioManager::Instance().mVolumeBGM);
+    }
+    RegistUtil::Save();
+}
+
+bool DataUserMgr::LoadRegister()
+{
+    if (const auto recorder = RegistUtil::Read_Instance<Recorder>(PrefDefine::RECORDER))
+    {
+        DataGlobal::Recorder = *recorder;
+        DataGlobal::Recorder.LoadCheck();
+    }
+    float effect = 1, music = 1;
+    RegistUtil::Read_Float(PrefDefine::VOLUMEEFFECT, effect);
+    RegistUtil::Read_Float(PrefDefine::VOLUMEBGM, music);
+    AudioManager::Instance().SetVolumeEffect(effect);
+    AudioManager::Instance().SetVolumeBGM(music);
+    SetUserLevel();
+    return true;
+}
+
+void DataUserMgr::SaveRegister()
+{
+    Save();
+    DataTime.SaveTime();
 }

@@ -18,11 +18,18 @@ constexpr int Wolf = 3'300'001, Bear = 3'300'002, Dragon = 4'300'001;
 
 class PlayerTest : public testing::Test
 {
+    struct OpenEngine // before the player asks for it
+    {
+        OpenEngine()
+        {
+            SetLogQuiet(true);
+            Engine::Open({.isDrawing = false});
+        }
+    } engine;
+
 protected:
     PlayerTest()
     {
-        SetLogQuiet(true);
-        Engine::Open({.isDrawing = false});
         std::vector<std::string> heroes;
         for (const int id : {Level1, Level10, Shining, Knight, KnightEpic, EelMagic, Eel, Carp, Wolf, Bear, Dragon})
             heroes.push_back(Format("{0}|100|10|20|2|0", id));
@@ -32,8 +39,7 @@ protected:
         tables.Set("monster_growth_stats", "level|growth_hp|growth_atk|growth_def", {"7|3|2|1"});
 
         user = {};
-        user.LoadCardInfomationList();
-        JsonTableMgr::Instance().InitHeroLevelUpGold();
+        user.Init();
     }
     ~PlayerTest() override
     {

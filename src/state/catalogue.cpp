@@ -1,18 +1,16 @@
-// The catalogue of cards, and the special heroes that the player owns.
+// The catalogue of cards, and what it says about heroes and their grades.
 #include "base/random.h"
+#include "foundation/constclass.h"
 #include "merge/rules/cardcreateinformation.h"
 #include "state/datahero.h"
 #include "state/datausermgr.h"
 #include "state/rules/dataglobal.h"
 #include "state/rules/database.h"
 #include "state/rules/recorder.h"
-#include "state/rules/tablebuff.h"
 #include "tables/heroes/herotables.h"
 #include "tables/jsontablemgr.h"
 
 #include <algorithm>
-
-// ---- the catalogue ----
 
 void DataUserMgr::LoadCardInfomationList()
 {
@@ -57,10 +55,38 @@ std::shared_ptr<CardInformation> DataUserMgr::BaseCard(int heroid) const
     return cardSpecialInformationNoGradeList_.FindKey(DataHero::MakeIDNoGrade(heroid));
 }
 
-eHeroGradeType DataUserMgr::GetBaseGrade(int heroid) const
+std::shared_ptr<CardInformation> DataUserMgr::GetMaxGradeCardInformation(const CardInformation& card) const
+{
+    Card best;
+    for (const Card& known : cardInformationList_)
+        if (known->cardNameID_ == card.cardNameID_ && (!best || DataHero::GetIDToGrade(known->cardID_) > DataHero::GetIDToGrade(best->cardID_))) best = known;
+    return best;
+}
+
+int DataUserMgr::GetBaseGradeID(int heroid) const
 {
     const Card base = BaseCard(heroid);
-    return DataHero::GetIDToGrade(base ? base->cardID_ : heroid);
+    return base ? base->cardID_ : heroid;
+}
+
+eHeroGradeType DataUserMgr::GetBaseGrade(int heroid) const { return DataHero::GetIDToGrade(GetBaseGradeID(heroid)); }
+
+eHeroGradeType DataUserMgr::GetBaseGrade(const CardCreateInformation& card) const
+{
+    return card.cardInfo_ ? GetBaseGrade(card.cardInfo_->cardID_) : eHeroGradeType::none;
+}
+
+bool DataUserMgr::GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const
+{
+    const auto isKnown = [this](const CardCreateInformation& card) { return card.cardInfo_ && BaseCard(card.cardInfo_->cardID_); };
+    return isKnown(one) && isKnown(other) && GetBaseGrade(one) == GetBaseGrade(other);
+}
+
+const DataHero& DataUserMgr::FindLevelHero(int heroid)
+{
+    if (!mDataHero_ShowLevel) mDataHero_ShowLevel = std::make_shared<DataHero>();
+    mDataHero_ShowLevel->SetHero(ConstClass::HERO_NONE_UID, GetBaseGradeID(heroid), ConstClass::HERO_SHOW_LEVEL);
+    return *mDataHero_ShowLevel;
 }
 
 // The player's second level-10 card always shines.
@@ -68,57 +94,4 @@ bool DataUserMgr::IsHighLightCardInfomation() const
 {
     return DataGlobal::Recorder.CntNormalCardLevel(10) == 1
         || IsShiningDrawn(DataGlobal::Base, BuffValue(eDataBuff::getshinytier), Random::Shared());
-}
-
-// ---- special heroes ----
-
-void DataUserMgr::AddSpecialCard(const OwnedCard& card)
-{
-    if (!card) return;
-    spMergecardList_.push_back(card);
-    spNewMergecardList_.push_back(card);
-    SortSpecialCard();
-}
-
-void DataUserMgr::SortSpecialCard()
-{
-    std::vector<std::pair<int64_t, OwnedCard>> sorted;
-    for (const OwnedCard& card : spMergecardList_)
-    {
-        if (card->dataHero_) card->dataHero_->ResetState();
-        sorted.emplace_back(card->GetSortValue(), card);
-    }
-    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
-    std::transform(sorted.begin(), sorted.end(), spMergecardList_.begin(), [](const auto& card) { return card.second; });
-}
-
-std::shared_ptr<CardCreateInformation> DataUserMgr::FindSpecialCard(int heroid) const
-{
-    for (const OwnedCard& card : spMergecardList_)
-        if (heroid != 0 && card->cardInfo_ && card->cardInfo_->cardID_ == heroid) return card;
-    return nullptr;
-}
-
-std::shared_ptr<CardCreateInformation> DataUserMgr::FindSpecialCardUID(int64_t herouid) const
-{
-    for (const OwnedCard& card : spMergecardList_)
-        if (herouid != 0 && card->CardUID_ == herouid) return card;
-    return nullptr;
-}
-
-std::vector<int> DataUserMgr::SpecialHeroIds() const
-{
-    std::vector<int> ids;
-    for (const OwnedCard& card : spMergecardList_)
-        if (card->cardInfo_) ids.push_back(card->cardInfo_->cardID_);
-    return ids;
-}
-
-// ---- buffs ----
-
-float DataUserMgr::BuffValue(eDataBuff edatabuff) const
-{
-    const int level = Buff.BuffValue(edatabuff);
-    const auto row = DataGlobal::LstTableBuff.Find(edatabuff, [=](const std::shared_ptr<TableBuff>& buff) { return buff->level == level; });
-    return DataGlobal::HeroAlbumBuffValue(edatabuff) + (level > 0 && row ? row->value : 0);
 }

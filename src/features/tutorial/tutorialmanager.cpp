@@ -1,0 +1,9 @@
+#include "features/tutorial/tutorialmanager.h"
+
+#include "state/datausermgr.h"
+
+bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
+{
+    const int reached = DataUserMgr::Instance().TutorialID;
+    return reached > int(checkID) || (currentInvolve && reached == int(checkID));
+}

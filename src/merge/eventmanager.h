@@ -1,0 +1,13 @@
+// What happens on the board beside merging: combos, fever, gift boxes and gift cards.
+#pragma once
+
+#include "foundation/scene/instance.h"
+
+#include <cstdint>
+
+class EventManager : public GInstance<EventManager>
+{
+public:
+    int32_t mSelectItem = 0; // what the gift box on the way holds: a place in the rules' list
+    void CloseRandomMove(int, int64_t) { NotBuilt("EventManager::CloseRandomMove"); } // the box closes, and this item flies out of it
+};

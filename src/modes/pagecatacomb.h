@@ -1,0 +1,11 @@
+// The page from which the catacomb is entered.
+#pragma once
+
+#include "engine/engine.h"
+#include "base/log.h"
+
+class PageCatacomb : public Component
+{
+public:
+    void ResetDayCatacomb() { NotBuilt("PageCatacomb::ResetDayCatacomb"); } // says that a new day has begun, and closes
+};

@@ -1,0 +1,11 @@
+// The board of today's dispatches.
+#pragma once
+
+#include "engine/engine.h"
+#include "base/log.h"
+
+class PageHeroAdventure : public Component
+{
+public:
+    void ResetDayAdvanture() { NotBuilt("PageHeroAdventure::ResetDayAdvanture"); } // says that a new day has begun, and closes
+};

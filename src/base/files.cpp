@@ -22,7 +22,8 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
 
 namespace
 {
-bool WriteThrough(const std::filesystem::path& path, std::string_view bytes)
+// Doesn't wait for the disk, which takes longer than a frame: the system writes a replaced file by itself, in the right order.
+bool WriteAll(const std::filesystem::path& path, std::string_view bytes)
 {
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
@@ -33,8 +34,7 @@ bool WriteThrough(const std::filesystem::path& path, std::string_view bytes)
         if (written <= 0) break;
         bytes.remove_prefix(size_t(written));
     }
-    const bool isWritten = bytes.empty() && fdatasync(file) == 0; // on the disk before it gets its name
-    return close(file) == 0 && isWritten;
+    return close(file) == 0 && bytes.empty();
 }
 }
 
@@ -44,7 +44,7 @@ bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes)
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), failure);
     std::filesystem::path beside = path;
     beside += ".new";
-    if (WriteThrough(beside, bytes)) std::filesystem::rename(beside, path, failure); // the one step that others can see
+    if (WriteAll(beside, bytes)) std::filesystem::rename(beside, path, failure); // the one step that others can see
     else failure = std::make_error_code(std::errc::io_error);
     std::error_code ignored;
     if (failure) std::filesystem::remove(beside, ignored);

@@ -44,10 +44,11 @@ std::string MemberOf(const Json& body, const char* name)
 }
 
 // The gold that the player has by now, since the game earns gold by itself.
-int64_t ReportedGold(const Json& body)
+int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
 {
-    const std::string total = MemberOf(body, body.contains("current_gold") ? "current_gold" : "gold");
-    return StringToLong(total);
+    const Field* total = kind.request->Find("current_gold"); // beside it, "gold" is what a run collected
+    if (!total) total = kind.request->Find("gold");
+    return total ? StringToLong(*static_cast<const std::string*>(total->In(&ask))) : 0;
 }
 
 // These tell how things stand and may come again; they are no actions.
@@ -126,14 +127,14 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     session.Confirm(ask.res_time);
     const bool isReport = IsReport(kind.name);
     const std::string wanted = isReport ? "" : Session::WhatIsAsked(body);
-    if (const KeptAnswer* given = isReport ? nullptr : session.Find(ask, wanted)) return given->reply;
+    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted)) return given->reply;
 
     Account account = *owner;
     MakeNewDay(account, realm_.dice);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);
     if (isOvertaken && !ask.pg.starts_with("game_ping")) return Text(kind, Accept(), begun);
     if (isOvertaken || session.IsBoardUnseen()) LeaveOutBoard(ask);
-    if (!isOvertaken) account.gold = std::max(account.gold, ReportedGold(body) - session.UnseenSpending());
+    if (!isOvertaken) account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnseenSpending());
 
     const Account before = account;
     const Reply reply = answerer.answer(ask, &account, realm_);
@@ -146,7 +147,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     if (isChanged || !IsSameRecord(before, *owner)) realm_.accounts.Save(account);
     else realm_.accounts.Touch(account.gsn, account.last_seen);
     if (isChanged && isReport) session.NoteChange(ask.req_time);
-    else if (isChanged) session.Keep({ask.pg, ask.seq_no, ask.req_time, wanted, answer, std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
+    else if (isChanged) session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer, std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
     return answer;
 }
 

@@ -23,11 +23,14 @@ class Reply
 public:
     explicit Reply(std::string_view error) : error_(error) {}
 
-    template<std::integral T> Reply& With(std::string_view field, T value) { return With(field, std::to_string(value)); }
+    template<class T> requires(std::integral<T> || std::is_enum_v<T>) Reply& With(std::string_view field, T value)
+    {
+        return With(field, std::to_string(int64_t(value)));
+    }
     Reply& With(std::string_view field, bool value) { return With(field, value ? "1" : "0"); }
     Reply& With(std::string_view field, DateTime value) { return With(field, value.Text()); }
     Reply& With(std::string_view field, const char* value) { return With(field, std::string(value)); }
-    template<class T> requires(fieldType<T>.kind != FieldType::Other && !std::integral<T>) Reply& With(std::string_view field, T value)
+    template<class T> requires(fieldType<T>.kind != FieldType::Other && !std::integral<T> && !std::is_enum_v<T>) Reply& With(std::string_view field, T value)
     {
         given_.push_back({field, &fieldType<T>, std::make_shared<T>(std::move(value))});
         return *this;

@@ -1,6 +1,7 @@
 #include "server/session.h"
 
 #include "base/cipher.h"
+#include "foundation/gutil.h"
 #include "foundation/tostringextensions.h"
 
 #include <nlohmann/json.hpp>
@@ -13,20 +14,33 @@ namespace
 constexpr double SecondsUnseen = 60;
 constexpr double SecondsOvertaken = 30;
 
-bool IsUnseen(const KeptAnswer& answer) { return Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
+bool IsUnseen(const KeptAnswer& answer) { return !answer.isSeen && Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
 }
 
 Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
 
 void Session::Confirm(std::string_view res_time)
 {
-    std::erase_if(answers_, [res_time](const KeptAnswer& answer) { return res_time.starts_with(answer.packet + "," + answer.req_time + ","); });
+    for (KeptAnswer& answer : answers_)
+        if (res_time.starts_with(answer.packet + "," + answer.req_time + ",")) answer.isSeen = true;
 }
 
-const KeptAnswer* Session::Find(const sendseq& request, const std::string& ask) const
+// Each attempt has a number of its own, but for one that the game broke off. So an equal request is the same one while its
+// answer was not seen, and later only with a number from before.
+const KeptAnswer* Session::Answered(const sendseq& request, const std::string& ask)
 {
-    for (const KeptAnswer& answer : answers_)
-        if (answer.packet == request.pg && (answer.seq_no == request.seq_no || answer.ask == ask)) return &answer;
+    const int number = GUtil::StringToInt(request.seq_no);
+    for (KeptAnswer& answer : answers_)
+    {
+        if (answer.packet != request.pg) continue;
+        const bool isSame = answer.seq_no == number || (answer.ask == ask && (!answer.isSeen || number < answer.seq_no));
+        if (isSame && !answer.isSeen)
+        {
+            answer.seq_no = std::max(answer.seq_no, number);
+            answer.req_time = request.req_time;
+        }
+        return isSame ? &answer : nullptr;
+    }
     return nullptr;
 }
 

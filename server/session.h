@@ -11,17 +11,18 @@
 #include <string_view>
 #include <vector>
 
-// An answer that changed the account. It is kept until the game says that it arrived.
+// An answer that changed the account.
 struct KeptAnswer
 {
     std::string packet;
-    std::string seq_no;
+    int seq_no = 0;       // of the last attempt that got this answer, like the next
     std::string req_time;
     std::string ask; // what makes the request the same one when it comes again
     std::string reply;
     int64_t spentGold = 0;
     bool isBoardChanged = false; // cards came to it or went
     DateTime at;
+    bool isSeen = false; // the game said that it arrived
 };
 
 class Session
@@ -33,7 +34,7 @@ public:
     int64_t Gsn() const { return gsn_; }
 
     void Confirm(std::string_view res_time); // by which the game names the answer it got last
-    const KeptAnswer* Find(const sendseq& request, const std::string& ask) const;
+    const KeptAnswer* Answered(const sendseq& request, const std::string& ask); // none when the request is a new one
     void Keep(KeptAnswer answer);
     void NoteChange(std::string_view req_time);
 

@@ -3,6 +3,7 @@
 
 #include "base/cipher.h"
 #include "features/rules/shoplevels.h"
+#include "server/newday.h"
 #include "server/packets/packets.h"
 #include "server/rights.h"
 #include "server/signin.h"
@@ -48,6 +49,7 @@ Reply LogIn(const SignInKey& signIn, Realm& realm)
     Account account = known ? *known : NewAccount(signIn, realm);
     account.login_cnt++;
     EndAbsence(account);
+    MakeNewDay(account, realm.dice);
     realm.accounts.Save(account);
     return Accept().With("gsn", account.gsn).With("sessionid", realm.Open(account).Id());
 }

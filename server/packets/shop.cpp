@@ -95,6 +95,7 @@ void KeepReceipt(Account& account, const std::string& token, const Reply& reply)
 {
     if (token == TestToken) return;
     Receipt& receipt = account.receipts.emplace_back(Receipt{token, {}});
+    receipt.reply.result = "0";
     reply.Fill(receipt.reply, FieldsOf<recv_shop_buycash>());
 }
 

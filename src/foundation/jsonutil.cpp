@@ -294,7 +294,7 @@ Json ReplyValue(const FieldType& type, void* value)
     case FieldType::Text: return *static_cast<std::string*>(value);
     case FieldType::NullText: return static_cast<std::optional<std::string>*>(value)->value_or("");
     case FieldType::Bool: return *static_cast<bool*>(value) ? "True" : "False";
-    case FieldType::Int:
+    case FieldType::Int: return *static_cast<int32_t*>(value);
     case FieldType::Enum: return std::to_string(*static_cast<int32_t*>(value));
     case FieldType::Long: return std::to_string(*static_cast<int64_t*>(value));
     case FieldType::Float: return ShortestText(*static_cast<float*>(value));

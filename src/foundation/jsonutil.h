@@ -69,7 +69,8 @@ template<JsonRecord T, class... Nested, class Target> void MakeJson(const T& req
     WriteTexts(json, &req, FieldsOf<T>(), types<Nested...>);
 }
 
-// A reply: every field, however deep, and every value as a text. Empty lists and absent records are left out.
+// A reply: every field, however deep, and every value as a text, but for int32_t (a rank's best stage). Empty lists and absent
+// records are left out.
 Json MakeReply(const void* record, const FieldList& fields);
 template<JsonRecord T> auto MakeReply(const T& reply) { return MakeReply(&reply, FieldsOf<T>()); }
 }

@@ -168,7 +168,7 @@ TEST(JsonWriting, AReplyHasTextsOnlyAndReadsBack)
     answer.date = DateTime::From(2024, 1, 2);
     answer.chest = {"oak", {{"1", "2"}}};
     const std::string text = JsonText(JsonUtil::MakeReply(answer));
-    EXPECT_EQ(text, R"({"flag":"True","whole":"-5","large":"9","part":"0.1","untouched":"9","date":"2024-01-02 00:00:00","numbers":["9"],)"
+    EXPECT_EQ(text, R"({"flag":"True","whole":-5,"large":"9","part":"0.1","untouched":"9","date":"2024-01-02 00:00:00","numbers":[9],)"
                     R"("chest":{"name":"oak","coins":[{"id":"1","count":"2"}]},"coin":{"id":"","count":"1"},"result":"none"})");
     const AnswerAll back = Read(text);
     EXPECT_EQ(back.whole, -5);

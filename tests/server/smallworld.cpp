@@ -2,6 +2,7 @@
 
 #include "base/datetime.h"
 #include "base/files.h"
+#include "base/log.h"
 #include "base/text.h"
 #include "tables/jsontablemgr.h"
 #include "tables/loader.h"
@@ -46,7 +47,7 @@ unique 20 5 3 0 5)"},
 magic 1 0 0 5
 rare 0 0 0 6
 unique 0 1 1 7)"},
-    {"hero_album", "id hero1_id buff_1 value_1\n101 2104003 increasestage 2"},
+    {"hero_album", "id hero1_id hero2_id hero3_id buff_1 value_1\n101 2104003 0 0 increasestage 2"},
     {"buff_table", R"(id buff_type buff_lv require_stage requier_vip_class upgrade_coin value
 1 increasestage 1 10 0 50 4
 2 increasestage 2 10 2 60 8
@@ -141,10 +142,14 @@ SmallWorld::SmallWorld()
     JSONLoader::SetTextSource(TableText);
     JsonTableMgr::Instance().Forget();
     StartServer();
+    log = AddLogListener([](LogKind kind, const std::string& message) {
+        if (kind == LogKind::Error && message.starts_with("The reply")) ADD_FAILURE() << message;
+    });
 }
 
 SmallWorld::~SmallWorld()
 {
+    RemoveLogListener(log);
     std::filesystem::remove_all(folder);
     Clock::Hold(std::nullopt);
 }
@@ -182,7 +187,29 @@ Json SmallWorld::Repeat()
     last["seq_no"] = std::to_string(seq_no++);
     last["req_time"] = Clock::UtcNow().Text("yyyy-MM-dd HH:mm:ss.fff");
     last["res_time"] = res_time;
-    return Json::parse(server->Answer(last.dump()));
+    const Json reply = Json::parse(server->Answer(last.dump(-1, ' ', true, Json::error_handler_t::replace)));
+    res_time = Format("{0},{1},0,1", last.value("pg", ""), last.value("req_time", ""));
+    ExpectWhole(reply);
+    return reply;
+}
+
+void SmallWorld::ExpectWhole(const Json& reply) const
+{
+    const PacketKind* kind = FindPacketKind(reply.value("pg", ""));
+    if (!kind || reply["result"] != "success" || Error(reply["data"]) != "") return;
+    const std::vector<std::string_view> texts = {"nickname", "my_comment", "my_deck", "deck", "reward", "daily", "achive", "fail"};
+    for (const Field& field : *kind->reply)
+    {
+        const bool mayBeEmpty = field.type->kind != FieldType::Text || field.name == "proc_time" || std::count(texts.begin(), texts.end(), field.name) > 0;
+        EXPECT_TRUE(mayBeEmpty || reply["data"].value(std::string(field.name), "") != "") << kind->name << " leaves out " << field.name;
+    }
+}
+
+void SmallWorld::Lose(const std::string& packet, const Json& fields)
+{
+    const std::string heard = res_time;
+    Send(packet, fields);
+    res_time = heard;
 }
 
 std::string SmallWorld::Error(const Json& data) const
@@ -191,9 +218,22 @@ std::string SmallWorld::Error(const Json& data) const
     return code < 11 ? "" : std::string(errorNames[size_t(code - 11)]);
 }
 
-Json SmallWorld::Account(int64_t number) const
+Json SmallWorld::Account() const { return ReadJson(ReadWholeFile(folder / "accounts" / (gsn + ".json")).value_or("")); }
+
+void SmallWorld::Try(const std::vector<Case>& cases)
 {
-    return ReadJson(ReadWholeFile(folder / "accounts" / (std::to_string(number) + ".json")).value_or(""));
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(one.what);
+        SignIn(one.what);
+        Set(J(one.account));
+        Json answer = Ask(one.packet, J(one.ask));
+        answer["error"] = Error(answer);
+        Json expected = J(one.answer);
+        if (!expected.contains("error")) expected["error"] = "";
+        EXPECT_TRUE(Holds(answer, expected));
+        EXPECT_TRUE(Holds(Account(), J(one.after)));
+    }
 }
 
 testing::AssertionResult Holds(const Json& found, const Json& expected)

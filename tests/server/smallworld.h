@@ -13,6 +13,17 @@
 
 Json J(std::string text); // JSON with single quotes
 
+// One request of a fresh player, in JSON with single quotes.
+struct Case
+{
+    const char* what;
+    const char* account; // written into the new account first
+    const char* packet;
+    const char* ask;
+    const char* answer; // what the reply must hold; "error" is the name of a refusal
+    const char* after;  // what the account must hold then
+};
+
 class SmallWorld : public testing::Test
 {
 protected:
@@ -24,9 +35,13 @@ protected:
     Json Send(const std::string& packet, const Json& fields = Json::object()); // the whole reply
     Json Ask(const std::string& packet, const Json& fields = Json::object()) { return Send(packet, fields)["data"]; }
     Json Repeat(); // the last request once more, as after a failure
+    void Lose(const std::string& packet, const Json& fields = Json::object()); // the server does it, but the answer gets lost
     std::string Error(const Json& data) const; // the name behind a refusal's code; "" when it was accepted
-    Json Account(int64_t gsn = 1) const; // as it stands in its file
-    void Set(const Json& fields, int64_t gsn = 1) { server->Write(gsn, fields); }
+    Json Account() const; // the one that plays, as it stands in its file
+    void Set(const Json& fields) { server->Write(std::stoll(gsn), fields); } // into the account that plays
+    void Try(const std::vector<Case>& cases);
+
+    void ExpectWhole(const Json& reply) const; // a total that is missing would count as 0 in the game
 
     std::filesystem::path folder;
     ServerSettings settings;
@@ -34,6 +49,7 @@ protected:
     std::string gsn = "0", sessionid = "0", res_time;
     int seq_no = 0;
     Json last;
+    int log = 0;
 };
 
 // Every member of `expected` is in `found`, at any depth. Lists must agree in length.

@@ -1,15 +1,11 @@
-// The pages over the main screen, of which the newest is shown.
+// The pages of the main screen.
 #pragma once
 
-#include "foundation/scene/instance.h"
+#include "ui/pagebasemanager.h"
 
-class PageManager : public GInstance<PageManager>
+class PageManager : public PageInstance<PageManager>
 {
 public:
-    template<class Page> Page* GetPageComponent() const { return this->Owner()->template GetBelow<Page>(); } // none while it isn't shown
-    bool IsShowPage() const
-    {
-        NotBuilt("PageManager::IsShowPage");
-        return false;
-    }
+    void AwakeSelf() override { Reset(); }
+    void ShowPageCatacom();
 };

@@ -1,0 +1,5 @@
+#include "ui/pagemanager.h"
+
+COMPONENTS(PageManager)
+
+void PageManager::ShowPageCatacom() { NotBuilt("PageManager::ShowPageCatacom"); }

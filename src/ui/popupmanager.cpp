@@ -1,0 +1,46 @@
+#include "ui/popupmanager.h"
+
+#include "base/datetime.h"
+
+COMPONENTS(PopupManager)
+
+PopupInfo PopupManager::Usual()
+{
+    PopupInfo info;
+    info.hide = HIDE_REMOVE;
+    info.appear = info.disappear = APPEAR_SCALE;
+    info.isHookTouch = true;
+    return info;
+}
+
+PopupInfo PopupManager::Usual(Closed closed)
+{
+    PopupInfo info = Usual();
+    info.actionHide = std::move(closed);
+    return info;
+}
+
+PopupInfo PopupManager::Usual(Answer closed)
+{
+    PopupInfo info = Usual();
+    info.actionReturn = std::move(closed);
+    return info;
+}
+
+PopupInfo PopupManager::Usual(Word closed)
+{
+    PopupInfo info = Usual();
+    info.actionReturns = std::move(closed);
+    return info;
+}
+
+SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
+{
+    return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
+}
+
+void PopupManager::ShowPopupNotify(PopupNotify::eNotifyType, int, const std::vector<std::string>&, const std::string&, Answer) { NotBuilt("PopupManager::ShowPopupNotify"); }
+void PopupManager::ShowPopupInspection(bool, const std::string&, const std::string&, Answer) { NotBuilt("PopupManager::ShowPopupInspection"); }
+void PopupManager::ShowPopupSecession(bool, DateTime, Answer) { NotBuilt("PopupManager::ShowPopupSecession"); }
+void PopupManager::ShowPopupAccountSelect(int, Word) { NotBuilt("PopupManager::ShowPopupAccountSelect"); }
+void PopupManager::ShowPopupDailyPackageMonthly(bool, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackageMonthly"); }

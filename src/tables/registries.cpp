@@ -28,7 +28,25 @@
 #include "tables/stages/shoptables.h"
 #include "tables/texttables.h"
 
+#include <functional>
+
 using std::make_shared;
+
+namespace
+{
+// One record a row: `set` fills it from the row, `key` files it.
+template<class Record, class Registry, class Table, class Set, class Key>
+void Fill(Registry& registry, const Table& table, const Set& set, const Key& key)
+{
+    registry.clear();
+    for (const auto& row : table)
+    {
+        const auto record = make_shared<Record>();
+        std::invoke(set, *record, row);
+        registry.Add(std::invoke(key, *record), record);
+    }
+}
+}
 
 void JsonTableMgr::InitBuffTable()
 {
@@ -73,14 +91,11 @@ void JsonTableMgr::InitTableItem()
 
 void JsonTableMgr::InitTableReward()
 {
-    DataGlobal::LstTableReward.clear();
-    for (const rewards_tableData& row : RewardsTable())
-    {
-        const auto reward = make_shared<TableReward>();
-        reward->SetName(row.name_);
-        reward->SetReward(row.rewards_);
-        DataGlobal::LstTableReward.Add(reward->eReward, reward);
-    }
+    const auto set = [](TableReward& reward, const rewards_tableData& row) {
+        reward.SetName(row.name_);
+        reward.SetReward(row.rewards_);
+    };
+    Fill<TableReward>(DataGlobal::LstTableReward, RewardsTable(), set, &TableReward::eReward);
 }
 
 void JsonTableMgr::InitTableAchievement()
@@ -135,45 +150,20 @@ void JsonTableMgr::InitShopTables()
         DataGlobal::LstShopProduct.Add(product->CATEGORY(), product);
         if (product->IsPassProduct()) DataGlobal::ShopProductBattlePass = product;
     }
-
-    DataGlobal::LstShopBattlePass.clear();
-    for (const shop_battlepass_tableData& row : ShopBattlePassTable())
-    {
-        const auto level = make_shared<ShopBattlePass>();
-        level->SetShopBattlePass(row);
-        DataGlobal::LstShopBattlePass.Add(level->ID, level);
-    }
-
-    DataGlobal::LstShopVip.clear();
-    for (const shop_vip_tableData& row : ShopVipTable())
-    {
-        const auto level = make_shared<ShopVip>();
-        level->SetShopVip(row);
-        DataGlobal::LstShopVip.Add(level->ID, level);
-    }
+    Fill<ShopBattlePass>(DataGlobal::LstShopBattlePass, ShopBattlePassTable(), &ShopBattlePass::SetShopBattlePass, &ShopBattlePass::ID);
+    Fill<ShopVip>(DataGlobal::LstShopVip, ShopVipTable(), &ShopVip::SetShopVip, &ShopVip::ID);
 }
 
 void JsonTableMgr::InitHeroTaming()
 {
-    DataGlobal::LstHeroTaming.clear();
     DataGlobal::LstHeroTamingCnt.clear();
-    for (const hero_taming_tableData& row : HeroTamingTable())
-    {
-        const auto taming = make_shared<HeroTaming>();
-        taming->SetHeroTaming(row);
-        DataGlobal::LstHeroTaming.Add(taming->Slot, taming);
-    }
+    Fill<HeroTaming>(DataGlobal::LstHeroTaming, HeroTamingTable(), &HeroTaming::SetHeroTaming, &HeroTaming::Slot);
 }
 
 void JsonTableMgr::InitOfflineTimeReward()
 {
-    DataGlobal::LstOfflineTimeReward.clear();
-    for (const offline_time_rewardData& row : OfflineTimeRewardTable())
-    {
-        const auto reward = make_shared<OfflineTimeReward>();
-        reward->SetOfflineTimeReward(row);
-        DataGlobal::LstOfflineTimeReward.Add(reward->Time, reward);
-    }
+    const auto set = [](OfflineTimeReward& reward, const offline_time_rewardData& row) { reward.SetOfflineTimeReward(row); };
+    Fill<OfflineTimeReward>(DataGlobal::LstOfflineTimeReward, OfflineTimeRewardTable(), set, &OfflineTimeReward::Time);
 }
 
 void JsonTableMgr::InitAttendanceReward()
@@ -215,13 +205,7 @@ void JsonTableMgr::InitExplorationTable()
 
 void JsonTableMgr::InitDarkCrackRank()
 {
-    DataGlobal::LstDarkCrackRank.clear();
-    for (const darkcrack_rank_tableData& row : DarkCrackRankTable())
-    {
-        const auto rank = make_shared<DarkCrackRank>();
-        rank->SetDarkCrackRank(row);
-        DataGlobal::LstDarkCrackRank.Add(rank->GRADE(), rank);
-    }
+    Fill<DarkCrackRank>(DataGlobal::LstDarkCrackRank, DarkCrackRankTable(), &DarkCrackRank::SetDarkCrackRank, &DarkCrackRank::GRADE);
 }
 
 void JsonTableMgr::InitCombo()

@@ -1,5 +1,6 @@
 // The permanent buffs that the player buys with return points, and what follows from them.
 #include "battle/unitbasedata.h"
+#include "foundation/constclass.h"
 #include "net/webpacket.h"
 #include "state/datausermgr.h"
 #include "state/rules/database.h"
@@ -81,8 +82,9 @@ float DataUserMgr::ChargeTime() const
 
 // ---- the return ----
 
-void DataUserMgr::SetReturn(bool)
+void DataUserMgr::SetReturn(bool isDia)
 {
+    if (ConstClass::ISNOTPACKET) ReturnAlone(isDia);
     if (DataGlobal::SaveCheck.IsReturn) return;
     DataGlobal::SaveCheck.IsReturn = true;
     WebPacket::Instance().Send_game_savecheck({});

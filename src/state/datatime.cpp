@@ -38,21 +38,6 @@ std::string DataTime::ImmediateTime() const { return WaitText(ImmediateUtcTime, 
 std::string DataTime::ImmediateCoolTime() const { return ToStringExtensions::TimeStringMS(ImmediateWait()); }
 bool DataTime::IsImmediateFreeTime() const { return FreeImmediateCnt < DataGlobal::Base.immediate_freetime; }
 
-// ---- attendance ----
-
-int DataTime::ATTENDANCEDAY() const
-{
-    const int days = int(DataGlobal::LstAttendanceReward.size());
-    return AttendanceDay >= 1 && AttendanceDay <= days ? AttendanceDay - 1 : days - 1;
-}
-
-bool DataTime::IsOpenAttendance() const { return DataUserMgr::Instance().IsSpecialCard(); }
-
-bool DataTime::IsCheckAttendance() const
-{
-    return !IsAttendance && AttendanceDay >= 1 && AttendanceDay <= int(DataGlobal::LstAttendanceReward.size()) && IsOpenAttendance();
-}
-
 // ---- the rest ----
 
 int DataTime::DiffLoadSaveTime() const { return GameSaveUtcTime.ticks == 0 ? 0 : int(GameLoadUtcTime.SecondsSince(GameSaveUtcTime)); }

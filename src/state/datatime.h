@@ -117,6 +117,12 @@ public:
     int DiffLoadSaveTime() const; // seconds from the last save to this start
     void SetOfflineReward() { GameLoadUtcTime = GameSaveUtcTime = {}; } // that time is paid
 
+    // ---- without the server: boosters for diamonds or an advert; false when there is no room or no money ----
+
+    bool SetAutoMerge(bool isDia);
+    bool SetCardCharge(bool isDia);
+    bool SetBattleSpeed(bool isDia);
+
 private:
     void CheckTime(float seconds);
 };

@@ -194,9 +194,17 @@ public:
     float ChargeTime() const; // seconds for one card charge
     int MaxFeverTime() const; // seconds
 
-    void SetReturn(bool isDia); // the player returns for the first time
+    void SetReturn(bool isDia); // the player has returned
     std::unordered_map<int64_t, std::shared_ptr<DataHero>> DicDataHero; // stays empty
 
+    // ---- without the server ----
+
+    void AddBuff(eDataBuff edatabuff); // buys its next level
+    void SetImmediate(bool isDia);
+    Card CardExchange(CardCreateInformation& one, CardCreateInformation& other); // a random hero of their grade for a copy of each
+    Card RandSpecialCardInfomation(const CardCreateInformation& one, const CardCreateInformation& other) const; // what two cards merge into
+
 private:
+    void ReturnAlone(bool isDia);
     std::shared_ptr<DataHero> mDataHero_ShowLevel;
 };

@@ -98,12 +98,6 @@ bool DataGlobal::IsAdventure() { return IsOpenAdventureStage() || IsOpenDarkCrac
 
 // ---- rewards ----
 
-bool DataGlobal::IsOpenAttendance()
-{
-    const DataTime& time = DataUserMgr::Instance().DataTime;
-    return time.IsOpenAttendance() && !time.IsAttendance;
-}
-
 bool DataGlobal::IsShopVip()
 {
     const int viplevel = DataUserMgr::Instance().VIPLevel();

@@ -3,6 +3,7 @@
 #include "battle/unitbasedata.h"
 #include "engine/engine.h"
 #include "features/quests/pageworldboss.h"
+#include "foundation/constclass.h"
 #include "foundation/tostringextensions.h"
 #include "modes/pagecatacomb.h"
 #include "modes/pageheroadventure.h"
@@ -101,5 +102,11 @@ void DataTime::Reset()
     DataGlobal::DayReset();
     UnitBaseData::Instance().DayReset();
     IsMonthlyReward = false;
+    if (ConstClass::ISNOTPACKET)
+    {
+        IsAttendance = false;
+        AttendanceDay = AttendanceDay < int(DataGlobal::LstAttendanceReward.size()) ? AttendanceDay + 1 : 1;
+        return;
+    }
     WebPacket::Instance().Send_game_loadall(FetchShopAndBuffs, {}, {});
 }

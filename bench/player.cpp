@@ -1,6 +1,6 @@
 // What the player's state costs a frame with all heroes of the game owned and the shipped tables. Bars: the save of every wave
 // 1 ms, a level more for a hero 4 ms, one look at all markers (twice a second) 0.5 ms, the clock's step 0.05 ms.
-#include "base/log.h"
+#include "base/preferences.h"
 #include "battle/unitbasedata.h"
 #include "engine/engine.h"
 #include "merge/rules/cardcreateinformation.h"
@@ -17,7 +17,7 @@
 
 namespace
 {
-void Measure(const char* name, double bar, const auto& work)
+void Measure(const char* name, double bar, const auto& work, const auto& between)
 {
     std::vector<double> times;
     for (int i = 0; i < 101; i++)
@@ -25,6 +25,7 @@ void Measure(const char* name, double bar, const auto& work)
         const auto start = std::chrono::steady_clock::now();
         work();
         times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        between();
     }
     std::sort(times.begin(), times.end());
     std::printf("%-8s %7.3f ms, at worst %7.3f ms (bar %g ms)\n", name, times[50], times[100], bar);
@@ -43,14 +44,16 @@ int main()
     UnitBaseData::Instance().SetMaxStage(600);
     std::printf("%d heroes\n", user.SpecialCount());
 
-    Measure("save", 1, [&] {
+    const auto save = [&] {
         DataGlobal::Recorder.AddMergeCnt(false);
         user.SaveRegister();
-    });
-    Measure("level", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); });
+    };
+    Measure("save", 1, save, Preferences::Finish); // the disk has seconds until the next one
+    const auto nothing = [] {};
+    Measure("level", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); }, nothing);
     CheckValue markers;
-    Measure("markers", 0.5, [&] { markers.SetCheck(); });
-    Measure("step", 0.05, [&] { user.Update(); });
+    Measure("markers", 0.5, [&] { markers.SetCheck(); }, nothing);
+    Measure("step", 0.05, [&] { user.Update(); }, nothing);
     Engine::Close();
     std::filesystem::remove_all(folder);
 }

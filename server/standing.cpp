@@ -28,21 +28,11 @@ int BuffLevel(const Account& account, eDataBuff buff)
     return 0;
 }
 
-std::shared_ptr<TableBuff> FindBuff(eDataBuff buff, int level)
-{
-    if (const auto& levels = DataGlobal::LstTableBuff.FindKey(buff))
-        for (const auto& row : *levels)
-            if (row->level == level) return row;
-    return nullptr;
-}
-
 float BuffValue(const Account& account, eDataBuff buff)
 {
     std::vector<int> owned;
     for (const Hero& hero : account.heroes) owned.push_back(hero.tid);
-    const int level = BuffLevel(account, buff);
-    const auto row = level > 0 ? FindBuff(buff, level) : nullptr;
-    return DataGlobal::HeroAlbumBuffValue(buff, owned) + (row ? row->value : 0);
+    return TableBuff::Amount(buff, BuffLevel(account, buff), owned);
 }
 
 int BestStage(const Account& account) { return *std::max_element(account.best.begin(), account.best.end()); }

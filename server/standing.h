@@ -9,13 +9,11 @@
 class Random;
 struct ShopVip;
 struct StageRow;
-struct TableBuff;
 
 int VipLevel(const Account& account);
 int64_t WithVipShare(const Account& account, int64_t amount, float ShopVip::*share);
 
 int BuffLevel(const Account& account, eDataBuff buff);
-std::shared_ptr<TableBuff> FindBuff(eDataBuff buff, int level); // none when the table has no such level
 float BuffValue(const Account& account, eDataBuff buff); // with what the hero albums add
 
 int BestStage(const Account& account); // of all tribes

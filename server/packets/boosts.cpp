@@ -23,7 +23,7 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
 {
     const auto buff = eDataBuff(ReadEnum(NamesOf(eDataBuff{}), ask.type, true).value_or(0));
     const int level = BuffLevel(account, buff);
-    const auto next = FindBuff(buff, level + 1);
+    const auto next = TableBuff::Find(buff, level + 1);
     if (!next) return Refuse("buff_levelup_maxlevel").With("type", ask.type).With("cur_level", level);
     const int best = std::max(BestStage(account), StringToInt(ask.max_stage)); // the game may be ahead of its last report
     if (best < next->stageclass || VipLevel(account) < next->vipclass) return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);

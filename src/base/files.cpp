@@ -22,7 +22,7 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
 
 namespace
 {
-// Doesn't wait for the disk, which takes longer than a frame: the system writes a replaced file by itself, in the right order.
+// Doesn't wait for the disk, which can take longer than a frame: the system writes a replaced file by itself, in the right order.
 bool WriteAll(const std::filesystem::path& path, std::string_view bytes)
 {
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);

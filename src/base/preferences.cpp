@@ -8,6 +8,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <future>
+
 namespace
 {
 struct Value
@@ -20,6 +22,7 @@ struct Value
 bool isOpen = false, isChanged = false;
 std::string path; // "": kept in memory alone
 OrderedMap<std::string, Value> values;
+std::future<bool> writing; // the last save. The disk may take longer than a frame, so nobody waits for it
 
 OrderedMap<std::string, Value>& Values()
 {
@@ -36,8 +39,15 @@ void Store(std::string_view key, Value value)
 }
 }
 
+void Preferences::Finish()
+{
+    if (!writing.valid() || writing.get()) return;
+    LogError("{0} can't be written; the next change tries again", path);
+}
+
 void Preferences::Open()
 {
+    Finish();
     isOpen = true;
     isChanged = false;
     values.Clear();
@@ -91,5 +101,7 @@ void Preferences::Save()
         else json[key] = value.text;
     }
     isChanged = false;
-    if (!ReplaceFile(path, json.dump(1, ' ', false, Json::error_handler_t::replace))) LogError("{0} can't be written; the next change tries again", path);
+    Finish();
+    writing = std::async(std::launch::async,
+        [path = path, text = json.dump(1, ' ', false, Json::error_handler_t::replace)] { return ReplaceFile(path, text); });
 }

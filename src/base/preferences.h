@@ -20,6 +20,7 @@ void SetNumber(std::string_view key, int32_t number);
 void Remove(std::string_view key);
 void RemoveAll();
 
-// Writes what has changed. The program calls it after every frame, so that nobody else has to.
+// Writes what has changed, while the program goes on. It calls this after every frame, so that nobody else has to.
 void Save();
+void Finish(); // waits until all of it is written: at the end of the program
 }

@@ -52,6 +52,7 @@ void Engine::Close()
     Touches::Forget();
     Life::FreeBuried();
     Preferences::Save();
+    Preferences::Finish();
     Window::Close();
     isQuitAsked = isQuitting = false;
     EndFrames();

@@ -12,11 +12,6 @@
 
 namespace
 {
-std::shared_ptr<TableBuff> FindLevel(eDataBuff edatabuff, int level)
-{
-    return DataGlobal::LstTableBuff.Find(edatabuff, [=](const std::shared_ptr<TableBuff>& buff) { return buff->level == level; });
-}
-
 // Whether the next level of one of these buffs can be bought.
 bool IsAnyEnabled(const DataUserMgr& user, eDataBuff first, eDataBuff last)
 {
@@ -29,21 +24,19 @@ bool IsAnyEnabled(const DataUserMgr& user, eDataBuff first, eDataBuff last)
 
 float DataUserMgr::BuffValue(eDataBuff edatabuff) const
 {
-    const auto owned = BuffCurTable(edatabuff);
-    return DataGlobal::HeroAlbumBuffValue(edatabuff) + (owned ? owned->value : 0);
+    return TableBuff::Amount(edatabuff, Buff.BuffValue(edatabuff), SpecialHeroIds());
 }
 
 std::shared_ptr<TableBuff> DataUserMgr::BuffCurTable(eDataBuff edatabuff) const
 {
-    const int level = Buff.BuffValue(edatabuff);
-    return level > 0 ? FindLevel(edatabuff, level) : nullptr;
+    return TableBuff::Find(edatabuff, Buff.BuffValue(edatabuff));
 }
 
 eFind DataUserMgr::BuffNextTable(eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const
 {
     const int level = Buff.BuffValue(edatabuff);
     if (level < 0) return eFind::none;
-    const auto next = FindLevel(edatabuff, level + 1);
+    const auto next = TableBuff::Find(edatabuff, level + 1);
     const bool isAtTop = !next && level > 0 && MaxBuffLevel(edatabuff) == level;
     if (next) tablebuff = next;
     else if (isAtTop) tablebuff = DataGlobal::LstTableBuff.FindKey(edatabuff)->back();

@@ -59,3 +59,11 @@ TEST_F(Buffs, RaiseTheChargesAndTheirTime)
     user.DataTime.AddCardChargeTime(5);
     EXPECT_EQ(user.ChargeTime(), 6);
 }
+
+TEST_F(Buffs, AreSoldOnceForEachLevelWithoutAServer)
+{
+    user.ReturnPoint() = 35;
+    for (int i = 0; i < 3; i++) user.AddBuff(eDataBuff::cardmax);
+    EXPECT_EQ(user.Buff.BuffValue(eDataBuff::cardmax), 1); // the next one needs stage 20
+    EXPECT_EQ(user.ReturnPoint(), 25);
+}

@@ -2,6 +2,7 @@
 
 #include "foundation/bit.h"
 #include "foundation/constutil.h"
+#include "state/rules/dataglobal.h"
 #include "tables/heroes/itemtables.h"
 
 TableBuff::TableBuff(const buff_tableData& row)
@@ -11,3 +12,15 @@ TableBuff::TableBuff(const buff_tableData& row)
       description(row.description_) {}
 
 int64_t TableBuff::SortValue() const { return BIT::BD_INTTOLONG(vipclass, stageclass); }
+
+std::shared_ptr<TableBuff> TableBuff::Find(::eDataBuff edatabuff, int level)
+{
+    if (level <= 0) return nullptr;
+    return DataGlobal::LstTableBuff.Find(edatabuff, [=](const std::shared_ptr<TableBuff>& buff) { return buff->level == level; });
+}
+
+float TableBuff::Amount(::eDataBuff edatabuff, int level, const std::vector<int>& ownedHeroes)
+{
+    const auto owned = Find(edatabuff, level);
+    return DataGlobal::HeroAlbumBuffValue(edatabuff, ownedHeroes) + (owned ? owned->value : 0);
+}

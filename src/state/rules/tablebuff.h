@@ -3,7 +3,9 @@
 
 #include "state/rules/databuff.h"
 
+#include <memory>
 #include <string>
+#include <vector>
 
 struct buff_tableData;
 
@@ -27,4 +29,7 @@ struct TableBuff
 
     float VALUE() const { return value + basevalue; } // as the list of buffs shows it
     int64_t SortValue() const; // by VIP level, then by stage
+
+    static std::shared_ptr<TableBuff> Find(::eDataBuff edatabuff, int level); // none at level 0
+    static float Amount(::eDataBuff edatabuff, int level, const std::vector<int>& ownedHeroes); // with what the albums add
 };

@@ -6,5 +6,6 @@
 class BattleUIManager : public GInstance<BattleUIManager>
 {
 public:
+    void AllClearBattleUIManager() { NotBuilt("BattleUIManager::AllClearBattleUIManager"); }
     void HidePopupAlarm(); // the advice after a lost stage
 };

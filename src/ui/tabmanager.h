@@ -7,6 +7,12 @@ class TabManager : public GInstance<TabManager>
 {
 public:
     void ResetMergeCardItem(); // the cards show their heroes alive again
+    void ResetTab(int) { NotBuilt("TabManager::ResetTab"); }
+    std::string MakeStringNormalCardSlot() const // the board's card ids, "0" for an empty slot
+    {
+        NotBuilt("TabManager::MakeStringNormalCardSlot");
+        return "";
+    }
     bool IsActiveMerge() const; // the board is shown
     bool IsShowUIEffect() const; // a card is being revealed on it
 };

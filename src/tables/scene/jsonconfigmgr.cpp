@@ -9,6 +9,7 @@
 #include "engine/resources.h"
 #include "foundation/gutil.h"
 #include "foundation/jsonutil.h"
+#include "net/webpacket.h"
 #include "tables/loader.h"
 
 #include <nlohmann/json.hpp>
@@ -139,6 +140,7 @@ void JsonConfigMgr::ReadConfig(const std::string& text)
     if (!mZorna_Config) mZorna_Config.emplace();
     JsonUtil::Parse<Zorna_Config, Zorna_Config::cinspect_info, Zorna_Config::ccontent>(json, *mZorna_Config);
 
+    WebPacket::WEB_URI = mZorna_Config->api;
     if (mZorna_Config->INSPECT()) CheckByPass();
     else CheckVersionAndTables();
 }

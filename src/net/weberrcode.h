@@ -1,0 +1,19 @@
+// What a caller is told when an exchange with a server has failed before the game's own rules were asked, or when more than
+// the reply has changed.
+#pragma once
+
+namespace WebErrCode
+{
+constexpr char ERR_SUCCESS[] = "websuccess";
+constexpr char ERR_ERROR[] = "weberror";                             // the server could not handle the request
+constexpr char ERR_FAIL[] = "webfail";                               // a table did not arrive
+constexpr char ERR_NOT_WEBCALL[] = "webnot_webcall";                 // the answer belongs to another request
+constexpr char ERR_PARSE[] = "webparse";                             // the answer can't be read
+constexpr char ERR_DISCONNECT[] = "webdisconnect";                   // there is no network
+constexpr char ERR_INTERNALSERVERERROR[] = "webinternalservererror"; // no answer came
+constexpr char ERR_VERSION[] = "webversion";                         // the app is too old
+constexpr char ERR_INSPECT[] = "webinspect";                         // the game is closed for maintenance
+constexpr char ERR_RESET[] = "webreset";                             // after a refusal: the list behind it is there anew
+
+constexpr char APP_ANDORID[] = "aos"; // the phone, as the game server names it
+}

@@ -2,6 +2,7 @@
 #include "battle/unitbasedata.h"
 #include "foundation/prefdefine.h"
 #include "foundation/registutil.h"
+#include "gamehost.h"
 #include "player_test.h"
 #include "presentation/audiomanager.h"
 #include "state/rules/recorder.h"
@@ -48,6 +49,27 @@ TEST_F(Start, ASecondOneLeavesOwnedCardsAndTheSavedClockAlone)
     EXPECT_EQ(user.DataTime.AttendanceDay, 5);
     EXPECT_TRUE(DataGlobal::SaveCheck.IsReturn);
     EXPECT_EQ(DataGlobal::mCurHeroTamingCount, 3);
+}
+
+TEST_F(Start, ASecondLoginBringsTheSameHeroesIntoTheLane)
+{
+    GameHost host;
+    host.replies["game_start"] = R"({"result":"0","stage":{"current":"3","tribe":"1","maxhu":"2"},"asset":{"gold":"6000000000"},)"
+        R"("battle":["1000001","2103004","0","0","0"],"merge":["0","1000001"],"extra":["1000010=2"],"special_hero":[{"iid":"17","tid":"2103004","lev":"3","num":"2"}]})";
+    ASSERT_TRUE(host.Load());
+    const auto knight = user.FindSpecialCardUID(17);
+    ASSERT_TRUE(knight);
+    UnitBaseData::Instance().AddMDeck(knight, eManagerType::none);
+    UnitBaseData::Instance().MakeMDeckCombat();
+
+    ASSERT_TRUE(host.Load());
+    EXPECT_EQ(user.Gold(), 6'000'000'000);
+    EXPECT_EQ(user.MakeStringRestoreCardLst(), "1000010=2");
+    EXPECT_EQ(user.SpecialCount(), 1);
+    EXPECT_EQ(user.LstNormalCardInformationPos.size(), 1u);
+    EXPECT_EQ(user.LstSpecialCardInformationPos.size(), 1u);
+    EXPECT_EQ(UnitBaseData::Instance().GetMDeck(0)->dataHero_->Level, 3); // the old card still stands there
+    EXPECT_TRUE(UnitBaseData::Instance().IsFindMDeck(user.FindSpecialCardUID(17)));
 }
 
 TEST_F(Start, TheDeviceKeepsRecordsAndVolumes)

@@ -29,7 +29,8 @@ const EVP_CIPHER* CipherFor(size_t keyLength)
     }
 }
 
-std::optional<std::string> Aes(bool isEnciphering, std::string_view bytes, std::string_view key, std::string_view start, bool isPadded)
+std::optional<std::string> Aes(
+    bool isEnciphering, std::string_view bytes, std::string_view key, std::string_view start, bool isPadded)
 {
     const EVP_CIPHER* cipher = CipherFor(key.size());
     if (!cipher || start.size() != 16) return std::nullopt;
@@ -68,7 +69,10 @@ std::string ToHex(std::string_view bytes)
 
 std::optional<std::string> FromHex(std::string_view digits)
 {
-    const auto value = [](char c) { return int(std::string_view("0123456789abcdef").find(c >= 'A' && c <= 'F' ? char(c + 32) : c)); };
+    const auto value = [](char c) {
+        const char small = c >= 'A' && c <= 'F' ? char(c + 32) : c;
+        return int(std::string_view("0123456789abcdef").find(small));
+    };
     std::string bytes;
     for (size_t i = 0; i + 1 < digits.size(); i += 2)
     {
@@ -101,7 +105,8 @@ std::optional<std::string> FromBase64(std::string_view text)
 std::string KeyFromPassword(std::string_view password, std::string_view salt, int rounds, size_t length)
 {
     std::string key(length, '\0');
-    if (PKCS5_PBKDF2_HMAC_SHA1(password.data(), int(password.size()), Bytes(salt), int(salt.size()), rounds, int(length), Bytes(key)) != 1)
+    if (PKCS5_PBKDF2_HMAC_SHA1(
+            password.data(), int(password.size()), Bytes(salt), int(salt.size()), rounds, int(length), Bytes(key)) != 1)
         throw std::runtime_error("no key");
     return key;
 }

@@ -20,5 +20,7 @@ std::string KeyFromPassword(std::string_view password, std::string_view salt, in
 
 // AES with blocks of 16 bytes, each mixed with the one before. Nothing when the key has not 16, 24 or 32 bytes, the start
 // value not 16, or the data does not fit. With padding, data of any length is allowed and the result tells its length.
-std::optional<std::string> AesEncipher(std::string_view bytes, std::string_view key, std::string_view start, bool isPadded = true);
-std::optional<std::string> AesDecipher(std::string_view bytes, std::string_view key, std::string_view start, bool isPadded = true);
+std::optional<std::string> AesEncipher(
+    std::string_view bytes, std::string_view key, std::string_view start, bool isPadded = true);
+std::optional<std::string> AesDecipher(
+    std::string_view bytes, std::string_view key, std::string_view start, bool isPadded = true);

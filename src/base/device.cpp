@@ -11,7 +11,8 @@ SystemLanguage Device::LanguageOf(std::string_view locale)
     static constexpr struct { std::string_view start; SystemLanguage language; } known[] = {
         {"ko", SystemLanguage::Korean}, {"en", SystemLanguage::English}, {"ja", SystemLanguage::Japanese},
         {"zh_TW", SystemLanguage::ChineseTraditional}, {"zh_HK", SystemLanguage::ChineseTraditional},
-        {"zh_CN", SystemLanguage::ChineseSimplified}, {"zh_SG", SystemLanguage::ChineseSimplified}, {"zh", SystemLanguage::Chinese}};
+        {"zh_CN", SystemLanguage::ChineseSimplified}, {"zh_SG", SystemLanguage::ChineseSimplified},
+        {"zh", SystemLanguage::Chinese}};
     for (const auto& [start, language] : known)
         if (locale.starts_with(start)) return language;
     return SystemLanguage::Unknown;

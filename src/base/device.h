@@ -5,7 +5,10 @@
 
 #include <string>
 
-enum class SystemLanguage { Chinese = 6, English = 10, Japanese = 22, Korean = 23, ChineseSimplified = 40, ChineseTraditional = 41, Unknown = 42 };
+enum class SystemLanguage
+{
+    Chinese = 6, English = 10, Japanese = 22, Korean = 23, ChineseSimplified = 40, ChineseTraditional = 41, Unknown = 42
+};
 ENUM_NAMES(SystemLanguage, Chinese, English, Japanese, Korean, ChineseSimplified, ChineseTraditional, Unknown)
 
 struct Device

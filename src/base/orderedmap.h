@@ -14,7 +14,8 @@
 #include <utility>
 #include <vector>
 
-template<class Key, class Value, class Hash = std::hash<std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>>>
+template<class Key, class Value,
+    class Hash = std::hash<std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>>>
 class OrderedMap
 {
     static constexpr int32_t None = -1;

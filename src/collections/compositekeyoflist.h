@@ -28,7 +28,8 @@ public:
         if (Usable(i)) kvp = (*this)[size_t(i)];
         return Usable(i);
     }
-    template<class... Part> requires(sizeof...(Part) > 1) bool Get(int i, Part&... parts) const // these stay when there is no such index
+    template<class... Part>
+    requires(sizeof...(Part) > 1) bool Get(int i, Part&... parts) const // these stay when there is no such index
     {
         if (Usable(i)) std::tie(parts...) = (*this)[size_t(i)].Parts();
         return Usable(i);
@@ -101,7 +102,8 @@ public:
     bool DelKey3(const T3& k3) { return this->Erase(FindKeyIndex3(k3)); }
 };
 
-template<class T1, class T2, class T3, class T4> class CompositeKeyOfList<T1, T2, T3, T4> : public RecordList<CompositeKey1234<T1, T2, T3, T4>>
+template<class T1, class T2, class T3, class T4>
+class CompositeKeyOfList<T1, T2, T3, T4> : public RecordList<CompositeKey1234<T1, T2, T3, T4>>
 {
 public:
     using Record = CompositeKey1234<T1, T2, T3, T4>;

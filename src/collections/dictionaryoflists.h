@@ -77,7 +77,8 @@ public:
 
     void Add(Sought k, KeyPairOfList<T2, T3> value = {}) // std::invalid_argument when it is there
     {
-        if (!OrderedMap<T1, KeyPairOfList<T2, T3>>::Add(k, std::move(value))) throw std::invalid_argument("the key is there already");
+        if (!OrderedMap<T1, KeyPairOfList<T2, T3>>::Add(k, std::move(value)))
+            throw std::invalid_argument("the key is there already");
     }
     void Add(Sought k, T2 t2, T3 t3) { (*this)[k].Add(std::move(t2), std::move(t3)); }
 

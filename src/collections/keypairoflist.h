@@ -120,7 +120,8 @@ public:
     void RemoveIndex(int i) // of equal pairs the first goes
     {
         if (!Usable(i)) return;
-        if constexpr (std::equality_comparable<T2>) i = int(std::find(this->begin(), this->end(), (*this)[size_t(i)]) - this->begin());
+        if constexpr (std::equality_comparable<T2>)
+            i = int(std::find(this->begin(), this->end(), (*this)[size_t(i)]) - this->begin());
         this->erase(this->begin() + i);
     }
     bool Del(const T1& k) { return Erase(FindKeyIndex(k)); }

@@ -77,8 +77,14 @@ public:
         const List& found = FindKey(k);
         return found && std::any_of(found->begin(), found->end(), match);
     }
-    template<std::predicate<const T2&> Match> const T2& Find(const T1& k, const Match& match) const { return FirstOf(FindKeyIndex(k), 1, match); }
-    template<std::predicate<const T2&> Match> const T2& FindValue(const T1& k, const Match& match) const { return Find(k, match); }
+    template<std::predicate<const T2&> Match> const T2& Find(const T1& k, const Match& match) const
+    {
+        return FirstOf(FindKeyIndex(k), 1, match);
+    }
+    template<std::predicate<const T2&> Match> const T2& FindValue(const T1& k, const Match& match) const
+    {
+        return Find(k, match);
+    }
     bool FindValue(const T1& k, int array, T2& t) const
     {
         const int i = FindKeyIndex(k);
@@ -88,8 +94,14 @@ public:
 
     // ---- by value, in all entries ----
 
-    template<std::predicate<const T2&> Match> const T2& FindValue(const Match& match) const { return FirstOf(0, int(this->size()), match); }
-    template<std::predicate<const T2&> Match> Position FindValuePos(const Match& match) const { return PositionOf(0, int(this->size()), match); }
+    template<std::predicate<const T2&> Match> const T2& FindValue(const Match& match) const
+    {
+        return FirstOf(0, int(this->size()), match);
+    }
+    template<std::predicate<const T2&> Match> Position FindValuePos(const Match& match) const
+    {
+        return PositionOf(0, int(this->size()), match);
+    }
     template<std::predicate<const T2&> Match> int FindValueIndex(const Match& match) const { return FindValuePos(match).key; }
     Position FindValuePos(const T2& t) const { return FindValuePos([&t](const T2& other) { return IsSame(other, t); }); }
     int FindValueIndex(const T2& t) const { return FindValuePos(t).key; }

@@ -28,9 +28,11 @@ public:
         {
             TKey key{};
             TValue value{};
-            const bool isRead = std::string_view(item.name()) == "item" && Serializers::Read(fieldType<TKey>, item.child_value("key"), &key) &&
+            const bool isRead = std::string_view(item.name()) == "item" &&
+                Serializers::Read(fieldType<TKey>, item.child_value("key"), &key) &&
                 Serializers::Read(fieldType<TValue>, item.child_value("value"), &value);
-            if (!isRead || !this->Add(key, std::move(value))) throw std::invalid_argument("an entry that can't be read, or that is there already");
+            if (!isRead || !this->Add(key, std::move(value)))
+                throw std::invalid_argument("an entry that can't be read, or that is there already");
         }
     }
 };

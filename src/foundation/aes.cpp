@@ -42,18 +42,24 @@ std::string ByteSubstring(std::string_view data, int size, std::string& rest)
     return first;
 }
 
-std::string AESDecrypt(std::string_view input, std::string_view key, std::string_view iv) { return Decipher(input, key, iv).value_or(""); }
+std::string AESDecrypt(std::string_view input, std::string_view key, std::string_view iv)
+{
+    return Decipher(input, key, iv).value_or("");
+}
 
-std::string AESEncrypt256(std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback)
+std::string AESEncrypt256(
+    std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback)
 {
     std::optional<std::string> result = AesEncipher(Input, key, initializevector.empty() ? Zeros : initializevector);
     if (result) result = ToBase64(*result);
     return Answer(result, ERR_ENCRYPT, errorclallback);
 }
 
-std::string AESDecrypt256(std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback)
+std::string AESDecrypt256(
+    std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback)
 {
-    std::string text = Answer(Decipher(Input, key, initializevector.empty() ? Zeros : initializevector), ERR_DECRYPT, errorclallback);
+    std::string text =
+        Answer(Decipher(Input, key, initializevector.empty() ? Zeros : initializevector), ERR_DECRYPT, errorclallback);
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3); // the mark with which some editors begin a file
     return text;
 }

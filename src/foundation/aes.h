@@ -19,8 +19,10 @@ std::string ByteSubstring(std::string_view data, int size, std::string& rest);
 // Keys of 16, 24 or 32 characters, start values of 16, the enciphered text in Base64. For the 256 forms an empty start
 // value means zeros.
 std::string AESDecrypt(std::string_view input, std::string_view key, std::string_view iv);
-std::string AESEncrypt256(std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback = {});
-std::string AESDecrypt256(std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback = {});
+std::string AESEncrypt256(
+    std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback = {});
+std::string AESDecrypt256(
+    std::string_view Input, std::string_view key, std::string_view initializevector, const ErrorCallback& errorclallback = {});
 
 // With a key made from a password of any length.
 std::string AESEncrypt128(std::string_view Input, std::string_view key, const ErrorCallback& errorclallback = {});

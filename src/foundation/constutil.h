@@ -30,8 +30,14 @@ template<NamedEnum T> T EnumMinValue() { return T(EnumMinInt<T>()); }
 template<NamedEnum T> T EnumMaxValue() { return T(EnumMaxInt<T>()); }
 
 // The largest value is left out unless `max` reaches over it. The two differ in the sign of `max`.
-template<NamedEnum T> T RandomEnum(int min = 0, int max = 0) { return T(Random::Shared().Between(EnumMinInt<T>() + min, EnumMaxInt<T>() + max)); }
-template<NamedEnum T> int RandomEnumInt(int min = 0, int max = 0) { return Random::Shared().Between(EnumMinInt<T>() + min, EnumMaxInt<T>() - max); }
+template<NamedEnum T> T RandomEnum(int min = 0, int max = 0)
+{
+    return T(Random::Shared().Between(EnumMinInt<T>() + min, EnumMaxInt<T>() + max));
+}
+template<NamedEnum T> int RandomEnumInt(int min = 0, int max = 0)
+{
+    return Random::Shared().Between(EnumMinInt<T>() + min, EnumMaxInt<T>() - max);
+}
 
 // By the exact name; std::invalid_argument when there is none.
 template<NamedEnum T> T ToEnum(std::string_view str)
@@ -48,5 +54,8 @@ template<NamedEnum T> T ToEnum(std::string_view str, T defaultValue)
 }
 
 // std::out_of_range for an empty list.
-template<class T> const T& RandomList(const std::vector<T>& lst) { return lst.at(size_t(Random::Shared().Below(int(lst.size())))); }
+template<class T> const T& RandomList(const std::vector<T>& lst)
+{
+    return lst.at(size_t(Random::Shared().Below(int(lst.size()))));
+}
 }

@@ -9,4 +9,5 @@ enum class eDirect
     TopLeft = Top | Left, TopRight = Top | Right, BottomLeft = Bottom | Left, BottomRight = Bottom | Right,
     LeftCenter = Left | Center, RightCenter = Right | Center, TopCenter = Top | Center, BottomCenter = Bottom | Center,
 };
-ENUM_NAMES(eDirect, None, Left, Right, Top, Bottom, Center, TopLeft, TopRight, BottomLeft, BottomRight, LeftCenter, RightCenter, TopCenter, BottomCenter)
+ENUM_NAMES(eDirect, None, Left, Right, Top, Bottom, Center, TopLeft, TopRight, BottomLeft, BottomRight, LeftCenter, RightCenter,
+    TopCenter, BottomCenter)

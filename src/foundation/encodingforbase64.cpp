@@ -106,7 +106,8 @@ std::string EncryptText(std::string_view plainText, std::string_view encryptionK
 
 std::string DecryptText(std::string_view encryptedString, std::string_view encryptionKey, std::string_view initialisationVector)
 {
-    return DecryptStringFromBytes(Base64Decode(encryptedString), HexStringToByte(encryptionKey), HexStringToByte(initialisationVector));
+    return DecryptStringFromBytes(
+        Base64Decode(encryptedString), HexStringToByte(encryptionKey), HexStringToByte(initialisationVector));
 }
 
 std::string HexStringToByte(std::string_view hexString) { return ValueOf(FromHex(hexString), "no hexadecimal digits"); }

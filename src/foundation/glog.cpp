@@ -15,7 +15,10 @@ void List(std::string line)
     lines.push_back(std::move(line));
 }
 
-void HandleLog(LogKind kind, const std::string& message) { List(Format("<color=black>[{0}] : {1}</color>\n", KindNames[int(kind)], message)); }
+void HandleLog(LogKind kind, const std::string& message)
+{
+    List(Format("<color=black>[{0}] : {1}</color>\n", KindNames[int(kind)], message));
+}
 }
 
 void InitGuiLog(bool GuiIsLog)

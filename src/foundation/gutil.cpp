@@ -44,7 +44,8 @@ std::string StatToValue(float value) { return NumberToCommaText(int64_t(std::flo
 
 std::string FormatNumber(uint32_t n)
 {
-    static constexpr struct { uint32_t from, unit; char letter; } steps[] = {{1'000'000'000, 1'000'000'000, 'B'}, {1'000'000, 1'000'000, 'M'}, {1'000, 1'000, 'K'}};
+    static constexpr struct { uint32_t from, unit; char letter; } steps[] = {
+        {1'000'000'000, 1'000'000'000, 'B'}, {1'000'000, 1'000'000, 'M'}, {1'000, 1'000, 'K'}};
     for (const auto& [from, unit, letter] : steps)
         if (n >= from) return CutText(n, unit, n / unit < 10 ? 2 : n / unit < 100 ? 1 : 0) + letter;
     return std::to_string(n);
@@ -106,7 +107,10 @@ std::string Before(std::string_view text, size_t place, size_t length)
 std::string StringNameOnly(std::string_view text, std::string_view key) { return Behind(text, text.rfind(key), key.size()); }
 std::string StringRemoveHead(std::string_view text, std::string_view key) { return Behind(text, text.find(key), key.size()); }
 std::string StringRemoveTail(std::string_view text, std::string_view key) { return Before(text, text.rfind(key), key.size()); }
-std::string StringRemoveLastText(std::string_view text, std::string_view key) { return text.ends_with(key) ? StringRemoveTail(text, key) : std::string(text); }
+std::string StringRemoveLastText(std::string_view text, std::string_view key)
+{
+    return text.ends_with(key) ? StringRemoveTail(text, key) : std::string(text);
+}
 std::string StringRemoveLastLF(std::string_view text) { return StringRemoveLastText(text, CHAR_LF); }
 
 std::string AssetPathNameOnly(std::string_view path)
@@ -198,10 +202,16 @@ std::string NoObj(std::string_view go, std::string_view param0, std::string_view
 
 void Warning_NoObj(std::string_view objName) { WriteLog(LogKind::Warning, NoObj(objName)); }
 void Warning_NoObj(std::string_view obj, std::string_view objName) { WriteLog(LogKind::Warning, NoObj(obj, objName)); }
-void Warning_NoObj(std::string_view go, std::string_view param0, std::string_view param1) { WriteLog(LogKind::Warning, NoObj(go, param0, param1)); }
+void Warning_NoObj(std::string_view go, std::string_view param0, std::string_view param1)
+{
+    WriteLog(LogKind::Warning, NoObj(go, param0, param1));
+}
 void Err_NoObj(std::string_view objName) { WriteLog(LogKind::Error, NoObj(objName)); }
 void Err_NoObj(std::string_view obj, std::string_view objName) { WriteLog(LogKind::Error, NoObj(obj, objName)); }
-void Err_NoObj(std::string_view go, std::string_view param0, std::string_view param1) { WriteLog(LogKind::Error, NoObj(go, param0, param1)); }
+void Err_NoObj(std::string_view go, std::string_view param0, std::string_view param1)
+{
+    WriteLog(LogKind::Error, NoObj(go, param0, param1));
+}
 
 void Err_FuncDesc(std::string_view funcName, const std::vector<FormatArg>& lstParam)
 {

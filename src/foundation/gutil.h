@@ -117,5 +117,8 @@ void Err_NoObj(std::string_view obj, std::string_view objName);
 void Err_NoObj(std::string_view go, std::string_view param0, std::string_view param1);
 
 void Err_FuncDesc(std::string_view funcName, const std::vector<FormatArg>& lstParam);
-template<class... Args> void Err_FuncDesc(std::string_view funcName, const Args&... params) { Err_FuncDesc(funcName, {FormatArg(params)...}); }
+template<class... Args> void Err_FuncDesc(std::string_view funcName, const Args&... params)
+{
+    Err_FuncDesc(funcName, {FormatArg(params)...});
+}
 }

@@ -46,7 +46,8 @@ template<class T> bool ToWhole(const Json& value, T& to)
     if (value.is_string()) whole = ReadLong(value.get_ref<const std::string&>());
     else if (value.is_boolean()) whole = value.get<bool>();
     else if (value.is_number_float() && std::abs(value.get<double>()) < 0x1p63) whole = RoundToEven(value.get<double>());
-    else if (value.is_number_integer() && !(value.is_number_unsigned() && value.get<uint64_t>() > INT64_MAX)) whole = value.get<int64_t>();
+    else if (value.is_number_integer() && !(value.is_number_unsigned() && value.get<uint64_t>() > INT64_MAX))
+        whole = value.get<int64_t>();
     if (!whole || *whole != T(*whole)) return false;
     to = T(*whole);
     return true;
@@ -242,15 +243,20 @@ void Fill(const Json& dic, void* record, const FieldList& fields, Types nested)
     }
 }
 
-void Fill(const std::string& text, void* record, const FieldList& fields, Types nested) { Fill(ReadJson(text), record, fields, nested); }
+void Fill(const std::string& text, void* record, const FieldList& fields, Types nested)
+{
+    Fill(ReadJson(text), record, fields, nested);
+}
 
 // ---- writing ----
 
 void WriteTexts(Json& dicjson, const void* record, const FieldList& fields, Types nested)
 {
     if (dicjson.is_null()) dicjson = Json::object();
-    const auto add = [&](const Field& field, Json value) {
-        if (!dicjson.emplace(std::string(field.name), std::move(value)).second) throw std::invalid_argument("written twice: " + std::string(field.name));
+    const auto add = [&](const Field& field, Json value)
+    {
+        if (!dicjson.emplace(std::string(field.name), std::move(value)).second)
+            throw std::invalid_argument("written twice: " + std::string(field.name));
     };
     const auto texts = [](const void* inner, const FieldType& type) {
         Json json = Json::object();
@@ -317,7 +323,8 @@ Json MakeReply(const void* record, const FieldList& fields)
 {
     Json reply = Json::object();
     for (const Field& field : fields)
-        if (Json value = ReplyValue(*field.type, const_cast<void*>(field.In(record))); !value.is_null()) reply[std::string(field.name)] = std::move(value);
+        if (Json value = ReplyValue(*field.type, const_cast<void*>(field.In(record))); !value.is_null())
+            reply[std::string(field.name)] = std::move(value);
     return reply;
 }
 }

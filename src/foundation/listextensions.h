@@ -37,7 +37,10 @@ template<class T> void TryAdd(std::vector<T>& list, const std::type_identity_t<T
 
 // ---- moving: an index that isn't there is a std::out_of_range, a selector that finds nothing changes nothing ----
 
-template<class T> void Swap(std::vector<T>& list, int indexA, int indexB) { std::swap(list.at(size_t(indexA)), list.at(size_t(indexB))); }
+template<class T> void Swap(std::vector<T>& list, int indexA, int indexB)
+{
+    std::swap(list.at(size_t(indexA)), list.at(size_t(indexB)));
+}
 template<class T> void Move(std::vector<T>& list, int fromIndex, int toIndex) // what lies between moves up by one
 {
     if (!Has(list, fromIndex) || !Has(list, toIndex)) throw std::out_of_range("no such place in the list");
@@ -49,8 +52,14 @@ template<class T, std::predicate<const T&> Selector> void Move(std::vector<T>& l
     const auto found = std::find_if(list.begin(), list.end(), itemSelector);
     if (found != list.end()) Move(list, int(found - list.begin()), index);
 }
-template<class T, class Which> void MoveFirst(std::vector<T>& list, const Which& indexOrSelector) { Move(list, indexOrSelector, 0); }
-template<class T, class Which> void MoveEnd(std::vector<T>& list, const Which& indexOrSelector) { Move(list, indexOrSelector, int(list.size()) - 1); }
+template<class T, class Which> void MoveFirst(std::vector<T>& list, const Which& indexOrSelector)
+{
+    Move(list, indexOrSelector, 0);
+}
+template<class T, class Which> void MoveEnd(std::vector<T>& list, const Which& indexOrSelector)
+{
+    Move(list, indexOrSelector, int(list.size()) - 1);
+}
 
 template<class T> void Shuffle(std::vector<T>& ts) { Random::Shared().Shuffle(ts); }
 template<class T> std::vector<T> Randomize(std::vector<T> target)
@@ -97,15 +106,42 @@ template<class K, class V> Pairs<K, V> FindAll(const Pairs<K, V>& list, const K*
 template<class Pair> Pair FirstOf(const std::vector<Pair>& list) { return list.empty() ? Pair{} : list.front(); }
 template<class Pair> Pair LastOf(const std::vector<Pair>& list) { return list.empty() ? Pair{} : list.back(); }
 
-template<class K, class V> Pairs<K, V> Find(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2) { return FindAll(list, &find1, &find2); }
-template<class K, class V> Pairs<K, V> FindKey(const Pairs<K, V>& list, Sought<K> find) { return FindAll<K, V>(list, &find, nullptr); }
-template<class K, class V> Pairs<K, V> FindValue(const Pairs<K, V>& list, Sought<V> find) { return FindAll<K, V>(list, nullptr, &find); }
-template<class K, class V> KeyPair<K, V> FindFirst(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2) { return FirstOf(Find(list, find1, find2)); }
-template<class K, class V> KeyPair<K, V> FindLast(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2) { return LastOf(Find(list, find1, find2)); }
-template<class K, class V> KeyPair<K, V> FindFirstKey(const Pairs<K, V>& list, Sought<K> find) { return FirstOf(FindKey(list, find)); }
-template<class K, class V> KeyPair<K, V> FindLastKey(const Pairs<K, V>& list, Sought<K> find) { return LastOf(FindKey(list, find)); }
-template<class K, class V> KeyPair<K, V> FindFirstValue(const Pairs<K, V>& list, Sought<V> find) { return FirstOf(FindValue(list, find)); }
-template<class K, class V> KeyPair<K, V> FindLastValue(const Pairs<K, V>& list, Sought<V> find) { return LastOf(FindValue(list, find)); }
+template<class K, class V> Pairs<K, V> Find(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2)
+{
+    return FindAll(list, &find1, &find2);
+}
+template<class K, class V> Pairs<K, V> FindKey(const Pairs<K, V>& list, Sought<K> find)
+{
+    return FindAll<K, V>(list, &find, nullptr);
+}
+template<class K, class V> Pairs<K, V> FindValue(const Pairs<K, V>& list, Sought<V> find)
+{
+    return FindAll<K, V>(list, nullptr, &find);
+}
+template<class K, class V> KeyPair<K, V> FindFirst(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2)
+{
+    return FirstOf(Find(list, find1, find2));
+}
+template<class K, class V> KeyPair<K, V> FindLast(const Pairs<K, V>& list, Sought<K> find1, Sought<V> find2)
+{
+    return LastOf(Find(list, find1, find2));
+}
+template<class K, class V> KeyPair<K, V> FindFirstKey(const Pairs<K, V>& list, Sought<K> find)
+{
+    return FirstOf(FindKey(list, find));
+}
+template<class K, class V> KeyPair<K, V> FindLastKey(const Pairs<K, V>& list, Sought<K> find)
+{
+    return LastOf(FindKey(list, find));
+}
+template<class K, class V> KeyPair<K, V> FindFirstValue(const Pairs<K, V>& list, Sought<V> find)
+{
+    return FirstOf(FindValue(list, find));
+}
+template<class K, class V> KeyPair<K, V> FindLastValue(const Pairs<K, V>& list, Sought<V> find)
+{
+    return LastOf(FindValue(list, find));
+}
 }
 
 // Whether a value is as newly made: a pair without key and value, a vector of zeros.

@@ -24,7 +24,8 @@ void Number::FromString(std::string_view number)
     {
         const size_t letters = size_t(std::find_if_not(number.begin(), number.end(), isDigit) - number.begin());
         const size_t next = size_t(std::find_if(number.begin() + long(letters), number.end(), isDigit) - number.begin());
-        if (next > letters) Add(DigitFromString(number.substr(letters, next - letters)), ReadInt(number.substr(0, letters)).value_or(0));
+        if (next > letters)
+            Add(DigitFromString(number.substr(letters, next - letters)), ReadInt(number.substr(0, letters)).value_or(0));
         number.remove_prefix(next);
     }
 }
@@ -111,7 +112,8 @@ std::string Number::String() const
     if (groups_.empty()) return "0A";
     const size_t top = groups_.size() - 1;
     std::string text = std::to_string(groups_[top]);
-    if (top > 0 && groups_[top - 1] > 0) text += ("." + Format("{0:000}", groups_[top - 1])).substr(0, text.size() < 3 ? 4 - text.size() : 0);
+    if (top > 0 && groups_[top - 1] > 0)
+        text += ("." + Format("{0:000}", groups_[top - 1])).substr(0, text.size() < 3 ? 4 - text.size() : 0);
     return text + DigitToString(int(top));
 }
 

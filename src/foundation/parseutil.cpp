@@ -14,5 +14,11 @@ template<class T, class Read> std::vector<T> ReadList(std::string_view text, Rea
 }
 
 std::vector<float> ParseUtil::ParseStringToFloatLst(std::string_view text) { return ReadList<float>(text, GUtil::StringToFloat); }
-std::vector<int> ParseUtil::ParseStringToIntLst(std::string_view text) { return ReadList<int>(text, [](std::string_view item) { return GUtil::StringToInt(item); }); }
-std::vector<std::string> ParseUtil::ParseStringToStringLst(std::string_view text) { return ReadList<std::string>(text, [](std::string_view item) { return item; }); }
+std::vector<int> ParseUtil::ParseStringToIntLst(std::string_view text)
+{
+    return ReadList<int>(text, [](std::string_view item) { return GUtil::StringToInt(item); });
+}
+std::vector<std::string> ParseUtil::ParseStringToStringLst(std::string_view text)
+{
+    return ReadList<std::string>(text, [](std::string_view item) { return item; });
+}

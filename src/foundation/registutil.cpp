@@ -29,7 +29,8 @@ bool Read_String(std::string_view key, std::string& text, bool bLog)
         text = *stored;
         return true;
     }
-    if (bLog) LogWarning(key.empty() ? "RegUtil: Key(null)" : !stored ? "RegUtil: No HasKey({0})" : "RegUtil: Key({0}) Value(null)", key);
+    const char* why = key.empty() ? "RegUtil: Key(null)" : !stored ? "RegUtil: No HasKey({0})" : "RegUtil: Key({0}) Value(null)";
+    if (bLog) LogWarning(why, key);
     return false;
 }
 
@@ -56,7 +57,10 @@ bool Read_Bool(std::string_view key, bool& value, bool bLog)
     return true;
 }
 
-void Write_StringEncrypt(std::string_view key, std::string_view text) { Write_String(key, text.empty() ? "" : GEncryptStr::Encrypt(text)); }
+void Write_StringEncrypt(std::string_view key, std::string_view text)
+{
+    Write_String(key, text.empty() ? "" : GEncryptStr::Encrypt(text));
+}
 
 bool Read_StringDecrypt(std::string_view key, std::string& text, bool bLog)
 {

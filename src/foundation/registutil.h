@@ -28,7 +28,10 @@ bool Read_Long(std::string_view key, int64_t& value, bool bLog = false);
 bool Read_Float(std::string_view key, float& value, bool bLog = false);
 bool Read_Bool(std::string_view key, bool& value, bool bLog = false); // 1 is true, any other number false
 
-template<class T> void Write_Instance(std::string_view key, const T& object) { Write_String(key, Serializers::ObjectToStringSerialize(object)); }
+template<class T> void Write_Instance(std::string_view key, const T& object)
+{
+    Write_String(key, Serializers::ObjectToStringSerialize(object));
+}
 template<class T> std::optional<T> Read_Instance(std::string_view key, bool bLog = false)
 {
     std::string text;
@@ -38,7 +41,10 @@ template<class T> std::optional<T> Read_Instance(std::string_view key, bool bLog
 // The same, kept from curious eyes.
 void Write_StringEncrypt(std::string_view key, std::string_view text);
 bool Read_StringDecrypt(std::string_view key, std::string& text, bool bLog = false);
-template<class T> void Write_InstanceEncrypt(std::string_view key, const T& object) { Write_StringEncrypt(key, Serializers::ObjectToStringSerialize(object)); }
+template<class T> void Write_InstanceEncrypt(std::string_view key, const T& object)
+{
+    Write_StringEncrypt(key, Serializers::ObjectToStringSerialize(object));
+}
 template<class T> std::optional<T> Read_InstanceDecrypt(std::string_view key, bool bLog = false)
 {
     std::string text;

@@ -8,9 +8,15 @@
 #include <nlohmann/json.hpp>
 
 std::string Serializers::Write(const FieldType& type, const void* object) { return ValueText(type, object); }
-bool Serializers::Read(const FieldType& type, std::string_view text, void* object) { return LoadValue(ReadJson(text), type, object); }
+bool Serializers::Read(const FieldType& type, std::string_view text, void* object)
+{
+    return LoadValue(ReadJson(text), type, object);
+}
 
-std::string Serializers::SealObject(std::string_view name, const FieldType& type, const void* object) { return Seal(name, Write(type, object)); }
+std::string Serializers::SealObject(std::string_view name, const FieldType& type, const void* object)
+{
+    return Seal(name, Write(type, object));
+}
 
 bool Serializers::UnsealObject(std::string_view name, const FieldType& type, std::string_view bytes, void* object)
 {

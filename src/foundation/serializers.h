@@ -21,7 +21,10 @@ bool UnsealObject(std::string_view name, const FieldType& type, std::string_view
 std::string ToText(std::string_view bytes); // Base64
 std::string FromText(std::string_view text);
 
-template<class T> std::string ObjectToByteArraySerialize(const T& object) { return SealObject(TypeName<T>(), fieldType<T>, &object); }
+template<class T> std::string ObjectToByteArraySerialize(const T& object)
+{
+    return SealObject(TypeName<T>(), fieldType<T>, &object);
+}
 template<class T> std::string ObjectToStringSerialize(const T& object) { return ToText(ObjectToByteArraySerialize(object)); }
 template<class T> std::optional<T> DeserializeBytes(std::string_view bytes)
 {

@@ -43,8 +43,14 @@ std::string WithDigits(int digits, Division divide, int64_t number, bool isnotre
 }
 }
 
-int64_t Divide(int64_t number, int64_t divide, int64_t& prev, int& cnt) { return DivideDownTo(divide - 1, number, divide, prev, cnt); }
-int64_t MoneyDivide(int64_t number, int64_t divide, int64_t& prev, int& cnt) { return DivideDownTo(divide, number, divide, prev, cnt); }
+int64_t Divide(int64_t number, int64_t divide, int64_t& prev, int& cnt)
+{
+    return DivideDownTo(divide - 1, number, divide, prev, cnt);
+}
+int64_t MoneyDivide(int64_t number, int64_t divide, int64_t& prev, int& cnt)
+{
+    return DivideDownTo(divide, number, divide, prev, cnt);
+}
 int64_t Divide5(int64_t number, int64_t divide, int64_t& prev, int& cnt)
 {
     return DivideDownTo(std::max<int64_t>(divide, 100'000), number, divide, prev, cnt);

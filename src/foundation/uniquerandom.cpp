@@ -7,7 +7,12 @@
 #include <numeric>
 #include <stdexcept>
 
-UniqueRandom::UniqueRandom(std::vector<int> seed) : _currentList(std::move(seed)), time(DateTimeToInt()), seedcnt(int(_currentList.size())) {}
+UniqueRandom::UniqueRandom(std::vector<int> seed)
+    : _currentList(std::move(seed)),
+      time(DateTimeToInt()),
+      seedcnt(int(_currentList.size()))
+{
+}
 
 int UniqueRandom::DateTimeToInt() { return int(Clock::UtcNow().SecondsSince(DateTime::From(2000, 1, 1)) / 3600); }
 

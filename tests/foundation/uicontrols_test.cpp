@@ -23,7 +23,10 @@ protected:
         Screen::SetSize({1080, 1920});
         canvas->Add<Canvas>();
     }
-    template<class T> T* New(const std::string& name, SceneObject* parent = nullptr) { return (new SceneObject(name, parent ? parent : canvas))->Add<T>(); }
+    template<class T> T* New(const std::string& name, SceneObject* parent = nullptr)
+    {
+        return (new SceneObject(name, parent ? parent : canvas))->Add<T>();
+    }
 
     SceneObject* canvas = new SceneObject("canvas");
 };
@@ -34,8 +37,9 @@ TEST_F(Controls, AMissingOneIsOneWarning)
     SetUI_ButtonEnable(nullptr, true);
     EXPECT_FALSE(IsUI_ButtonEnable(nullptr));
     SetUI_SliderValue(nullptr, 0.5f);
-    EXPECT_THAT(warnings, ElementsAre("======(!) NO OBJ : obj(SetUI_ButtonEnable(null)), True", "======(!) NO OBJ : SetUI_ButtonEnable(null)",
-                              "======(!) NO OBJ : obj(SetUI_SliderValue(null)), 0.5"));
+    EXPECT_THAT(warnings,
+        ElementsAre("======(!) NO OBJ : obj(SetUI_ButtonEnable(null)), True", "======(!) NO OBJ : SetUI_ButtonEnable(null)",
+            "======(!) NO OBJ : obj(SetUI_SliderValue(null)), 0.5"));
 }
 
 TEST_F(Controls, ButtonsAndTogglesAreFoundAndHeard)
@@ -75,7 +79,8 @@ TEST_F(Controls, AGroupKnowsWhichToggleIsOn)
 TEST_F(Controls, FieldsAreReadAsNumbers)
 {
     Input* field = New<Input>("field");
-    static constexpr struct { const char* text; int number; } cases[] = {{" 12", 12}, {"12a", -1}, {"", -1}};
+    static constexpr struct { const char* text; int number; } cases[] = {
+        {" 12", 12}, {"12a", -1}, {"", -1}};
     for (const auto& [text, number] : cases)
     {
         SetUI_InputFieldText(field, text);

@@ -20,7 +20,9 @@ TEST_F(Elements, AMissingOneIsOneWarning)
     SetUI_Text(Ref<Text>(), "gold");
     SetUI_ImageAlpha(nullptr, 1);
     EXPECT_EQ(GetUI_Text(nullptr), "");
-    EXPECT_THAT(warnings, testing::ElementsAre("======(!) NO OBJ : UI Text Null", "======(!) NO OBJ : UI Image Null", "======(!) NO OBJ : UI Text Null"));
+    EXPECT_THAT(warnings,
+        testing::ElementsAre(
+            "======(!) NO OBJ : UI Text Null", "======(!) NO OBJ : UI Image Null", "======(!) NO OBJ : UI Text Null"));
     SetUI_ImageSprite(nullptr, Sprite());
     EXPECT_EQ(warnings.size(), 3u);
 }
@@ -44,7 +46,8 @@ TEST_F(Elements, ColoursAndFillsStayWithinTheirRange)
     SetUI_TextColor(label, "no colour");
     SetUI_TextAlpha(label, 0.5f);
     EXPECT_EQ(label->color, (Color{1, 136 / 255.0f, 0, 0.5f}));
-    static constexpr struct { double cur, max, shown; } cases[] = {{1, 4, 0.25}, {5, 4, 1}, {-1, 4, 0}, {3, 0, 0}};
+    static constexpr struct { double cur, max, shown; } cases[] = {
+        {1, 4, 0.25}, {5, 4, 1}, {-1, 4, 0}, {3, 0, 0}};
     for (const auto& [cur, max, shown] : cases)
     {
         SetUI_ImageFillAmount(image, cur, max);

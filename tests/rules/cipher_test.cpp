@@ -11,7 +11,10 @@ namespace
 {
 constexpr char Rows[] = R"([{"a":1}])";
 
-std::string TableKey(const std::string& version) { return AES::Md5Sum("QUJDREVGR0hJSktMTU5PUFFSU1RVVldYJSONerror_code" + version); }
+std::string TableKey(const std::string& version)
+{
+    return AES::Md5Sum("QUJDREVGR0hJSktMTU5PUFFSU1RVVldYJSONerror_code" + version);
+}
 }
 
 TEST(TableCipher, OpensATableFile)

@@ -16,11 +16,12 @@ using namespace ToStringExtensions;
 TEST(Amounts, AreCutToTheRoomTheyHave)
 {
     static constexpr struct { int64_t number; const char* with4; const char* with3; const char* with6; } cases[] = {
-        {999, "999", "999", "999"}, {1'000, "1000", "1K", "1000"}, {1'050, "1050", "1.05K", "1050"}, {10'000, "10K", "10K", "10000"},
-        {10'050, "10.05K", "10K", "10050"}, {10'500, "10.5K", "10.5K", "10500"}, {12'345, "12.34K", "12.3K", "12345"},
-        {123'456, "123.4K", "123K", "123456"}, {999'999, "999.9K", "999K", "999999"}, {1'500'000, "1.5M", "1.5M", "1.5M"},
-        {1'001'000, "1.001M", "1M", "1.001M"}, {12'345'678, "12.34M", "12.3M", "12.345M"}, {1'234'567'890, "1.234G", "1.23G", "1.234G"},
-        {-123'456, "-123456", "-123456", "-123456"}, {INT64_MAX, "9.223E", "9.22E", "9.223E"}};
+        {999, "999", "999", "999"}, {1'000, "1000", "1K", "1000"}, {1'050, "1050", "1.05K", "1050"},
+        {10'000, "10K", "10K", "10000"}, {10'050, "10.05K", "10K", "10050"}, {10'500, "10.5K", "10.5K", "10500"},
+        {12'345, "12.34K", "12.3K", "12345"}, {123'456, "123.4K", "123K", "123456"}, {999'999, "999.9K", "999K", "999999"},
+        {1'500'000, "1.5M", "1.5M", "1.5M"}, {1'001'000, "1.001M", "1M", "1.001M"}, {12'345'678, "12.34M", "12.3M", "12.345M"},
+        {1'234'567'890, "1.234G", "1.23G", "1.234G"}, {-123'456, "-123456", "-123456", "-123456"},
+        {INT64_MAX, "9.223E", "9.22E", "9.223E"}};
     for (const auto& [number, with4, with3, with6] : cases)
     {
         EXPECT_EQ(NumberString(number, 4), with4);
@@ -32,8 +33,9 @@ TEST(Amounts, AreCutToTheRoomTheyHave)
 TEST(Amounts, WithFixedDigitsKeepTheirZeros)
 {
     static constexpr struct { int64_t number; const char* four; const char* fourWhole; const char* three; } cases[] = {
-        {999, "999", "999", "999"}, {1'005, "1.005K", "1K", "1K"}, {1'500, "1.500K", "1K", "1.50K"}, {12'050, "12.05K", "12K", "12K"},
-        {100'050, "100K", "100K", "100K"}, {1'234'567, "1.234M", "1M", "1.23M"}, {-5'000, "-5000", "-5000", "-5000"}};
+        {999, "999", "999", "999"}, {1'005, "1.005K", "1K", "1K"}, {1'500, "1.500K", "1K", "1.50K"},
+        {12'050, "12.05K", "12K", "12K"}, {100'050, "100K", "100K", "100K"}, {1'234'567, "1.234M", "1M", "1.23M"},
+        {-5'000, "-5000", "-5000", "-5000"}};
     for (const auto& [number, four, fourWhole, three] : cases)
     {
         EXPECT_EQ(NumberString(number, false), four);
@@ -41,8 +43,9 @@ TEST(Amounts, WithFixedDigitsKeepTheirZeros)
         EXPECT_EQ(NumberString3(number, false), three);
     }
     static constexpr struct { int64_t number; const char* money; const char* moneyCut; const char* five; } large[] = {
-        {9'999, "9999", "9999", "9999"}, {12'345, "12K", "12.3K", "12345"}, {1'000'000, "1000K", "1000K", "1000K"}, {1'001'000, "1M", "1M", "1001K"},
-        {99'999'999, "99M", "99.9M", "99999K"}, {100'000'999, "100M", "100M", "100000K"}, {100'001'000, "100M", "100M", "100M"}};
+        {9'999, "9999", "9999", "9999"}, {12'345, "12K", "12.3K", "12345"}, {1'000'000, "1000K", "1000K", "1000K"},
+        {1'001'000, "1M", "1M", "1001K"}, {99'999'999, "99M", "99.9M", "99999K"}, {100'000'999, "100M", "100M", "100000K"},
+        {100'001'000, "100M", "100M", "100M"}};
     for (const auto& [number, money, moneyCut, five] : large)
     {
         EXPECT_EQ(MoneyNumberString3(number, true), money);
@@ -54,8 +57,9 @@ TEST(Amounts, WithFixedDigitsKeepTheirZeros)
 
 TEST(Amounts, OfTheOlderLabels)
 {
-    static constexpr struct { uint32_t number; const char* text; } cases[] = {{999, "999"}, {1'004, "1K"}, {1'010, "1.01K"}, {10'150, "10.1K"},
-        {99'999, "99.9K"}, {999'999, "999K"}, {1'234'567, "1.23M"}, {999'999'999, "999M"}, {1'000'000'000, "1B"}, {4'294'967'295, "4.29B"}};
+    static constexpr struct { uint32_t number; const char* text; } cases[] = {
+        {999, "999"}, {1'004, "1K"}, {1'010, "1.01K"}, {10'150, "10.1K"}, {99'999, "99.9K"}, {999'999, "999K"},
+        {1'234'567, "1.23M"}, {999'999'999, "999M"}, {1'000'000'000, "1B"}, {4'294'967'295, "4.29B"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(GUtil::FormatNumber(number), text);
     EXPECT_EQ(GUtil::RoundAndFormat(9'999'998), "9999998");
     EXPECT_EQ(GUtil::RoundAndFormat(9'999'999), "9999K");
@@ -75,7 +79,8 @@ TEST(Times, OfClocksAndOfTheServer)
     EXPECT_EQ(TimeFromYYYYMMDD("2024-03-05(Tue)"), DateTime::From(2024, 3, 5));
     EXPECT_EQ(TimeFromYYYYMMDD235900("2024-03-05"), DateTime::From(2024, 3, 5, 23, 59));
     EXPECT_EQ(TimeFromYYYYMMDDHHMMSSFFF("2024-03-05 01:02:03.004"), DateTime::From(2024, 3, 5, 1, 2, 3, 4));
-    for (const char* text : {"", " 2024-03-05", "2024-03-05 00:00:00.5", "(2024-03-05)"}) EXPECT_EQ(TimeFromYYYYMMDD(text), DateTime{}) << text;
+    for (const char* text : {"", " 2024-03-05", "2024-03-05 00:00:00.5", "(2024-03-05)"})
+        EXPECT_EQ(TimeFromYYYYMMDD(text), DateTime{}) << text;
     EXPECT_EQ(GUtil::ToCustomFormat(DateTime::From(2024, 3, 2, 0, 0, 30)), "03/01/2024 24:00");
     EXPECT_TRUE(GUtil::IsBetween(DateTime::From(2024, 3, 2, 1), 22 * 3600, 2 * 3600));
     EXPECT_FALSE(GUtil::IsBetween(DateTime::From(2024, 3, 2, 12), 22 * 3600, 2 * 3600));
@@ -92,14 +97,16 @@ TEST(Texts, AreCutBetweenCharacters)
     EXPECT_EQ(GUtil::BetweenString("a[b]c", "[", "]"), "b");
     EXPECT_EQ(GUtil::BetweenString("a]b[c", "[", "]"), "");
     EXPECT_EQ(GUtil::StringRemoveLastText("abcab", "ab"), "abc");
-    EXPECT_EQ(GUtil::StringNameOnly("a/b/c", "/") + GUtil::StringRemoveHead("a/b/c", "/") + GUtil::StringRemoveTail("a/b/c", "x"), "cb/ca/b/c");
+    EXPECT_EQ(GUtil::StringNameOnly("a/b/c", "/") + GUtil::StringRemoveHead("a/b/c", "/") + GUtil::StringRemoveTail("a/b/c", "x"),
+        "cb/ca/b/c");
     EXPECT_EQ(GUtil::AssetPathNameOnly("Prefabs/ui.v2/Popup.xml"), "Popup");
 }
 
 TEST(Numbers, AreReadTolerantly)
 {
-    static constexpr struct { const char* text; int32_t value; } cases[] = {{" 42 ", 42}, {"+7", 7}, {"12.9", 12}, {"-2.7", -2}, {"1.5e3", 1500},
-        {"1,000", 0}, {"", 0}, {"   ", 0}, {"0x10", 0}, {"99999999999", 0}, {"3000000000.5", INT32_MAX}, {"-3000000000.5", INT32_MIN}, {"12a", 0}};
+    static constexpr struct { const char* text; int32_t value; } cases[] = {
+        {" 42 ", 42}, {"+7", 7}, {"12.9", 12}, {"-2.7", -2}, {"1.5e3", 1500}, {"1,000", 0}, {"", 0}, {"   ", 0},
+        {"0x10", 0}, {"99999999999", 0}, {"3000000000.5", INT32_MAX}, {"-3000000000.5", INT32_MIN}, {"12a", 0}};
     for (const auto& [text, value] : cases) EXPECT_EQ(GUtil::StringToInt(text), value) << text;
     int32_t number = 5;
     EXPECT_FALSE(GUtil::StringToInt("12.5", number));
@@ -162,8 +169,10 @@ TEST(Language, FollowsTheDevice)
     Device& device = Device::Current();
     const Device before = device;
     static constexpr struct { SystemLanguage device; Device::Phone phone; std::string_view nation, code; } cases[] = {
-        {SystemLanguage::Korean, Device::Phone::Android, "KR", "KO"}, {SystemLanguage::Chinese, Device::Phone::Android, "US", "EN"},
-        {SystemLanguage::Chinese, Device::Phone::IPhone, "TW", "ZH"}, {SystemLanguage::Japanese, Device::Phone::IPhone, "US", "EN"}};
+        {SystemLanguage::Korean, Device::Phone::Android, "KR", "KO"},
+        {SystemLanguage::Chinese, Device::Phone::Android, "US", "EN"},
+        {SystemLanguage::Chinese, Device::Phone::IPhone, "TW", "ZH"},
+        {SystemLanguage::Japanese, Device::Phone::IPhone, "US", "EN"}};
     for (const auto& [language, phone, nation, code] : cases)
     {
         device.language = language;
@@ -176,7 +185,8 @@ TEST(Language, FollowsTheDevice)
 
 TEST(Frames, OfAnimationsBecomeSeconds)
 {
-    static constexpr struct { float frames, seconds; } cases[] = {{0, 0}, {3, 0.1f}, {10, 0.4f}, {30, 1.0f}, {31, 1.1f}, {-1, 0}};
+    static constexpr struct { float frames, seconds; } cases[] = {
+        {0, 0}, {3, 0.1f}, {10, 0.4f}, {30, 1.0f}, {31, 1.1f}, {-1, 0}};
     for (const auto& [frames, seconds] : cases) EXPECT_FLOAT_EQ(ConstClass::CalcAniSkeletonPerSec(frames), seconds);
     EXPECT_NEAR(ConstClass::CalcAniFramePerSec(2.3f), 2.5f, 1e-5);
 }

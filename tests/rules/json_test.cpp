@@ -66,7 +66,8 @@ TEST(JsonReading, ConvertsWhatFitsAndLeavesTheRest)
     EXPECT_EQ(Read(R"({"whole":3.5})").whole, 4);
     EXPECT_EQ(Read(R"({"whole":" 12 "})").whole, 12);
     EXPECT_EQ(Read(R"({"whole":null,"Whole":5})").whole, 9);
-    for (const char* bad : {"3000000000", "1e30", "\"12a\"", "\"2.0\"", "[]", "{}"}) EXPECT_EQ(Read(R"({"whole":)" + std::string(bad) + "}", 1).whole, 9);
+    for (const char* bad : {"3000000000", "1e30", "\"12a\"", "\"2.0\"", "[]", "{}"})
+        EXPECT_EQ(Read(R"({"whole":)" + std::string(bad) + "}", 1).whole, 9);
     EXPECT_EQ(Read(R"({"large":"9000000000"})").large, 9'000'000'000);
     EXPECT_EQ(Read(R"({"large":18446744073709551615})", 1).large, 9);
     EXPECT_EQ(Read(R"({"part":"1,234.5"})").part, 1234.5f);
@@ -98,7 +99,8 @@ TEST(JsonReading, ListsComeAsArraysOrTexts)
 
 TEST(JsonReading, RecordsWithinAreFilledInTheOrderInWhichTheyWereNamed)
 {
-    const char json[] = R"({"chest":{"name":"oak","coins":[{"id":"1","count":"5"},{"id":2}]},"coin":{"id":"3"},"extra":{"id":"4"}})";
+    const char json[] =
+        R"({"chest":{"name":"oak","coins":[{"id":"1","count":"5"},{"id":2}]},"coin":{"id":"3"},"extra":{"id":"4"}})";
     const AnswerAll answer = Read(json);
     EXPECT_EQ(answer.chest.name, "oak");
     ASSERT_EQ(answer.chest.coins.size(), 2u);
@@ -168,8 +170,9 @@ TEST(JsonWriting, AReplyHasTextsOnlyAndReadsBack)
     answer.date = DateTime::From(2024, 1, 2);
     answer.chest = {"oak", {{"1", "2"}}};
     const std::string text = JsonText(JsonUtil::MakeReply(answer));
-    EXPECT_EQ(text, R"({"flag":"True","whole":-5,"large":"9","part":"0.1","untouched":"9","date":"2024-01-02 00:00:00","numbers":[9],)"
-                    R"("chest":{"name":"oak","coins":[{"id":"1","count":"2"}]},"coin":{"id":"","count":"1"},"result":"none"})");
+    EXPECT_EQ(text,
+        R"({"flag":"True","whole":-5,"large":"9","part":"0.1","untouched":"9","date":"2024-01-02 00:00:00","numbers":[9],)"
+        R"("chest":{"name":"oak","coins":[{"id":"1","count":"2"}]},"coin":{"id":"","count":"1"},"result":"none"})");
     const AnswerAll back = Read(text);
     EXPECT_EQ(back.whole, -5);
     EXPECT_EQ(back.date, answer.date);

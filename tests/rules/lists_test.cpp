@@ -78,16 +78,18 @@ TEST(Dictionaries, AnswerDefaultsInsteadOfFailing)
 
 TEST(BigNumbers, AreWrittenShownAndReadBack)
 {
-    static constexpr struct { int value; const char *text, *shown; } cases[] = {{0, "0A", "0A"}, {999, "999A", "999A"}, {1'000, "1B", "1B"},
-        {1'005, "1B5A", "1.00B"}, {1'234, "1B234A", "1.23B"}, {12'345, "12B345A", "12.3B"}, {123'456, "123B456A", "123B"},
-        {1'000'005, "1C5A", "1C"}, {2'147'483'647, "2D147C483B647A", "2.14D"}};
+    static constexpr struct { int value; const char *text, *shown; } cases[] = {
+        {0, "0A", "0A"}, {999, "999A", "999A"}, {1'000, "1B", "1B"}, {1'005, "1B5A", "1.00B"},
+        {1'234, "1B234A", "1.23B"}, {12'345, "12B345A", "12.3B"}, {123'456, "123B456A", "123B"}, {1'000'005, "1C5A", "1C"},
+        {2'147'483'647, "2D147C483B647A", "2.14D"}};
     for (const auto& [value, text, shown] : cases)
     {
         EXPECT_EQ(Number(value).ToString(), text);
         EXPECT_EQ(Number(value).String(), shown);
         EXPECT_EQ(Number(std::string_view(text)), Number(value));
     }
-    for (const int digit : {0, 25, 26, 27, 51, 52, 701, 702}) EXPECT_EQ(Number::DigitFromString(Number::DigitToString(digit)), digit);
+    for (const int digit : {0, 25, 26, 27, 51, 52, 701, 702})
+        EXPECT_EQ(Number::DigitFromString(Number::DigitToString(digit)), digit);
     EXPECT_EQ(Number::DigitToString(26) + Number::DigitToString(702), "AAAAA");
 }
 

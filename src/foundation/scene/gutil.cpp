@@ -11,10 +11,16 @@ namespace GUtil
 namespace
 {
 std::string Name(ObjectOf go) { return go ? go->Name() : std::string(KEY_NULL_TEXT); }
-std::string With(std::string_view objName, std::string_view param0) { return std::string(objName) + (param0.empty() ? "" : " : ") + std::string(param0); }
+std::string With(std::string_view objName, std::string_view param0)
+{
+    return std::string(objName) + (param0.empty() ? "" : " : ") + std::string(param0);
+}
 }
 
-void Warning_NoObj(ObjectOf go, std::string_view objName, std::string_view param0) { Warning_NoObj(Name(go), With(objName, param0)); }
+void Warning_NoObj(ObjectOf go, std::string_view objName, std::string_view param0)
+{
+    Warning_NoObj(Name(go), With(objName, param0));
+}
 void Err_NoObj(ObjectOf go, std::string_view objName, std::string_view param0) { Err_NoObj(Name(go), With(objName, param0)); }
 
 // ---- finding ----
@@ -41,7 +47,10 @@ SceneObject* TryAllGlobalFindByName(std::string_view strName)
     return nullptr;
 }
 
-SceneObject* TryGetChild(ObjectOf parent, std::string_view path) { return parent && !path.empty() ? parent->Find(path) : nullptr; }
+SceneObject* TryGetChild(ObjectOf parent, std::string_view path)
+{
+    return parent && !path.empty() ? parent->Find(path) : nullptr;
+}
 SceneObject* GetChild_NoLog(ObjectOf parent, std::string_view path) { return TryGetChild(parent, path); }
 
 SceneObject* GetChild(ObjectOf parent, std::string_view path)
@@ -136,7 +145,10 @@ SceneObject* NewResourcesLoad(std::string_view path)
     return found;
 }
 
-SceneObject* NewResourcesLoad(std::string_view path, std::string_view name) { return NewResourcesLoad((std::filesystem::path(path) / name).string()); }
+SceneObject* NewResourcesLoad(std::string_view path, std::string_view name)
+{
+    return NewResourcesLoad((std::filesystem::path(path) / name).string());
+}
 
 std::vector<SceneObject*> NewResourcesLoadAll(std::string_view path)
 {
@@ -145,7 +157,8 @@ std::vector<SceneObject*> NewResourcesLoadAll(std::string_view path)
     return all;
 }
 
-std::vector<SceneObject*> NewTemplateGameObjs(std::string_view templatePath, ObjectOf parent, int nMax, std::string_view wanted, bool (*hasWanted)(const SceneObject&))
+std::vector<SceneObject*> NewTemplateGameObjs(
+    std::string_view templatePath, ObjectOf parent, int nMax, std::string_view wanted, bool (*hasWanted)(const SceneObject&))
 {
     std::vector<SceneObject*> list;
     const SceneObject* original = nMax > 0 && !templatePath.empty() ? NewResourcesLoad(templatePath) : nullptr;
@@ -212,6 +225,12 @@ void RunOnChildrenRecursive(ObjectOf go, const std::function<void(SceneObject&)>
 // ---- folders ----
 
 std::string GetStreamingAssetsPath() { return Device::Current().contentFolder; }
-std::string GetApplicationDataPath(std::string_view filename) { return (std::filesystem::path(Device::Current().dataFolder) / filename).string(); }
-std::string GetFullPathWithoutExtension(std::string_view path) { return std::filesystem::path(path).replace_extension().string(); }
+std::string GetApplicationDataPath(std::string_view filename)
+{
+    return (std::filesystem::path(Device::Current().dataFolder) / filename).string();
+}
+std::string GetFullPathWithoutExtension(std::string_view path)
+{
+    return std::filesystem::path(path).replace_extension().string();
+}
 }

@@ -79,7 +79,8 @@ template<class T> T* TryGetChild(ObjectOf parent, std::string_view path)
     SceneObject* child = TryGetChild(parent, path);
     return child ? child->Get<T>() : nullptr;
 }
-template<class T> T* GetChild(ObjectOf parent, std::string_view path) // warns of a missing child, twice, and not of a missing component
+template<class T>
+T* GetChild(ObjectOf parent, std::string_view path) // warns of a missing child, twice, and not of a missing component
 {
     if (SceneObject* child = GetChild(parent, path)) return child->Get<T>();
     Warning_NoObj(parent, path);
@@ -98,7 +99,10 @@ template<class T> T* GetChildByName(ObjectOf parent, std::string_view name)
 }
 
 // The first component of a type on the parent or below it.
-template<class T> T* TryGetChild(ObjectOf parent, std::same_as<bool> auto includeInactive) { return parent ? parent->GetBelow<T>(includeInactive) : nullptr; }
+template<class T> T* TryGetChild(ObjectOf parent, std::same_as<bool> auto includeInactive)
+{
+    return parent ? parent->GetBelow<T>(includeInactive) : nullptr;
+}
 template<class T> T* GetChild(ObjectOf parent, std::same_as<bool> auto includeInactive)
 {
     T* found = TryGetChild<T>(parent, includeInactive);
@@ -147,7 +151,8 @@ template<class T> T* NewGameObj(ObjectOf parent, std::string_view name) { return
 
 // A copy of `template_` under `obj`, at its origin and in its layer; turned and scaled as the template only with `isNoSet`.
 SceneObject* AddChildTemplate(ObjectOf obj, ObjectOf template_, std::string_view name, bool isNoSet);
-template<class T> T* AddChildTemplate(ObjectOf obj, ObjectOf template_, std::string_view name, bool isNoSet) // null, and no copy, without a T
+template<class T>
+T* AddChildTemplate(ObjectOf obj, ObjectOf template_, std::string_view name, bool isNoSet) // null, and no copy, without a T
 {
     return obj && template_ && template_->Get<T>() ? AddChildTemplate(obj, template_, name, isNoSet)->Get<T>() : nullptr;
 }
@@ -158,12 +163,14 @@ SceneObject* NewResourcesLoad(std::string_view path, std::string_view name);
 std::vector<SceneObject*> NewResourcesLoadAll(std::string_view path); // all in a folder
 
 // Copies of a template named "name_00", "name_01" ...; none at all when one can't be made.
-std::vector<SceneObject*> NewTemplateGameObjs(std::string_view templatePath, ObjectOf parent, int nMax, std::string_view wanted, bool (*hasWanted)(const SceneObject&));
+std::vector<SceneObject*> NewTemplateGameObjs(
+    std::string_view templatePath, ObjectOf parent, int nMax, std::string_view wanted, bool (*hasWanted)(const SceneObject&));
 template<class T> std::vector<T*> NewTemplateGameObjList(std::string_view templatePath, ObjectOf parent, int nMax)
 {
     std::vector<T*> list;
     const auto hasWanted = [](const SceneObject& original) { return original.Get<T>() != nullptr; };
-    for (SceneObject* made : NewTemplateGameObjs(templatePath, parent, nMax, TypeName<T>(), hasWanted)) list.push_back(made->Get<T>());
+    for (SceneObject* made : NewTemplateGameObjs(templatePath, parent, nMax, TypeName<T>(), hasWanted))
+        list.push_back(made->Get<T>());
     return list;
 }
 template<class T> T* NewTemplateGameObj(std::string_view templatePath, ObjectOf parent)

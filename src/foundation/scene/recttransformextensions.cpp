@@ -21,7 +21,10 @@ template<class Change> SceneObject* With(ObjectOf object, const Change& change)
     return object;
 }
 
-Vector2 LocalPoint(ObjectOf rectangle, Vector2 screenPoint) { return rectangle ? rectangle->World().Inverse().Point(screenPoint) : Vector2{}; }
+Vector2 LocalPoint(ObjectOf rectangle, Vector2 screenPoint)
+{
+    return rectangle ? rectangle->World().Inverse().Point(screenPoint) : Vector2{};
+}
 }
 
 // ---- edges ----
@@ -150,7 +153,8 @@ float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2)
 
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint)
 {
-    return GetCanvas(CachedRectTransform) && CachedRectTransform->LocalRect().Contains(LocalPoint(CachedRectTransform, mousepoint));
+    return GetCanvas(CachedRectTransform) &&
+        CachedRectTransform->LocalRect().Contains(LocalPoint(CachedRectTransform, mousepoint));
 }
 
 bool IsPointerOverUIObject(Vector2 touchPos) { return Touching::TopmostAt(touchPos) != nullptr; }
@@ -198,7 +202,9 @@ Vector2 RectTransformToDirectPos(ObjectOf canvasrect, ObjectOf src, ObjectOf dst
     if (edirect == eDirect::None || !src || !dst) return {};
     const Vector2 reach = (src->GetRect().sizeDelta + dst->GetRect().sizeDelta) * 0.5f;
     const auto is = [edirect](eDirect side) { return BIT::BD_ISANDBITS(edirect, side); };
-    const Vector2 side{is(eDirect::Left) ? -1.0f : is(eDirect::Right) ? 1.0f : 0.0f, is(eDirect::Top) ? 1.0f : is(eDirect::Bottom) ? -1.0f : 0.0f};
+    Vector2 side;
+    if (is(eDirect::Left) || is(eDirect::Right)) side.x = is(eDirect::Left) ? -1 : 1;
+    if (is(eDirect::Top) || is(eDirect::Bottom)) side.y = is(eDirect::Top) ? 1 : -1;
     return LocalToEntireRectTransformPoint(canvasrect, src) + reach * side;
 }
 }

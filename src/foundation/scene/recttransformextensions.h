@@ -23,7 +23,8 @@ void SetRect(ObjectOf rt, float left, float top, float right, float bottom);
 
 void SetAndStretchToParentSize(ObjectOf rt);                   // covers its parent
 void SetAndStretchToParentSize(ObjectOf rt, ObjectOf _parent); // moves below it first
-void SetAndStretchToParentSize(ObjectOf rt, ObjectOf _parent, float Left, float Right, float Top, float Bottom); // as large, but shifted
+void SetAndStretchToParentSize(
+    ObjectOf rt, ObjectOf _parent, float Left, float Right, float Top, float Bottom); // as large, but shifted
 
 // ---- size; the pivot stays where it is ----
 

@@ -1,6 +1,9 @@
 #include "foundation/scene/shapes.h"
 
-bool Circle::CirclevsCircleUnoptimized(const Circle& circle) const { return radius + circle.radius < Distance(position, circle.position); }
+bool Circle::CirclevsCircleUnoptimized(const Circle& circle) const
+{
+    return radius + circle.radius < Distance(position, circle.position);
+}
 
 bool Circle::CirclevsCircleOptimized(const Circle& circle) const
 {

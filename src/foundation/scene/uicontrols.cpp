@@ -108,7 +108,8 @@ void SetUI_ToggleGroupChild(const Ref<ToggleGroup>& tglGroup, ObjectOf goChild)
         toggle->SetOn(false);
         return;
     }
-    const std::string group = tglGroup ? tglGroup->Owner()->Name() : "ToggleGroup(null)", child = goChild ? goChild->Name() : "ToggleChild(null)";
+    const std::string group = tglGroup ? tglGroup->Owner()->Name() : "ToggleGroup(null)",
+                      child = goChild ? goChild->Name() : "ToggleChild(null)";
     LogError("No ToggleGroup({0}) or Toggle Child ({1})", group, child);
 }
 
@@ -160,7 +161,10 @@ void SetUI_SliderAddListner(const Ref<Slider>& co, std::function<void(float)> ac
 }
 
 void SetUI_ScrollbarValue(const Ref<Scrollbar>& co, float value) { SetUI_SliderValue(co, value); }
-void SetUI_ScrollbarAddListner(const Ref<Scrollbar>& co, std::function<void(float)> act) { SetUI_SliderAddListner(co, std::move(act)); }
+void SetUI_ScrollbarAddListner(const Ref<Scrollbar>& co, std::function<void(float)> act)
+{
+    SetUI_SliderAddListner(co, std::move(act));
+}
 }
 
 Toggle* ToggleGroupExtension::GetActive(const Ref<ToggleGroup>& aGroup) { return aGroup ? aGroup->FirstOn() : nullptr; }

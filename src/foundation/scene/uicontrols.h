@@ -64,7 +64,8 @@ void SetUI_ScrollbarAddListner(const Ref<Scrollbar>& co, std::function<void(floa
 namespace ToggleGroupExtension
 {
 Toggle* GetActive(const Ref<ToggleGroup>& aGroup); // the first that is on
-int GetIndexSelectToggle(const Ref<ToggleGroup>& aGroup, const std::vector<Ref<Toggle>>& lstToggle); // its place; -1: none of them
+int GetIndexSelectToggle(
+    const Ref<ToggleGroup>& aGroup, const std::vector<Ref<Toggle>>& lstToggle); // its place; -1: none of them
 }
 
 namespace DropDownExtension

@@ -45,7 +45,10 @@ void SetUI_Text(const Ref<Text>& co, std::string_view text)
     });
 }
 
-void SetUI_Text(ObjectOf parent, std::string_view path, std::string_view text) { SetUI_Text(GUtil::GetChild<Text>(parent, path), text); }
+void SetUI_Text(ObjectOf parent, std::string_view path, std::string_view text)
+{
+    SetUI_Text(GUtil::GetChild<Text>(parent, path), text);
+}
 
 void SetUI_TextNumber(const Ref<Text>& co, const FormatArg& num)
 {
@@ -107,7 +110,10 @@ void SetUI_ImageFillAmount(const Ref<Image>& co, float rate)
     With(co, NoImage, [rate](Image& image) { image.fillAmount = std::clamp(rate, 0.0f, 1.0f); });
 }
 
-void SetUI_ImageFillAmount(const Ref<Image>& co, double cur, double max) { SetUI_ImageFillAmount(co, max > 0 ? float(cur / max) : 0.0f); }
+void SetUI_ImageFillAmount(const Ref<Image>& co, double cur, double max)
+{
+    SetUI_ImageFillAmount(co, max > 0 ? float(cur / max) : 0.0f);
+}
 }
 
 Tween TweenExtension::DelayedCall(float delay, std::function<void()> callback, bool ignoreTimeScale)

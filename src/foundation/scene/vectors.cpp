@@ -103,9 +103,10 @@ Color hexToColor(std::string_view hex)
 
 bool TryParseColor(std::string_view text, Color& color)
 {
-    static constexpr struct { std::string_view name, digits; } named[] = {{"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"},
-        {"white", "#ffffff"}, {"black", "#000000"}, {"yellow", "#ffff00"}, {"orange", "#ffa500"}, {"grey", "#808080"}, {"cyan", "#00ffff"},
-        {"magenta", "#ff00ff"}, {"lime", "#00ff00"}, {"brown", "#a52a2a"}, {"purple", "#800080"}};
+    static constexpr struct { std::string_view name, digits; } named[] = {
+        {"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"}, {"white", "#ffffff"}, {"black", "#000000"},
+        {"yellow", "#ffff00"}, {"orange", "#ffa500"}, {"grey", "#808080"}, {"cyan", "#00ffff"}, {"magenta", "#ff00ff"},
+        {"lime", "#00ff00"}, {"brown", "#a52a2a"}, {"purple", "#800080"}};
     for (const auto& [name, digits] : named)
         if (EqualsIgnoringCase(text, name)) return ReadValue(digits, color);
     if (!text.starts_with('#') || (text.size() != 4 && text.size() != 5)) return ReadValue(text, color);

@@ -157,9 +157,14 @@ void ContinueRoutines()
     for (size_t i = 0; i < routines.size(); i++)
     {
         RunningRoutine& routine = *routines[i];
-        bool isDue = false;
-        if (!routine.IsOver()) Engine::Guard(routine.owner->Owner(), [&] { isDue = routine.IsDue(); });
-        if (isDue && !routine.IsOver()) routine.Continue();
+        if (routine.IsOver()) continue;
+        bool isDue = false, hasFailed = true;
+        Engine::Guard(routine.owner->Owner(), [&] {
+            isDue = routine.IsDue();
+            hasFailed = false;
+        });
+        if (hasFailed) routine.Stop(); // else its condition would fail anew in every frame
+        else if (isDue && !routine.IsOver()) routine.Continue();
     }
     std::erase_if(routines, [](const auto& routine) { return routine->CanBeFreed(); });
 }

@@ -112,6 +112,11 @@ public:
         co_await Until([object] { return !object; });
         Say(object == nullptr ? "gone" : "there");
     }
+    Routine AwaitsNobody()
+    {
+        co_await Until([this]() -> bool { throw std::runtime_error(std::to_string(number)); });
+        Say("never");
+    }
     Routine AwaitsOther(RoutineHandle other)
     {
         co_await Ended(other);
@@ -212,6 +217,11 @@ TEST_F(Routines, AFailureReachesTheCallerAndElseTheLog)
     Steps(3);
     EXPECT_EQ(Told(), "| caught | | ");
     EXPECT_THAT(faults, ElementsAre("worker: stumbled"));
+
+    worker->Start(worker->AwaitsNobody());
+    Steps(3);
+    EXPECT_EQ(Told(), "| | | ");
+    EXPECT_EQ(faults.size(), 2u);
 }
 
 TEST_F(Routines, OnlyRealTimeGoesOnWhileTheGameStandsStill)

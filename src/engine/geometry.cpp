@@ -4,12 +4,6 @@
 
 #include "base/text.h"
 
-Matrix Matrix::operator*(const Matrix& inner) const
-{
-    const Vector2 origin = Point({inner.x, inner.y});
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d, origin.x, origin.y};
-}
-
 Matrix Matrix::Inverse() const
 {
     const float area = a * d - b * c;

@@ -56,7 +56,11 @@ struct Matrix
 {
     float a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
     Vector2 Point(Vector2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
-    Matrix operator*(const Matrix& inner) const; // first inner, then this
+    Matrix operator*(const Matrix& inner) const // first inner, then this
+    {
+        const Vector2 origin = Point({inner.x, inner.y});
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d, origin.x, origin.y};
+    }
     Matrix Inverse() const;                      // of a matrix without area: the identity
 };
 

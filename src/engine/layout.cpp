@@ -32,6 +32,7 @@ void Layout::Wait()
     if (isWaiting_ || this == arranging) return;
     isWaiting_ = true;
     waiting.emplace_back(this);
+    SceneObject::areLayoutsDue_ = !arranging; // a layout that asks for rectangles gets them as they are
 }
 
 void Layout::Changed(SceneObject& object)
@@ -44,11 +45,10 @@ void Layout::Changed(SceneObject& object)
     }
 }
 
-bool Layout::IsAnyWaiting() { return !waiting.empty() && !arranging; }
-
 void Layout::ArrangeAll()
 {
-    if (arranging) return; // a layout asks for a rectangle while it works
+    if (arranging) return;
+    SceneObject::areLayoutsDue_ = false;
     for (int round = 0; !waiting.empty(); round++)
     {
         if (round == 100)

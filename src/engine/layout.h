@@ -13,7 +13,6 @@ public:
     // What the layouts of this object and of its parent rest on has changed: children, sizes, texts.
     static void Changed(SceneObject& object);
     static void ArrangeAll();
-    static bool IsAnyWaiting();
 
     void OnAdded() override;
 

@@ -187,5 +187,15 @@ void Life::Call(Pass pass)
     UpdateLists();
     const Hook& hook = hooks[int(pass)];
     for (Component* component : hook.components) // stay as they are meanwhile
-        if (component->isRunning_ && component->wasStarted_) Engine::Guard(component->owner_, [&] { (component->*hook.call)(); });
+    {
+        if (!component->isRunning_ || !component->wasStarted_) continue;
+        try // as Engine::Guard, which would cost more than many a hook
+        {
+            (component->*hook.call)();
+        }
+        catch (...)
+        {
+            Engine::LogFailure(component->owner_, std::current_exception());
+        }
+    }
 }

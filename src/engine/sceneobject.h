@@ -77,13 +77,17 @@ public:
     std::span<Component* const> Components() const { return components_; }
 
     // ---- place ----
-    Vector3 Position() const;          // relative to the parent
+    Vector3 Position() const { return isRect_ ? RectPosition() : position_; } // relative to the parent
     void SetPosition(Vector3 position);
     float Rotation() const { return rotation_; } // degrees, counter-clockwise
     void SetRotation(float degrees);
     Vector3 Scale() const { return scale_; }
     void SetScale(Vector3 scale);
-    const Matrix& World() const;       // of a UI object: to pixels of the screen
+    const Matrix& World() const // of a UI object: to pixels of the screen
+    {
+        if (!isPlaced_ || areLayoutsDue_) Update();
+        return world_;
+    }
     Vector3 WorldPosition() const;
     void SetWorldPosition(Vector3 position);
 
@@ -115,26 +119,29 @@ private:
     void Displace();     // its place on the screen and that of all below must be computed again
     void Place() const;
     void Update() const; // both, after the layouts that are due
+    Vector3 RectPosition() const;
     Rect AnchorArea() const;         // between the anchors, in the parent's space
     void SetWorld(const Matrix& world);
 
     inline static SceneObject* top_ = nullptr;
+    inline static bool areLayoutsDue_ = false; // kept by Layout
 
-    std::string name_;
-    SceneObject* parent_ = nullptr;
-    std::vector<SceneObject*> children_;
-    std::vector<Component*> components_;
-    Graphic* graphic_ = nullptr; // the component that draws it, if any
-    Vector3 position_, scale_{1, 1, 1};
-    float rotation_ = 0, alpha_ = 1;
-    RectTransform rect_;
-    mutable Matrix world_;
-    mutable Vector2 size_;
-    mutable float worldZ_ = 0;
-    mutable bool isPlaced_ = false; // world_, worldZ_ and size_ hold; then the parent's do too
+    // What each frame looks at comes first, so that it lies together.
     bool isActive_ = true, isLive_ = false, isDying_ = false, isRect_ = false, isKept_ = false;
     bool isCanvas_ = false, hasLayout_ = false;
+    mutable bool isPlaced_ = false; // world_, worldZ_ and size_ hold; then the parent's do too
     uint8_t layer_ = 0;
+    float alpha_ = 1, rotation_ = 0;
+    Graphic* graphic_ = nullptr; // the component that draws it, if any
+    SceneObject* parent_ = nullptr;
+    Vector3 position_, scale_{1, 1, 1};
+    mutable Matrix world_;
+    mutable float worldZ_ = 0;
+    std::vector<SceneObject*> children_;
+    std::vector<Component*> components_;
+    mutable Vector2 size_;
+    RectTransform rect_;
+    std::string name_;
 };
 
 template<class T> T* SceneObject::Get() const

@@ -32,7 +32,7 @@ void SceneObject::Update() const
     // Placing may show that a layout is due, and arranging displaces.
     for (int tries = 0; tries < 10; tries++)
     {
-        if (Layout::IsAnyWaiting()) Layout::ArrangeAll();
+        if (areLayoutsDue_) Layout::ArrangeAll();
         if (isPlaced_) return;
         Place();
     }
@@ -83,9 +83,8 @@ void SceneObject::Place() const
 
 // ---- transform ---------------------------------------------------------------------------------------------------------
 
-Vector3 SceneObject::Position() const
+Vector3 SceneObject::RectPosition() const
 {
-    if (!isRect_) return position_;
     Update();
     const Rect area = AnchorArea();
     const Vector2 at = Vector2{area.x, area.y} + Vector2{area.width, area.height} * rect_.pivot + rect_.anchoredPosition;
@@ -114,12 +113,6 @@ void SceneObject::SetScale(Vector3 scale)
     if (scale == scale_) return;
     scale_ = scale;
     Displace();
-}
-
-const Matrix& SceneObject::World() const
-{
-    Update();
-    return world_;
 }
 
 Vector3 SceneObject::WorldPosition() const

@@ -1,6 +1,7 @@
 #include "ui/popupmanager.h"
 
 #include "base/datetime.h"
+#include "features/tutorial/tutorialmanager.h"
 
 COMPONENTS(PopupManager)
 
@@ -36,10 +37,10 @@ PopupInfo PopupManager::Usual(Word closed)
 
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
+    if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
     return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
 }
 
-void PopupManager::ShowPopupNotify(PopupNotify::eNotifyType, int, const std::vector<std::string>&, const std::string&, Answer) { NotBuilt("PopupManager::ShowPopupNotify"); }
 void PopupManager::ShowPopupInspection(bool, const std::string&, const std::string&, Answer) { NotBuilt("PopupManager::ShowPopupInspection"); }
 void PopupManager::ShowPopupSecession(bool, DateTime, Answer) { NotBuilt("PopupManager::ShowPopupSecession"); }
 void PopupManager::ShowPopupAccountSelect(int, Word) { NotBuilt("PopupManager::ShowPopupAccountSelect"); }

@@ -10,6 +10,7 @@
 #pragma once
 
 #include "ui/popupbasemanager.h"
+#include "ui/popupnotice.h"
 #include "ui/popupnotify.h"
 
 struct DateTime;
@@ -21,9 +22,45 @@ public:
     using Answer = std::function<void(bool)>;
     using Word = std::function<void(const std::string&)>;
 
-    // ---- messages. An id of 0: `message` is the text ----
+    // ---- dialogs. The text of `messageid` takes the message into its places; with id 0 the message is all. The same question
+    // isn't asked twice at a time: then only the first one is answered ----
 
-    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed = {});
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed);
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::string& message, const std::string& addmessage, Answer closed = {})
+    {
+        ShowPopupNotify(type, value, messageid, std::vector{message}, addmessage, std::move(closed));
+    }
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::string& message = "", const std::string& addmessage = "", Answer closed = {})
+    {
+        ShowPopupNotify(type, 0, messageid, std::vector{message}, addmessage, std::move(closed));
+    }
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage = "", Answer closed = {})
+    {
+        ShowPopupNotify(type, 0, messageid, lstmessage, addmessage, std::move(closed));
+    }
+
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, Answer closed = {});
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std::string& value, Answer closed = {});
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed = {}); // the text's id
+    void ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed = {});
+    void ShowPopupHeroNotice(PopupNotice::eNoticeType type, std::shared_ptr<CardInformation> data, Answer closed = {});
+    void ShowPopupTamingNotice(PopupNotice::eNoticeType type, std::shared_ptr<HeroTaming> data, Answer closed = {});
+    void ShowPopupTicketNotice(int grade, Answer closed = {}); // 1 to 4
+
+    // ---- toasts. `playtime`: seconds; 0: until the next touch, one after the other. `args`: for the places of the text ----
+
+    using Values = std::vector<FormatArg>;
+    void ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed = {});
+    // Beside an element, at that side of it; None: on it.
+    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+
+    void ShowPopupMessageUp(const std::string& message, Closed closed = {}); // rises, and is gone after half a second
+    void ShowPopupMessageUp(int messageid, Closed closed = {});
+    void AddMessage(const std::string& smessage); // rises when the one before it has gone
+    void ClearMessage();
 
     // ---- the account ----
 
@@ -51,6 +88,16 @@ private:
         info.appear = info.disappear = APPEAR_NONE;
         return info;
     }
+    static PopupInfo Notice(const std::string& question, Answer closed);
+    using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
+    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place, float playtime, Closed closed);
+    template<class Message> void ShowRising(const Message& message, Closed closed);
+    Routine TimerMessage(float seconds);
+
+    std::vector<std::string> mLstMessage;
+    float mMessageTimer = 0.5f;
+    RoutineHandle mRoutine;
+
     template<class T = PopupBehaviour> void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
     {
         AddCanvasPopup<T>("Prefabs/2_UI/Popup/" + name, std::move(info), std::move(onCreate), std::move(onShow));

@@ -1,6 +1,8 @@
 #include "ui/tabmanager.h"
 
 void TabManager::ResetMergeCardItem() { NotBuilt("TabManager::ResetMergeCardItem"); }
+void TabManager::ClickTab(int) { NotBuilt("TabManager::ClickTab"); }
+void TabManager::Tab_Shop(int) { NotBuilt("TabManager::Tab_Shop"); }
 
 bool TabManager::IsActiveMerge() const
 {

@@ -13,6 +13,8 @@ public:
         NotBuilt("TabManager::MakeStringNormalCardSlot");
         return "";
     }
+    void ClickTab(int index);  // of the tab bar: 0 is the shop
+    void Tab_Shop(int pannel); // of the shop: packages, products, VIP
     bool IsActiveMerge() const; // the board is shown
     bool IsShowUIEffect() const; // a card is being revealed on it
 };

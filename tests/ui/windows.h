@@ -19,6 +19,15 @@ inline std::string diary;
 inline void Note(const std::string& line) { diary += line + ' '; }
 inline std::string Take() { return std::exchange(diary, {}); }
 
+inline void Pass(float seconds) { Engine::Step(int(seconds * 60) + 1); }
+inline void Tap(Vector2 pixel)
+{
+    Touches::Press(pixel);
+    Engine::Step();
+    Touches::Release();
+    Engine::Step();
+}
+
 // Writes its hooks down, with its tag before them.
 template<class Window> class Diarist : public Window
 {
@@ -83,15 +92,6 @@ protected:
         Screen::SetSize({1080, 1920});
         canvas = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
     }
-
-    static void Tap(Vector2 pixel)
-    {
-        Touches::Press(pixel);
-        Engine::Step();
-        Touches::Release();
-        Engine::Step();
-    }
-    static void Pass(float seconds) { Engine::Step(int(seconds * 60) + 1); }
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("windows" + std::to_string(getpid()));
     Ref<SceneObject> canvas;

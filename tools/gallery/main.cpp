@@ -1,5 +1,6 @@
 #include "tools/gallery/gallery.h"
 
+#include "base/device.h"
 #include "base/text.h"
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
@@ -7,6 +8,7 @@
 #include "engine/drawing/image.h"
 #include "engine/drawing/text.h"
 #include "engine/engine.h"
+#include "state/rules/dataglobal.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -64,23 +66,26 @@ int main(int count, char** arguments)
 {
     std::string page, argument, picture;
     float seconds = 1;
+    int width = 540, height = 960;
     for (int i = 1; i < count; i++)
     {
         const std::string word = arguments[i];
         if (word == "--save" && i + 1 < count) picture = arguments[++i];
         else if (word == "--after" && i + 1 < count) seconds = ReadFloat(arguments[++i]).value_or(1);
+        else if (word == "--size" && i + 2 < count) width = ReadInt(arguments[i + 1]).value_or(width), height = ReadInt(arguments[i + 2]).value_or(height), i += 2;
+        else if (word == "--language" && i + 1 < count) DataGlobal::Language = Device::LanguageOf(arguments[++i]);
         else if (page.empty()) page = word;
         else argument += (argument.empty() ? "" : " ") + word;
     }
     const auto found = std::ranges::find_if(Pages(), [&](const GalleryPage* each) { return each->name == page; });
     if (found == Pages().end())
     {
-        std::printf("gallery PAGE [WHICH] [--save FILE.png [--after SECONDS]]\n\n");
+        std::printf("gallery PAGE [WHICH] [--save FILE.png [--after SECONDS]] [--size WIDTH HEIGHT] [--language ko|en|zh_TW]\n\n");
         for (const GalleryPage* each : Pages()) std::printf("  %-12s %s\n", each->name, each->what);
         return page.empty() ? 0 : 2;
     }
 
-    Engine::Open({.title = "Gallery: " + page, .isOffscreen = !picture.empty(), .isSilent = !picture.empty(), .contentFolder = CONTENT_FOLDER});
+    Engine::Open({.title = "Gallery: " + page, .width = width, .height = height, .isOffscreen = !picture.empty(), .isSilent = !picture.empty(), .contentFolder = CONTENT_FOLDER});
     (*found)->show(argument);
     if (picture.empty()) Engine::Run();
     else

@@ -11,6 +11,8 @@
 #include "engine/scenes.h"
 #include "engine/screen.h"
 #include "engine/templates.h"
+#include "foundation/constutil.h"
+#include "state/rules/dataglobal.h"
 
 #include <SDL2/SDL.h>
 
@@ -101,6 +103,7 @@ private:
         if (std::exchange(isOpen_, true)) return;
         Device::Current().contentFolder = CONTENT_FOLDER;
         Engine::Open({.title = "Brindlemoor", .width = width_, .height = height_, .isOffscreen = true, .isSilent = true, .contentFolder = CONTENT_FOLDER});
+        DataGlobal::Language = ConstUtil::GetLanguage();
     }
 
     void ShowTemplate(const std::string& path)

@@ -8,6 +8,7 @@ void Button::Click()
 {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;
     const Ref<Button> self = this;
+    Sound();
     if (!click.operation.empty()) click.Run(*Owner());
     if (self) clicked.Tell(*this);
 }

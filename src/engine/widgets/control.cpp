@@ -25,6 +25,11 @@ void Control::OnPressed(const TouchInfo&) { ShowState(IsInteractable()); }
 void Control::OnReleased(const TouchInfo&) { ShowState(false); }
 void Control::OnEnabled() { ShowState(false); }
 
+void Control::Sound() const
+{
+    if (playSound && !sound.empty()) playSound(sound);
+}
+
 void Control::ShowState(bool isPressed)
 {
     auto* image = Owner()->Get<Image>();

@@ -16,6 +16,8 @@ class Control : public Touchable
 {
 public:
     bool interactable = true; // its own flag; code uses SetInteractable
+    std::string sound;        // by its name in the game; heard when a player uses the control
+    inline static void (*playSound)(const std::string& sound) = nullptr;
 
     void SetInteractable(bool isInteractable);
     bool IsInteractable() const; // with all groups around it
@@ -23,9 +25,10 @@ public:
     void OnPressed(const TouchInfo& touch) override;
     void OnReleased(const TouchInfo& touch) override;
     void OnEnabled() override;
-    FIELDS_OF(Touchable, interactable)
+    FIELDS_OF(Touchable, interactable, sound)
 
 protected:
+    void Sound() const;
     void ShowState(bool isPressed);
 };
 

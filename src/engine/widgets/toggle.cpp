@@ -26,7 +26,9 @@ void Toggle::SetGroup(ToggleGroup* newGroup)
 
 void Toggle::OnClicked(const TouchInfo&)
 {
-    if (IsInteractable()) SetOn(!isOn);
+    if (!IsInteractable()) return;
+    Sound();
+    SetOn(!isOn);
 }
 
 void Toggle::SetOn(bool on)

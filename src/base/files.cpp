@@ -23,9 +23,9 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
 namespace
 {
 // Doesn't wait for the disk, which can take longer than a frame: the system writes a replaced file by itself, in the right order.
-bool WriteAll(const std::filesystem::path& path, std::string_view bytes)
+bool WriteAll(const std::filesystem::path& path, std::string_view bytes, int way)
 {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | way, 0600);
     if (file < 0) return false;
     while (!bytes.empty())
     {
@@ -36,15 +36,27 @@ bool WriteAll(const std::filesystem::path& path, std::string_view bytes)
     }
     return close(file) == 0 && bytes.empty();
 }
+
+void MakeFolder(const std::filesystem::path& path)
+{
+    std::error_code failure;
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), failure);
+}
+}
+
+bool AppendToFile(const std::filesystem::path& path, std::string_view bytes)
+{
+    MakeFolder(path);
+    return WriteAll(path, bytes, O_APPEND);
 }
 
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes)
 {
+    MakeFolder(path);
     std::error_code failure;
-    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), failure);
     std::filesystem::path beside = path;
     beside += ".new";
-    if (WriteAll(beside, bytes)) std::filesystem::rename(beside, path, failure); // the one step that others can see
+    if (WriteAll(beside, bytes, O_TRUNC)) std::filesystem::rename(beside, path, failure); // the one step that others can see
     else failure = std::make_error_code(std::errc::io_error);
     std::error_code ignored;
     if (failure) std::filesystem::remove(beside, ignored);

@@ -107,6 +107,14 @@ void Touches::Forget()
 // ---- keys --------------------------------------------------------------------------------------------------------------
 
 bool Keyboard::WentDown(std::string_view key) { return keys.down.contains(key); }
+bool Keyboard::Take(std::string_view key)
+{
+    const auto found = keys.down.find(key);
+    if (found == keys.down.end()) return false;
+    keys.down.erase(found);
+    return true;
+}
+
 bool Keyboard::WentUp(std::string_view key) { return keys.up.contains(key); }
 bool Keyboard::IsHeld(std::string_view key) { return held.contains(key); }
 const std::string& Keyboard::Typed() { return keys.typed; }

@@ -38,6 +38,7 @@ void Forget();
 namespace Keyboard
 {
 bool WentDown(std::string_view key); // in this frame
+bool Take(std::string_view key);     // the same, and nobody after this one sees it
 bool WentUp(std::string_view key);
 bool IsHeld(std::string_view key);
 const std::string& Typed();          // letters of this frame, while a field listens

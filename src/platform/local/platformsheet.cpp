@@ -1,0 +1,88 @@
+#include "platform/local/platformsheet.h"
+
+#include "base/log.h"
+#include "base/text.h"
+#include "engine/canvas.h"
+#include "engine/drawing/text.h"
+#include "engine/engine.h"
+#include "engine/resources.h"
+#include "engine/templates.h"
+#include "engine/touches.h"
+#include "engine/widgets/toggle.h"
+#include "state/rules/dataglobal.h"
+#include "tables/texttables.h"
+
+namespace
+{
+// Holds the sheets, in front of everything.
+class PlatformSheets : public Component
+{
+public:
+    void OnFrame() override
+    {
+        if (Owner()->Children().empty()) return;
+        Owner()->SetLastSibling();
+        if (Keyboard::Take("Escape")) Owner()->Children().back()->Get<PlatformSheet>()->Answer("");
+    }
+};
+Ref<PlatformSheets> sheets;
+}
+
+COMPONENTS(PlatformSheet, PlatformText)
+
+void PlatformSheet::Prepare()
+{
+    if (sheets) return;
+    auto* object = new SceneObject("PlatformSheets");
+    object->KeepAcrossScenes();
+    object->Add<Canvas>();
+    sheets = object->Add<PlatformSheets>();
+}
+
+PlatformSheet* PlatformSheet::Show(std::string_view name, Answered answered)
+{
+    Prepare();
+    const std::string path = "Prefabs/4_Platform/" + std::string(name);
+    SceneObject* object = Templates::Exists(path) ? Templates::Load(path, sheets->Owner()) : nullptr;
+    if (!object)
+    {
+        LogWarning("there is no {0}, so nobody is asked", path);
+        Engine::CallOnMainThread([answered] { answered("", {}); });
+        return nullptr;
+    }
+    auto* sheet = object->GetOrAdd<PlatformSheet>();
+    sheet->answered_ = std::move(answered);
+    return sheet;
+}
+
+void PlatformSheet::Answer(std::string word)
+{
+    std::set<std::string> switches;
+    for (const Toggle* toggle : Owner()->GetAllBelow<Toggle>())
+        if (toggle->isOn) switches.insert(toggle->Owner()->Name());
+    const Answered answered = std::exchange(answered_, {});
+    Owner()->Destroy();
+    if (answered) answered(word, switches);
+}
+
+void PlatformSheet::SetText(std::string_view label, std::string_view text)
+{
+    SceneObject* object = Owner()->FindBelow(label);
+    if (Text* shown = object ? object->Get<Text>() : nullptr) shown->SetText(text);
+}
+
+std::string PlatformText::Of(int id)
+{
+    static string_tableLoader texts;
+    if (texts.GetTotal() == 0) texts.LoadAndCache(Resources::Text("JsonResources/" + texts.TableFileName()).value_or("[]"));
+    const string_tableData* row = texts.FindTable("id_", id);
+    if (!row) return "";
+    const bool isKorean = DataGlobal::Language == SystemLanguage::Korean, isChinese = DataGlobal::Language == SystemLanguage::ChineseTraditional;
+    return (isKorean ? row->KR_ : isChinese ? row->CH_T_ : row->EN_).value_or("");
+}
+
+void PlatformText::OnCreated()
+{
+    Text* label = Owner()->Get<Text>();
+    if (const auto id = ReadInt(label ? label->text : "")) label->SetText(Of(*id));
+}

@@ -1,0 +1,18 @@
+// The bridge's lines in the log. None of them may show what lets somebody in or proves a payment.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace VelmorPlus::QXUtils
+{
+void Log(const std::string& msg);
+void Log(const std::string& msg1, std::string_view jsonString); // laid out below the message, without its secrets
+void LogWarning(const std::string& msg);
+void LogError(const std::string& msg);
+
+std::string ArrangeJSON(std::string_view jsonStr); // one value a line
+
+// The same text with "…" in place of tokens, codes and receipts; it need not be whole JSON.
+std::string WithoutSecrets(std::string_view text);
+}

@@ -25,6 +25,7 @@ class BannerAdvert;
 class InterstitialAdvert;
 class RewardedAdvert;
 class Sprite;
+struct QXEventHandler;
 
 class KRV_Helper : public Component
 {
@@ -122,14 +123,14 @@ public:
     void FaceBookShareLink();
     void FaceBookLogAppEvent(const std::map<std::string, std::string>& parameters);
 
-    void Init_PlayGames();
+    void Init_PlayGames() {} // it has nothing to be told
     void PlayGamesLogin(LoginAction login, CallBack fail);
     void PlayGamesLogOut();
     std::string GetTokens() const;
     void Init_GPGS_AGC_WithoutBRASK(); // the games service by itself: its names, scores and achievements
     void GPGS_SignOut();
-    void GPGS_AGC_GetUserNickName(CallBack callback); // after at most 10 s
-    void GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback); // after at most 30 s
+    void GPGS_AGC_GetUserNickName(CallBack callback);
+    void GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback);
     void GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId);
     bool GPGS_AGC_UnlockAchievement(const std::string& achievId, float per);
     void GPGS_AddAchievement(const std::string& achievId, int increase);
@@ -228,5 +229,33 @@ public:
     void OnFrame() override;
 
 private:
+    struct LinkAnswers { CallBack success, fail, error; };
+
+    static bool IsPhone();
+    bool IsLate() const;
+    void BeginSignIn(eKRVLogin kind);
+    void SignInWith(eKRVLogin kind, bool isAnew, const LoginAction& login, const CallBack& fail);
+    void MakeLoginValue(eKRVLogin kind, const LoginValue& value); // mUserid, mToken and mAuthcode
+    void SignInAtPublisher(eKRVLogin kind, Done callback);
+    void SignInAtPublisher(const char* provider, const std::string& serial, Done callback);
+    QXEventHandler AnswerOfPublisher(Done callback);
+    void EnterGame(eKRVLogin kind, bool isCounted, CallBack success, CallBack fail, CallBack error);
+    LinkAnswers AnswersOfLink(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error);
+    void CountLink(eKRVLogin kind);
+    void End(const CallBack& answer, const std::string& text);
+
+    Routine WaitForAuthenticationRoutine(std::string status);
+    Routine PlayGamesIdToken();
+    void RefusePlayGames(const std::string& status);
+    bool ReportGame(const char* what, const std::string& id, const FormatArg& value);
+
     eKRVLoginState meKRVLoginState = eKRVLoginState::none;
+    eKRVLogin mePrevKRVLogin = eKRVLogin::none;
+    std::string mPrevQX_GuestID, mPrevQX_AC_Token, mPrevQX_Locale, mPrevQX_UserNickName;
+
+    static constexpr double mAuthenticationWaitTimeSeconds = 1;
+    PendingLogin mAction_FacebookInit, mAction_Facebook, mAction_PlayGames;
+    bool mIsFacebookLogin = false, mIsPlayGamesLogin = false; // signed in through this helper
+    bool isLoginGPGS_AGC = false;
+    RoutineHandle mPlayGamesRoutine;
 };

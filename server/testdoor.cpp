@@ -15,6 +15,7 @@ bool TestDoor::Do(const std::string& order)
     if (!json.contains("pg") || !json["pg"].is_string()) return false;
 
     Fault fault;
+    if (json.contains("times")) fault.times = int(number("times"));
     fault.delay = int(number("delay"));
     fault.isLost = number("lose") != 0;
     if (json.contains("status")) fault.status = int(number("status"));
@@ -33,6 +34,6 @@ Fault TestDoor::Take(const std::string& request)
     const auto found = faults_.find(json["pg"].get<std::string>());
     if (found == faults_.end()) return {};
     const Fault fault = found->second;
-    faults_.erase(found);
+    if (--found->second.times <= 0) faults_.erase(found);
     return fault;
 }

@@ -4,6 +4,7 @@
 //     {"pg":"hero_levelup","lose":1}        it is done, but gets no answer
 //     {"pg":"hero_levelup","status":500}    it is not done and gets this HTTP status; 0 closes the connection
 //     {"pg":"hero_levelup","reply":"..."}   it is not done and gets this text
+//     ... "times":4 ...                     and so do the requests after it, 4 in all
 //     {"gsn":"1","set":{"dia":500}}         writes into an account
 //     {"clock":86400}                       moves the server's clock by so many seconds
 //     {"seed":7}                            the server's next draws are those of this number
@@ -19,6 +20,7 @@
 // What happens to one request. Nothing set: the usual.
 struct Fault
 {
+    int times = 1;
     int delay = 0;
     bool isLost = false;
     std::optional<int> status;
@@ -31,7 +33,7 @@ public:
     explicit TestDoor(LocalServer& server) : server_(server) {}
 
     bool Do(const std::string& order); // false when it makes no sense
-    Fault Take(const std::string& request); // what was ordered for a request like this, once
+    Fault Take(const std::string& request); // what was ordered for a request like this
 
 private:
     LocalServer& server_;

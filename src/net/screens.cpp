@@ -14,7 +14,7 @@ void Screens::ShowMessage(const Message& message, const std::function<void()>& c
         HoldTutorial(false);
         if (closed) closed();
     };
-    if (answerMessage) answerMessage(message, goOn);
+    if (standIn.answer) standIn.answer(message, goOn);
     else PopupManager::Instance().ShowPopupNotify(message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
 }
 
@@ -42,4 +42,8 @@ void Screens::HoldTutorial(bool isHeld)
     else TutorialManager::Instance().Restart();
 }
 
-std::string Screens::Board() { return TabManager::_isCreated() ? TabManager::Instance().MakeStringNormalCardSlot() : ""; }
+std::string Screens::Board()
+{
+    if (standIn.board) return standIn.board();
+    return TabManager::_isCreated() ? TabManager::Instance().MakeStringNormalCardSlot() : "";
+}

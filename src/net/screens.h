@@ -19,8 +19,13 @@ struct Message
     std::string added{};               // below it
 };
 
-// Whoever plays without screens answers the messages here.
-inline std::function<void(const Message&, const std::function<void()>& closed)> answerMessage;
+// Stands in for the screens of somebody who plays without them.
+struct StandIn
+{
+    std::function<void(const Message&, const std::function<void()>& closed)> answer;
+    std::function<std::string()> board;
+};
+inline StandIn standIn;
 
 void ShowMessage(const Message& message, const std::function<void()>& closed = {}); // the tutorial stands still until then
 void ShowWaiting(bool isWaiting); // for an answer

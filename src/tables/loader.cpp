@@ -14,7 +14,11 @@ using nlohmann::json;
 
 namespace
 {
-JSONLoader::TextSource textSource;
+JSONLoader::TextSource& TheTextSource() // set while the program's globals are made, in whatever order
+{
+    static JSONLoader::TextSource source;
+    return source;
+}
 
 // A cell as it stands in the JSON text.
 struct Cell
@@ -223,13 +227,14 @@ void JSONLoader::LoadAndCache(std::string_view text)
 
 void JSONLoader::LoadAndCache()
 {
-    if (!textSource) return;
-    if (const std::optional<std::string> text = textSource(*this)) LoadAndCache(*text);
+    const TextSource& source = TheTextSource();
+    if (!source) return;
+    if (const std::optional<std::string> text = source(*this)) LoadAndCache(*text);
 }
 
 void JSONLoader::SetTextSource(TextSource source)
 {
-    textSource = std::move(source);
+    TheTextSource() = std::move(source);
 }
 
 void JSONLoader::ReadTextsFrom(const std::string& folder)

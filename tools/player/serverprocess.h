@@ -1,0 +1,22 @@
+// The local server as a child of this program, at a free port and with accounts of its own, with everything open that only
+// tests may do. It ends with this object, and with the program.
+#pragma once
+
+#include <string>
+
+class ServerProcess
+{
+public:
+    ServerProcess(const std::string& packedFolder, const std::string& userFolder); // std::runtime_error when it doesn't start
+    ~ServerProcess();
+    ServerProcess(const ServerProcess&) = delete;
+
+    std::string Address() const { return Address("game"); } // for the game's packets
+    void Order(const std::string& json) const; // through the test door; see server/testdoor.h
+
+private:
+    std::string Address(const char* path) const;
+
+    int port_ = 0;
+    int process_ = 0;
+};

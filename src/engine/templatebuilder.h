@@ -10,7 +10,8 @@
 //     pivot    the point around which it turns and grows; does not move it
 //     position in the world, "x y z"
 //
-// An element of the interface without any of these fills its parent. All other attributes are fields of its components.
+// An element of the interface without any of these fills its parent; in the world, elements are `Node`s whose components stand
+// in `is`. All other attributes are fields of its components.
 // <Repeat n="4"> builds what it holds so many times ({i} counts from 1, {i:00} with two digits); <Use path="..."/> puts in
 // another template, whose places {name} take the attributes given here; the others go to its root element.
 #pragma once
@@ -43,8 +44,14 @@ private:
         int index;           // within the innermost Repeat; 0: none
     };
 
+    static std::string ValueOf(pugi::xml_attribute attribute, int index); // with {i} or {i:00} counted out
+    static bool IsOfObject(std::string_view attribute);                    // not of a component
+
     void Build(const Element& element);
-    void Place(const Element& element, bool isFilling);
+    void AddComponents(const Element& element);
+    void Place(const Element& element, bool isInterface);
+    void PlaceRect(const Element& element, bool isRect);
+    template<class T> bool ReadOwn(const Element& element, const char* name, T& value) const;
     void Bind(const Element& element);
     void BindField(const Element& element, Component& component, const Field& field);
     bool IsRecord(const SceneObject* parent, std::string_view tag) const;

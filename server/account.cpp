@@ -12,6 +12,12 @@ void Account::Mend()
     if (raid.damage.empty()) raid.damage.resize(1);
 }
 
+void Account::AddBoost(std::string SavedClock::*boost, int64_t seconds)
+{
+    std::string& granted = savedata.*boost;
+    granted = std::to_string(int64_t(std::clamp(GUtil::StringToFloat(granted), 0.0f, 1e9f)) + seconds);
+}
+
 int64_t* Account::Item(int id)
 {
     using namespace ConstClass;

@@ -147,6 +147,8 @@ inline bool Has(const std::vector<int32_t>& ids, int id) { return std::find(ids.
 
 struct Account
 {
+    static constexpr int32_t HighestStage = 1'000'000; // none is reported above it
+
     int64_t gsn = 0;
     DateTime created;
     DateTime last_seen, last_ping;
@@ -219,6 +221,7 @@ struct Account
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     void Mend(); // what a file that was written by hand may have wrong
+    void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
     int64_t* Item(int id); // the amount of an item, 10001 to 10024; none for those that are no amount
     Hero* FindHero(std::string_view iid);
     Hero* FindFamily(int heroid); // whatever its grade

@@ -5,16 +5,20 @@
 #include "server/reply.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace
 {
 constexpr int LastItem = 999'999;
 
-void Sum(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)
+// Amounts that a game reports can be of any size.
+template<class T> T Sum(T one, int64_t other) { return T(std::min(int64_t(one) + std::min(other, INT64_MAX - int64_t(one)), int64_t(std::numeric_limits<T>::max()))); }
+
+void Note(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)
 {
     const auto found = std::find_if(list.begin(), list.end(), [id](const auto& entry) { return entry.first == id; });
     if (found == list.end()) list.emplace_back(id, count);
-    else found->second += count;
+    else found->second = Sum(found->second, count);
 }
 }
 
@@ -37,14 +41,10 @@ void Payout::Add(int id, int64_t count)
     if (count <= 0) return;
     if (id > LastItem) return AddHero(id, count);
     if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT) account_.monthly_until = std::max(account_.monthly_until, Clock::UtcNow()).AddDays(double(30 * count));
-    else if (id == ConstClass::ITEM_CHARGESPEED_1)
-    {
-        std::string& seconds = account_.savedata.cardchargetime; // the game adds the same to its own clock
-        seconds = std::to_string(int64_t(GUtil::StringToFloat(seconds)) + 3600 * count);
-    }
-    else if (int64_t* amount = account_.Item(id)) *amount += count;
+    else if (id == ConstClass::ITEM_CHARGESPEED_1) account_.AddBoost(&SavedClock::cardchargetime, 3600 * count);
+    else if (int64_t* amount = account_.Item(id)) *amount = Sum(*amount, count);
     else return;
-    Sum(items_, id, count);
+    Note(items_, id, count);
 }
 
 void Payout::AddHero(int id, int64_t count)
@@ -53,17 +53,17 @@ void Payout::AddHero(int id, int64_t count)
     {
         const auto found = std::find_if(account_.extra.begin(), account_.extra.end(), [id](const CardCount& card) { return card.id == id; });
         if (found == account_.extra.end()) account_.extra.push_back({id, count});
-        else found->count += count;
+        else found->count = Sum(found->count, count);
     }
     else if (DataHeroBase::GetIDToChar(id) == eCharacterType::HeroSpecial)
     {
         Hero* hero = account_.FindFamily(id);
         if (!hero) hero = &account_.heroes.emplace_back(Hero{account_.next_iid++, id});
         hero->tid = std::max(hero->tid, id); // of one family, so the larger id is the higher grade
-        hero->num += int32_t(count);
+        hero->num = Sum(hero->num, count);
     }
     else return;
-    Sum(heroes_, id, count);
+    Note(heroes_, id, count);
 }
 
 std::vector<casset> Payout::Assets() const

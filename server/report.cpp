@@ -43,7 +43,7 @@ void StoreLane(Account& account, const std::vector<int>& battle, int tribe, int 
     account.battle = Existing<5>(battle);
     if (tribe < 1 || tribe > 4) return;
     account.tribe = tribe;
-    account.stage = std::max(1, stage);
+    account.stage = std::clamp(stage, 1, Account::HighestStage);
     int32_t& highest = account.best[size_t(tribe - 1)];
-    highest = std::max(highest, best);
+    highest = std::max(highest, std::min(best, Account::HighestStage));
 }

@@ -42,7 +42,7 @@ namespace
 template<class Table> const StageRow* Chapter(const Table& table, int stage)
 {
     if (table.GetTotal() == 0) return nullptr;
-    return &table.Get(std::clamp((stage - 1) / 10, 0, table.GetTotal() - 1));
+    return &table.Get(std::min((std::max(stage, 1) - 1) / 10, table.GetTotal() - 1));
 }
 
 // By the id without its grade: the smallest id, which has the lowest grade.

@@ -65,8 +65,7 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
 
     if (how == ForDiamonds) account.dia -= boost.price;
     const auto seconds = int(how == ForAdvert ? boost.forAdvert : boost.bought);
-    std::string& granted = account.savedata.*boost.seconds;
-    granted = std::to_string(int64_t(GUtil::StringToFloat(granted)) + seconds);
+    account.AddBoost(boost.seconds, seconds);
     return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);
 }
 

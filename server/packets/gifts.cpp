@@ -80,7 +80,7 @@ Reply GiftFirstjoin(const gift_firstjoin&, Account& account)
 
 Reply GameTutorial(const game_tutorial& ask, Account& account)
 {
-    constexpr int NoTutorial = -1, FreeTutorial = 100; // they stand for no place in the order
+    constexpr int FreeTutorial = 100; // has no place in the order, like -1
     const int item = StringToInt(ask.use_item), id = StringToInt(ask.tutorial_id);
     Payout paid(account);
     if (item != 0)
@@ -94,7 +94,7 @@ Reply GameTutorial(const game_tutorial& ask, Account& account)
         account.tutorials_paid.push_back(id);
         paid.Add(NamedReward(tutorial->rewards_index_));
     }
-    if (id != NoTutorial && id != FreeTutorial) account.tutorial_id = id + 1;
+    if (id >= 0 && id < FreeTutorial) account.tutorial_id = id + 1;
     return Accept().With(paid);
 }
 }

@@ -37,7 +37,7 @@ constexpr std::array<std::string_view, 4> RewardStones{"reward_stonehu", "reward
 Reply StageBossclear(const stage_bossclear& ask, Account& account)
 {
     const int stage = StringToInt(ask.stage);
-    if (stage <= 0 || stage % StagesOfChapter != 0) return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
+    if (stage <= 0 || stage > Account::HighestStage || stage % StagesOfChapter != 0) return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
     const StageRow* chapter = ChapterOf(account.tribe, stage);
     if (!chapter) return Refuse("stage_bossclear_stagetable");
 

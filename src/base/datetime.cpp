@@ -1,7 +1,6 @@
 #include "base/datetime.h"
 
 #include <chrono>
-#include <cstdio>
 #include <ctime>
 
 using namespace std::chrono;
@@ -41,7 +40,7 @@ namespace
 {
 struct Piece
 {
-    const char* mark;
+    std::string_view mark;
     int digits;
     int (DateTime::*read)() const;
 };
@@ -68,10 +67,9 @@ std::string DateTime::Text(std::string_view pattern) const
             pattern.remove_prefix(1);
             continue;
         }
-        char digits[16];
-        const int value = (this->*piece->read)();
-        std::snprintf(digits, sizeof digits, "%0*d", piece->digits, piece->digits == 2 ? value % 100 : value);
-        text += digits;
+        text.append(size_t(piece->digits), '0');
+        int value = (this->*piece->read)();
+        for (int i = 1; i <= piece->digits; i++, value /= 10) text[text.size() - size_t(i)] = char('0' + value % 10);
         pattern.remove_prefix(size_t(piece->digits));
     }
     return text;

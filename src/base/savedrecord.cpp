@@ -16,6 +16,13 @@ const void* ItemOf(const FieldType& type, const void* list, size_t index) { retu
 
 void Write(std::string& text, const void* record, const FieldList& fields);
 
+void WriteText(std::string& text, const std::string& value)
+{
+    const bool isPlain = std::all_of(value.begin(), value.end(), [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
+    if (isPlain) text.append("\"").append(value).append("\""); // most are
+    else text += JsonText(value);
+}
+
 void Write(std::string& text, const FieldType& type, const void* value)
 {
     switch (type.kind)
@@ -26,7 +33,7 @@ void Write(std::string& text, const FieldType& type, const void* value)
     case FieldType::Long: text += std::to_string(As<int64_t>(value)); return;
     case FieldType::Float: text += JsonText(As<float>(value)); return;
     case FieldType::Double: text += JsonText(As<double>(value)); return;
-    case FieldType::Text: text += JsonText(As<std::string>(value)); return;
+    case FieldType::Text: return WriteText(text, As<std::string>(value));
     case FieldType::NullText:
         if (const auto& words = As<std::optional<std::string>>(value)) text += JsonText(*words);
         else text += "null";

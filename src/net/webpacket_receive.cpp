@@ -18,6 +18,8 @@
 #include "ui/pagemanager.h"
 #include "ui/popupmanager.h"
 
+#include <functional>
+
 void WebPacketReceived::DayReset() { IsExplore = IsCatacomb = IsDarkCrack = IsQuest = IsStageRanking = false; }
 bool WebPacketReceived::ISEXPLORE() const { return IsExplore || !DataGlobal::IsCheckExplorationStage(); }
 bool WebPacketReceived::ISCATACOMB() const { return IsCatacomb || !DataGlobal::IsCatacombStage(); }
@@ -58,7 +60,7 @@ namespace
 {
 template<class Manager, class Operation> void Tell(Operation operation)
 {
-    if (Manager::_isCreated()) (Manager::Instance().*operation)();
+    if (Manager::_isCreated()) std::invoke(operation, Manager::Instance());
 }
 }
 
@@ -67,7 +69,7 @@ void WebPacket_Receive::ClearBattleScene()
     if (Scenes::ActiveName() != "Battle") return;
     ClearRecv();
     Tell<DirectionManager>(&DirectionManager::ClearMove);
-    Tell<DirectionManager>(&DirectionManager::ClearMoveIcon);
+    Tell<DirectionManager>([](DirectionManager& flights) { flights.ClearMoveIcon(); });
     Tell<EffectManager>(&EffectManager::ClearSkillEffect);
     Tell<EventManager>(&EventManager::ResetEventManager);
     Tell<BattleUIManager>(&BattleUIManager::AllClearBattleUIManager);

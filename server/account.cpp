@@ -36,7 +36,8 @@ int64_t* Account::Item(int id)
     default: break;
     }
     if (id >= ITEM_HU_ENHANCE_STONE && id <= ITEM_NA_ENHANCE_STONE) return &enhance_stone[size_t(id - ITEM_HU_ENHANCE_STONE)];
-    if (id >= ITEM_CATACOMB_HU_TIECKTE && id <= ITEM_CATACOMB_NA_TIECKTE) return &cata_ticket[size_t(id - ITEM_CATACOMB_HU_TIECKTE)];
+    if (id >= ITEM_CATACOMB_HU_TIECKTE && id <= ITEM_CATACOMB_NA_TIECKTE)
+        return &cata_ticket[size_t(id - ITEM_CATACOMB_HU_TIECKTE)];
     if (id >= ITEM_HUSTONE && id <= ITEM_NASTONE) return &tribe_stone[size_t(id - ITEM_HUSTONE)];
     return nullptr;
 }
@@ -51,7 +52,8 @@ Hero* Account::FindHero(std::string_view iid)
 Hero* Account::FindFamily(int heroid)
 {
     const int family = DataHeroBase::MakeIDNoGrade(heroid);
-    const auto found = std::find_if(heroes.begin(), heroes.end(), [family](const Hero& hero) { return DataHeroBase::MakeIDNoGrade(hero.tid) == family; });
+    const auto found = std::find_if(
+        heroes.begin(), heroes.end(), [family](const Hero& hero) { return DataHeroBase::MakeIDNoGrade(hero.tid) == family; });
     return found == heroes.end() ? nullptr : &*found;
 }
 

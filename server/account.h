@@ -211,9 +211,9 @@ struct Account
     int32_t offline_second = 0;            // away without having taken the reward for it
     std::optional<recv_game_start::coff_reward> offline;
 
-    FIELDS(gsn, created, last_seen, last_ping, day, login_cnt, language, nickname, name_free, links, leave_at, block, gold, dia, stone,
-        tribe_stone, enhance_stone, return_point, vip_point, refresh_ticket, battle_point, hero_card, cata_ticket, tribe, stage,
-        best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
+    FIELDS(gsn, created, last_seen, last_ping, day, login_cnt, language, nickname, name_free, links, leave_at, block, gold, dia,
+        stone, tribe_stone, enhance_stone, return_point, vip_point, refresh_ticket, battle_point, hero_card, cata_ticket, tribe,
+        stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, achive, attendance_day,
         attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
         monthly_until, monthly_day, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq, mail_listed,

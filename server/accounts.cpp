@@ -23,7 +23,8 @@ Accounts::Accounts(fs::path folder) : folder_(std::move(folder))
         Account account;
         LoadRecord(ReadJson(ReadWholeFile(entry.path()).value_or("")), account);
         account.Mend();
-        if (entry.path().stem() == std::to_string(account.gsn) && account.gsn > 0) accounts_.emplace(account.gsn, std::move(account));
+        if (entry.path().stem() == std::to_string(account.gsn) && account.gsn > 0)
+            accounts_.emplace(account.gsn, std::move(account));
         else LogError("{0} is no account; it is left alone", entry.path().string());
     }
 }
@@ -44,7 +45,8 @@ const Account* Accounts::Find(const SignInKey& signIn) const
 
 void Accounts::Save(const Account& account)
 {
-    if (!ReplaceFile(FileOf(account.gsn), RecordText(account))) throw std::runtime_error(FileOf(account.gsn).string() + " can't be written");
+    if (!ReplaceFile(FileOf(account.gsn), RecordText(account)))
+        throw std::runtime_error(FileOf(account.gsn).string() + " can't be written");
     accounts_.insert_or_assign(account.gsn, account);
     last_ = std::max(last_, account.gsn);
 }

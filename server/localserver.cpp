@@ -58,11 +58,18 @@ bool IsReport(std::string_view packet)
     return std::find(std::begin(reports), std::end(reports), packet) != std::end(reports);
 }
 
-// Makes a report one without the board.
+bool IsPing(const sendseq& ask) { return ask.pg.starts_with("game_ping"); }
+
+// Makes of a ping or a full save one that was sent while no lane was shown.
+template<class Report> void LeaveOutBoard(Report& report)
+{
+    report.merge_slot.clear();
+    report.gold.clear();
+}
 void LeaveOutBoard(sendseq& ask)
 {
-    if (ask.pg == "game_saveall") static_cast<game_saveall&>(ask).merge_slot.clear();
-    else if (ask.pg.starts_with("game_ping")) static_cast<game_ping&>(ask).merge_slot.clear();
+    if (IsPing(ask)) LeaveOutBoard(static_cast<game_ping&>(ask));
+    else if (ask.pg == "game_saveall") LeaveOutBoard(static_cast<game_saveall&>(ask));
 }
 }
 
@@ -97,7 +104,9 @@ std::string LocalServer::Answer(const std::string& text)
         const bool mayPass = std::find(ids.begin(), ids.end(), MemberOf(body, "id")) != ids.end();
         return Envelope(pg, "success", begun, {{"result", mayPass ? "0" : "1"}});
     }
-    if (pg == "version") return Envelope(pg, "success", begun, {{"result", "0"}, {"appversion", realm_.settings.appVersion}, {"dqversion", realm_.settings.testVersion}});
+    if (pg == "version")
+        return Envelope(pg, "success", begun,
+            {{"result", "0"}, {"appversion", realm_.settings.appVersion}, {"dqversion", realm_.settings.testVersion}});
 
     const PacketKind* kind = FindPacketKind(pg);
     const Packets::Answerer* answerer = kind ? packets_.Find(pg) : nullptr;
@@ -106,7 +115,8 @@ std::string LocalServer::Answer(const std::string& text)
     JsonUtil::Fill(body, ask.get(), *kind->request, kind->parts);
     try
     {
-        return answerer->isOpen ? Text(*kind, answerer->answer(*ask, nullptr, realm_), begun) : AnswerPlayer(*kind, *ask, *answerer, body);
+        return answerer->isOpen ? Text(*kind, answerer->answer(*ask, nullptr, realm_), begun)
+                                : AnswerPlayer(*kind, *ask, *answerer, body);
     }
     catch (const std::exception& error)
     {
@@ -132,22 +142,25 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     Account account = *owner;
     MakeNewDay(account, realm_.dice);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);
-    if (isOvertaken && !ask.pg.starts_with("game_ping")) return Text(kind, Accept(), begun);
+    if (isOvertaken && !IsPing(ask)) return Text(kind, Accept(), begun);
     if (isOvertaken || session.IsBoardUnseen()) LeaveOutBoard(ask);
-    if (!isOvertaken) account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnseenSpending());
+    account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnseenSpending());
 
     const Account before = account;
     const Reply reply = answerer.answer(ask, &account, realm_);
     if (!reply.Error().empty()) account = before;
     const std::string answer = Text(kind, reply, begun);
     const bool isChanged = !IsSameRecord(account, before);
-    const bool isBoardChanged = account.merge != before.merge || account.extra != before.extra || account.hero_card != before.hero_card;
+    const bool isBoardChanged =
+        account.merge != before.merge || account.extra != before.extra || account.hero_card != before.hero_card;
 
     account.last_seen = Clock::UtcNow();
     if (isChanged || !IsSameRecord(before, *owner)) realm_.accounts.Save(account);
     else realm_.accounts.Touch(account.gsn, account.last_seen);
     if (isChanged && isReport) session.NoteChange(ask.req_time);
-    else if (isChanged) session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer, std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
+    else if (isChanged)
+        session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer,
+            std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
     return answer;
 }
 

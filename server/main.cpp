@@ -11,7 +11,8 @@ namespace
 int PortOf(std::string_view address) // http://127.0.0.1:38700/game
 {
     const size_t colon = address.rfind(':');
-    return colon == std::string_view::npos ? 80 : StringToInt(address.substr(colon + 1, address.find('/', colon + 1) - colon - 1));
+    return colon == std::string_view::npos ? 80
+                                           : StringToInt(address.substr(colon + 1, address.find('/', colon + 1) - colon - 1));
 }
 
 ServerSettings ReadSettings()
@@ -25,7 +26,8 @@ ServerSettings ReadSettings()
     const std::string bypass = Settings::Get("bypass_ids");
     for (const std::string_view id : Split(bypass, ','))
         if (!Trim(id).empty()) settings.bypassIds.emplace_back(Trim(id));
-    if (Settings::IsOn("maintenance")) settings.maintenance = {"1", Settings::Get("maintenance_start"), Settings::Get("maintenance_end"), ""};
+    if (Settings::IsOn("maintenance"))
+        settings.maintenance = {"1", Settings::Get("maintenance_start"), Settings::Get("maintenance_end"), ""};
     settings.firstTutorial = StringToInt(Settings::Get("first_tutorial", "28"));
     settings.isTestLogin = Settings::IsOn("test_login");
     settings.isTestPurchase = Settings::IsOn("test_purchase");

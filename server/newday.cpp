@@ -33,7 +33,8 @@ int RaidDays() { return std::max(1, int(Rule(JsonTableMgr::Instance().DarkCrackB
 int LastRaidGrade()
 {
     int last = 1;
-    for (const darkcrack_tableData& wave : JsonTableMgr::Instance().DarkCrackTable()) last = std::max(last, wave.boss_grade_ / 1000);
+    for (const darkcrack_tableData& wave : JsonTableMgr::Instance().DarkCrackTable())
+        last = std::max(last, wave.boss_grade_ / 1000);
     return last;
 }
 
@@ -71,7 +72,8 @@ void MakeNewDay(Account& account, Random& dice)
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
     account.daily.clear();
-    if (account.attendance_taken) account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
+    if (account.attendance_taken)
+        account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
     account.attendance_taken = false;
     for (Catacomb& grade : account.catacomb)
     {

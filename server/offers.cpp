@@ -28,7 +28,8 @@ int DrawTaming(const std::vector<std::shared_ptr<HeroTaming>>& rows, bool isFirs
 void OfferTaming(Account& account, Random& dice)
 {
     account.taming.clear();
-    for (const auto& [slot, rows] : DataGlobal::LstHeroTaming) account.taming.push_back({slot, DrawTaming(*rows, slot == 1 && !account.tamed, dice)});
+    for (const auto& [slot, rows] : DataGlobal::LstHeroTaming)
+        account.taming.push_back({slot, DrawTaming(*rows, slot == 1 && !account.tamed, dice)});
 }
 
 Dispatch OfferExploration(const Account& account, int group, Random& dice)
@@ -49,7 +50,8 @@ void OfferExplorations(Account& account, Random& dice)
     std::vector<Dispatch> kept;
     for (const auto& [group, rows] : DataGlobal::LstExplorationTable)
     {
-        const auto old = std::find_if(account.explore.begin(), account.explore.end(), [group](const Dispatch& dispatch) { return dispatch.group == group; });
+        const auto old = std::find_if(account.explore.begin(), account.explore.end(),
+            [group](const Dispatch& dispatch) { return dispatch.group == group; });
         const bool isUnderWay = old != account.explore.end() && old->status == Dispatch::UnderWay;
         const Dispatch now = isUnderWay ? *old : OfferExploration(account, group, dice);
         if (now.id != 0) kept.push_back(now);

@@ -12,7 +12,10 @@ namespace
 constexpr int LastItem = 999'999;
 
 // Amounts that a game reports can be of any size.
-template<class T> T Sum(T one, int64_t other) { return T(std::min(int64_t(one) + std::min(other, INT64_MAX - int64_t(one)), int64_t(std::numeric_limits<T>::max()))); }
+template<class T> T Sum(T one, int64_t other)
+{
+    return T(std::min(int64_t(one) + std::min(other, INT64_MAX - int64_t(one)), int64_t(std::numeric_limits<T>::max())));
+}
 
 void Note(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)
 {
@@ -40,7 +43,8 @@ void Payout::Add(int id, int64_t count)
 {
     if (count <= 0) return;
     if (id > LastItem) return AddHero(id, count);
-    if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT) account_.monthly_until = std::max(account_.monthly_until, Clock::UtcNow()).AddDays(double(30 * count));
+    if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT)
+        account_.monthly_until = std::max(account_.monthly_until, Clock::UtcNow()).AddDays(double(30 * count));
     else if (id == ConstClass::ITEM_CHARGESPEED_1) account_.AddBoost(&SavedClock::cardchargetime, 3600 * count);
     else if (int64_t* amount = account_.Item(id)) *amount = Sum(*amount, count);
     else return;
@@ -51,7 +55,8 @@ void Payout::AddHero(int id, int64_t count)
 {
     if (DataHeroBase::GetIDToChar(id) == eCharacterType::HeroNormal)
     {
-        const auto found = std::find_if(account_.extra.begin(), account_.extra.end(), [id](const CardCount& card) { return card.id == id; });
+        const auto found =
+            std::find_if(account_.extra.begin(), account_.extra.end(), [id](const CardCount& card) { return card.id == id; });
         if (found == account_.extra.end()) account_.extra.push_back({id, count});
         else found->count = Sum(found->count, count);
     }
@@ -85,7 +90,8 @@ std::vector<chero> Payout::Heroes() const
     for (const auto& [id, count] : heroes_)
     {
         const Hero* hero = account_.FindFamily(id);
-        heroes.push_back({std::to_string(id), std::to_string(hero ? hero->iid : 0), std::to_string(count), std::to_string(hero ? hero->num : 0)});
+        heroes.push_back({std::to_string(id), std::to_string(hero ? hero->iid : 0), std::to_string(count),
+            std::to_string(hero ? hero->num : 0)});
     }
     return heroes;
 }

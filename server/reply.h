@@ -30,7 +30,9 @@ public:
     Reply& With(std::string_view field, bool value) { return With(field, value ? "1" : "0"); }
     Reply& With(std::string_view field, DateTime value) { return With(field, value.Text()); }
     Reply& With(std::string_view field, const char* value) { return With(field, std::string(value)); }
-    template<class T> requires(fieldType<T>.kind != FieldType::Other && !std::integral<T> && !std::is_enum_v<T>) Reply& With(std::string_view field, T value)
+    template<class T>
+    requires(fieldType<T>.kind != FieldType::Other && !std::integral<T> && !std::is_enum_v<T>) Reply& With(
+        std::string_view field, T value)
     {
         given_.push_back({field, &fieldType<T>, std::make_shared<T>(std::move(value))});
         return *this;

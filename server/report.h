@@ -18,6 +18,7 @@ template<class Ask> void StoreReport(Account& account, const Ask& ask)
 {
     if (ask.merge_slot.empty()) return;
     StoreBoard(account, ReadIds(ask.merge_slot), ask.extra_slot);
-    StoreLane(account, ReadIds(ask.battle_hero), GUtil::StringToInt(ask.current_tribe), GUtil::StringToInt(ask.current_stage), GUtil::StringToInt(ask.max_stage));
+    StoreLane(account, ReadIds(ask.battle_hero), GUtil::StringToInt(ask.current_tribe), GUtil::StringToInt(ask.current_stage),
+        GUtil::StringToInt(ask.max_stage));
     account.hero_card = std::max(int64_t{0}, GUtil::StringToLong(ask.hero_card));
 }

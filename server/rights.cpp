@@ -25,7 +25,9 @@ DateTime SeasonEnd()
 
 Reply& WithPass(Reply& reply, const Account& account)
 {
-    return reply.With("start_date", SeasonStart().Text("yyyy-MM-dd")).With("end_date", SeasonEnd().Text("yyyy-MM-dd")).With("active", account.pass_active);
+    return reply.With("start_date", SeasonStart().Text("yyyy-MM-dd"))
+        .With("end_date", SeasonEnd().Text("yyyy-MM-dd"))
+        .With("active", account.pass_active);
 }
 
 std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account)
@@ -39,7 +41,8 @@ std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account)
 std::vector<recv_shop_info::cvip> VipRows(const Account& account)
 {
     std::vector<recv_shop_info::cvip> rows;
-    for (const auto& [id, level] : DataGlobal::LstShopVip) rows.push_back({std::to_string(id), Has(account.vip_taken, id) ? "1" : "0"});
+    for (const auto& [id, level] : DataGlobal::LstShopVip)
+        rows.push_back({std::to_string(id), Has(account.vip_taken, id) ? "1" : "0"});
     return rows;
 }
 
@@ -60,7 +63,8 @@ std::vector<casset> PayMonthly(Account& account)
     int64_t diamonds = 0;
     for (const auto& [category, products] : DataGlobal::LstShopProduct)
         for (const auto& product : *products)
-            if (IsMonthlyProduct(*product)) diamonds = std::max(diamonds, TableReward::MakeRewardCnt(product->LstItem.FindKey(ConstClass::ITEM_DIA_DAY), 0));
+            if (IsMonthlyProduct(*product))
+                diamonds = std::max(diamonds, TableReward::MakeRewardCnt(product->LstItem.FindKey(ConstClass::ITEM_DIA_DAY), 0));
     const DateTime today = Clock::UtcNow().Date();
     if (account.monthly_day < today) account.dia += diamonds;
     account.monthly_day = today;
@@ -68,4 +72,7 @@ std::vector<casset> PayMonthly(Account& account)
     return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
 }
 
-Reply& WithMonthly(Reply& reply, const Account& account) { return reply.With("monthly", IsMonthly(account)).With("monthly_time", account.monthly_until); }
+Reply& WithMonthly(Reply& reply, const Account& account)
+{
+    return reply.With("monthly", IsMonthly(account)).With("monthly_time", account.monthly_until);
+}

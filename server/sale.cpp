@@ -25,7 +25,8 @@ std::optional<ShopProduct> FindProduct(const Account& account, int id)
     const auto row = DataGlobal::FindProductCategory(id);
     if (!row) return std::nullopt;
     ShopProduct product = *row;
-    const auto owned = std::find_if(account.products.begin(), account.products.end(), [id](const Product& bought) { return bought.id == id; });
+    const auto owned =
+        std::find_if(account.products.begin(), account.products.end(), [id](const Product& bought) { return bought.id == id; });
     const bool isBought = owned != account.products.end();
     product.PurchaseCount = isBought ? owned->buy_cnt : 0;
     if (product.LimitTime <= 0) return product;
@@ -59,7 +60,8 @@ bool IsBuyable(const Account& account, const ShopProduct& product)
 
 int CountPurchase(Account& account, const ShopProduct& product)
 {
-    auto owned = std::find_if(account.products.begin(), account.products.end(), [&product](const Product& bought) { return bought.id == product.ID; });
+    auto owned = std::find_if(
+        account.products.begin(), account.products.end(), [&product](const Product& bought) { return bought.id == product.ID; });
     if (owned == account.products.end()) owned = account.products.insert(owned, Product());
     owned->id = product.ID;
     owned->buy_cnt = product.PurchaseCount + 1;

@@ -21,8 +21,15 @@ Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
 
 void Session::Confirm(std::string_view res_time)
 {
+    const auto parts = Split(res_time, ',');
+    if (parts.size() < 2) return;
+    const DateTime sent = ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(parts[1]);
     for (KeptAnswer& answer : answers_)
-        if (res_time.starts_with(answer.packet + "," + answer.req_time + ",")) answer.isSeen = true;
+    {
+        const bool isNamed = parts[0] == answer.packet && parts[1] == answer.req_time;
+        const double since = sent.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(answer.req_time));
+        answer.isSeen |= isNamed || since > SecondsUnseen;
+    }
 }
 
 // Each attempt has a number of its own, but for one that the game broke off. So an equal request is the same one while its
@@ -66,7 +73,8 @@ int64_t Session::UnseenSpending() const
 
 bool Session::IsBoardUnseen() const
 {
-    return std::any_of(answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && IsUnseen(answer); });
+    return std::any_of(
+        answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && IsUnseen(answer); });
 }
 
 bool Session::IsOvertaken(const sendseq& report) const
@@ -78,8 +86,8 @@ bool Session::IsOvertaken(const sendseq& report) const
 std::string Session::WhatIsAsked(const Json& request)
 {
     Json own = request;
-    for (const char* name : {"pg", "gsn", "sessionid", "seq_no", "req_time", "res_time", "nowtime", "gold", "current_gold", "merge_slot",
-             "extra_slot", "max_stage", "cnt", "curcnt"})
+    for (const char* name : {"pg", "gsn", "sessionid", "seq_no", "req_time", "res_time", "nowtime", "gold", "current_gold",
+             "merge_slot", "extra_slot", "max_stage", "cnt", "curcnt"})
         own.erase(name);
     return JsonText(own);
 }

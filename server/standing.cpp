@@ -10,7 +10,6 @@
 #include "tables/stages/stagetables.h"
 
 #include <algorithm>
-#include <map>
 #include <numeric>
 
 int VipLevel(const Account& account) { return DataGlobal::FindVIPLevelID(account.vip_point); }
@@ -44,24 +43,6 @@ template<class Table> const StageRow* Chapter(const Table& table, int stage)
     if (table.GetTotal() == 0) return nullptr;
     return &table.Get(std::min((std::max(stage, 1) - 1) / 10, table.GetTotal() - 1));
 }
-
-// By the id without its grade: the smallest id, which has the lowest grade.
-const std::map<int, int>& BaseHeroes()
-{
-    static std::map<int, int> heroes;
-    static const void* table = nullptr;
-    const auto& rows = JsonTableMgr::Instance().HeroTable();
-    if (table == &rows) return heroes;
-    table = &rows;
-    heroes.clear();
-    for (const hero_tableData& row : rows)
-    {
-        if (DataHeroBase::GetIDToChar(row.id_) != eCharacterType::HeroSpecial) continue;
-        int& base = heroes.try_emplace(DataHeroBase::MakeIDNoGrade(row.id_), row.id_).first->second;
-        base = std::min(base, row.id_);
-    }
-    return heroes;
-}
 }
 
 const StageRow* ChapterOf(int tribe, int stage)
@@ -77,17 +58,15 @@ const StageRow* ChapterOf(int tribe, int stage)
     }
 }
 
-int BaseHero(int heroid)
+int DrawSpecialHero(Random& dice, eHeroGradeType grade)
 {
-    const auto found = BaseHeroes().find(DataHeroBase::MakeIDNoGrade(heroid));
-    return found == BaseHeroes().end() ? 0 : found->second;
-}
-
-int DrawSpecialHero(Random& dice, int grade)
-{
+    JsonTableMgr& tables = JsonTableMgr::Instance();
     std::vector<int> heroes;
-    for (const auto& [family, base] : BaseHeroes())
-        if (int(DataHeroBase::GetIDToGrade(base)) == grade) heroes.push_back(base);
+    for (const hero_tableData& row : tables.HeroTable())
+    {
+        const bool isSpecial = DataHeroBase::GetIDToChar(row.id_) == eCharacterType::HeroSpecial;
+        if (isSpecial && DataHeroBase::GetIDToGrade(row.id_) == grade && tables.BirthGrade(row.id_) == grade) heroes.push_back(row.id_);
+    }
     return heroes.empty() ? 0 : heroes[size_t(dice.Below(int(heroes.size())))];
 }
 

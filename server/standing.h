@@ -3,6 +3,7 @@
 
 #include "server/account.h"
 #include "state/rules/databuff.h"
+#include "state/rules/heroid.h"
 
 #include <memory>
 
@@ -19,8 +20,7 @@ float BuffValue(const Account& account, eDataBuff buff); // with what the hero a
 int BestStage(const Account& account); // of all tribes
 const StageRow* ChapterOf(int tribe, int stage); // the last one goes on for ever; none when the tribe has no chapters
 
-int BaseHero(int heroid); // the special hero as it is first obtained, with its lowest grade; 0 when there is no such family
-int DrawSpecialHero(Random& dice, int grade); // one that is first obtained at this grade; 0 when there is none
+int DrawSpecialHero(Random& dice, eHeroGradeType grade); // one that is first obtained at this grade; 0 when there is none
 bool IsInHeroTable(int heroid);
 
 int DrawByWeight(Random& dice, const std::vector<int>& weights); // a place in the list; -1 when all weigh nothing

@@ -26,8 +26,10 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
     const auto next = TableBuff::Find(buff, level + 1);
     if (!next) return Refuse("buff_levelup_maxlevel").With("type", ask.type).With("cur_level", level);
     const int best = std::max(BestStage(account), StringToInt(ask.max_stage)); // the game may be ahead of its last report
-    if (best < next->stageclass || VipLevel(account) < next->vipclass) return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);
-    if (account.return_point < next->upgradecoin) return Refuse("buff_levelup_returnpoint").With("cur_return_point", account.return_point);
+    if (best < next->stageclass || VipLevel(account) < next->vipclass)
+        return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);
+    if (account.return_point < next->upgradecoin)
+        return Refuse("buff_levelup_returnpoint").With("cur_return_point", account.return_point);
 
     account.return_point -= next->upgradecoin;
     Progress& owned = FindProgress(account.buffs, NameOf(buff));

@@ -39,14 +39,18 @@ Reply CatacombList(const catacomb_list&, Account& account)
     for (size_t i = 0; i < account.catacomb.size(); i++)
     {
         const Catacomb& own = account.catacomb[i];
-        rows.push_back({std::to_string(i + 1), IsOpenToday(int(i + 1)) ? "1" : "0", own.deck, std::to_string(own.free), std::to_string(account.cata_ticket[i]),
-            std::to_string(own.buy_count), std::to_string(own.last), std::to_string(own.best)});
+        rows.push_back({std::to_string(i + 1), IsOpenToday(int(i + 1)) ? "1" : "0", own.deck, std::to_string(own.free),
+            std::to_string(account.cata_ticket[i]), std::to_string(own.buy_count), std::to_string(own.last),
+            std::to_string(own.best)});
     }
     return Accept().With("catacomb", rows);
 }
 
 bool HasEntry(const Account& account, size_t grade) { return account.catacomb[grade].free > 0 || account.cata_ticket[grade] > 0; }
-void UseEntry(Account& account, size_t grade) { account.catacomb[grade].free > 0 ? account.catacomb[grade].free-- : int(account.cata_ticket[grade]--); }
+void UseEntry(Account& account, size_t grade)
+{
+    account.catacomb[grade].free > 0 ? account.catacomb[grade].free-- : int(account.cata_ticket[grade]--);
+}
 
 Reply WithEntries(Reply reply, const Account& account, size_t grade)
 {
@@ -107,17 +111,25 @@ Reply CatacombBuyticket(const catacomb_buyticket& ask, Account& account)
     const size_t grade = GradeOf(ask.tribe);
     Catacomb& own = account.catacomb[grade];
     ZOrnaCatacombMgr rules;
-    const catacomb_base_tableData* prices = JsonTableMgr::Instance().CatacombBaseTable().FindTable("name_", "catacomb_purchase_count");
+    const catacomb_base_tableData* prices =
+        JsonTableMgr::Instance().CatacombBaseTable().FindTable("name_", "catacomb_purchase_count");
     rules.MakePurchase(prices ? prices->consume_ : "");
     if (own.buy_count >= int(rules.mLstPurchase.size()))
-        return Refuse("catacomb_buyticket_limitpurchase").With("tribe", grade + 1).With("ticket", account.cata_ticket[grade]).With("buy_count", own.buy_count);
+        return Refuse("catacomb_buyticket_limitpurchase")
+            .With("tribe", grade + 1)
+            .With("ticket", account.cata_ticket[grade])
+            .With("buy_count", own.buy_count);
     const int price = rules.mLstPurchase[size_t(own.buy_count)].value;
     if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     account.dia -= price;
     account.cata_ticket[grade]++;
     own.buy_count++;
-    return Accept().With("tribe", grade + 1).With("ticket", account.cata_ticket[grade]).With("buy_count", own.buy_count).With("cur_diamond", account.dia);
+    return Accept()
+        .With("tribe", grade + 1)
+        .With("ticket", account.cata_ticket[grade])
+        .With("buy_count", own.buy_count)
+        .With("cur_diamond", account.dia);
 }
 }
 

@@ -18,14 +18,16 @@ std::vector<recv_explore_list::cexplore> ExploreRows(const std::vector<Dispatch>
         const int64_t left = std::max(int64_t{0}, int64_t(dispatch.end.SecondsSince(Clock::UtcNow())));
         std::string heroes;
         for (const int64_t hero : dispatch.heroes) heroes += (heroes.empty() ? "" : ",") + std::to_string(hero);
-        rows.push_back({std::to_string(dispatch.id), std::to_string(dispatch.StatusNow()), std::to_string(dispatch.status == Dispatch::UnderWay ? left : 0), heroes});
+        rows.push_back({std::to_string(dispatch.id), std::to_string(dispatch.StatusNow()),
+            std::to_string(dispatch.status == Dispatch::UnderWay ? left : 0), heroes});
     }
     return rows;
 }
 
 Dispatch* FindDispatch(Account& account, int id)
 {
-    const auto found = std::find_if(account.explore.begin(), account.explore.end(), [id](const Dispatch& dispatch) { return dispatch.id == id; });
+    const auto found = std::find_if(
+        account.explore.begin(), account.explore.end(), [id](const Dispatch& dispatch) { return dispatch.id == id; });
     return found == account.explore.end() ? nullptr : &*found;
 }
 
@@ -91,7 +93,8 @@ Reply ExploreReward(const explore_reward& ask, Account& account, Realm& realm)
         dispatch.status = Dispatch::Claimed;
         dispatch.heroes.clear();
         if (dispatch.begun >= Clock::UtcNow().Date()) continue; // the group's offer of today
-        if (const Dispatch next = OfferExploration(account, dispatch.group, realm.dice); next.id != 0) offers.push_back(dispatch = next);
+        if (const Dispatch next = OfferExploration(account, dispatch.group, realm.dice); next.id != 0)
+            offers.push_back(dispatch = next);
     }
     if (ids.empty()) return refuse("explore_reward_noend");
     return Accept().With("explore_id", ids).With(paid).With("explore", ExploreRows(offers));

@@ -18,7 +18,8 @@ Reply ComboReward(const combo_reward& ask, Account& account)
     if (combo < 2) return Refuse("combo_reward_verifyfail");
 
     Payout paid(account);
-    for (const auto& [item, count] : DataGlobal::MakeComboReward(combo, eTribeType(account.tribe))) paid.Add(item, TableReward::MakeRewardCnt(count, 0));
+    for (const auto& [item, count] : DataGlobal::MakeComboReward(combo, eTribeType(account.tribe)))
+        paid.Add(item, TableReward::MakeRewardCnt(count, 0));
     return Accept().With("asset", paid.Assets());
 }
 

@@ -16,7 +16,10 @@
 namespace
 {
 // Normal cards are numbered by their level. Behind number 10 stand the shining ones of that level.
-int LevelOfCard(int id) { return DataHeroBase::GetIDToChar(id) == eCharacterType::HeroNormal ? DataHeroBase::GetIDToNumber(id) : 0; }
+int LevelOfCard(int id)
+{
+    return DataHeroBase::GetIDToChar(id) == eCharacterType::HeroNormal ? DataHeroBase::GetIDToNumber(id) : 0;
+}
 bool IsShining(int id) { return LevelOfCard(id) > CardInformation::HighLightLevel; }
 
 int DrawTopCard(Random& dice, bool isShining)
@@ -31,16 +34,17 @@ Reply HeroMergeNormal(const hero_mergenormal& ask, Account& account, Realm& real
 {
     StoreBoard(account, ReadIds(ask.merge_slot), ask.extra_slot);
     account.lv10_made++;
-    const bool isShining = account.lv10_made == 2 || IsShiningDrawn(DataGlobal::Base, BuffValue(account, eDataBuff::getshinytier), realm.dice);
+    const bool isShining =
+        account.lv10_made == 2 || IsShiningDrawn(DataGlobal::Base, BuffValue(account, eDataBuff::getshinytier), realm.dice);
     return Accept().With("hero_id", DrawTopCard(realm.dice, isShining));
 }
 
-int DrawGrade(Random& dice, int shining)
+eHeroGradeType DrawGrade(Random& dice, int shining)
 {
     std::vector<int> weights;
     for (const special_chance_tableData& row : JsonTableMgr::Instance().SpecialChanceTable())
         weights.push_back(int((shining == 0 ? row.chance_01_ : shining == 1 ? row.chance_02_ : row.chance_03_) * 1000));
-    return DrawByWeight(dice, weights) + 1;
+    return eHeroGradeType(DrawByWeight(dice, weights) + 1);
 }
 
 Reply HeroMergeSpecial(const hero_mergespecial& ask, Account& account, Realm& realm)
@@ -51,24 +55,30 @@ Reply HeroMergeSpecial(const hero_mergespecial& ask, Account& account, Realm& re
     for (const int card : pair)
     {
         const auto place = std::find(board.begin(), board.end(), card);
-        if (place == board.end() || LevelOfCard(card) < CardInformation::HighLightLevel) return Refuse("game_ping_verifynormalhero");
+        if (place == board.end() || LevelOfCard(card) < CardInformation::HighLightLevel)
+            return Refuse("game_ping_verifynormalhero");
         *place = 0;
     }
 
     const int shining = IsShining(pair[0]) + IsShining(pair[1]);
-    const int grade = account.heroes.empty() ? int(eHeroGradeType::unique) : DrawGrade(realm.dice, shining);
+    const eHeroGradeType grade = account.heroes.empty() ? eHeroGradeType::unique : DrawGrade(realm.dice, shining);
     const int won = DrawSpecialHero(realm.dice, grade);
     if (!won) return Refuse("game_ping_verifynormalhero");
 
     StoreBoard(account, board, ask.extra_slot);
     Payout paid(account);
     paid.Add(won, 1);
-    paid.Add(ConstClass::ITEM_BATTLEPOINT, JsonTableMgr::Instance().SpecialChanceTable().Get(grade - 1).battle_point_);
+    paid.Add(ConstClass::ITEM_BATTLEPOINT, JsonTableMgr::Instance().SpecialChanceTable().Get(int(grade) - 1).battle_point_);
     const int deal = OpenHotDeal(account);
     realm.Tell(account, won, "0");
     const Hero& hero = *account.FindFamily(won);
-    return Accept().With("hero_id", won).With("hero_inst_id", hero.iid).With("cur_hero_cnt", hero.num).With("asset", paid.Assets())
-        .With("hotdeal", deal).With("hotdeal_start", account.hotdeal_start);
+    return Accept()
+        .With("hero_id", won)
+        .With("hero_inst_id", hero.iid)
+        .With("cur_hero_cnt", hero.num)
+        .With("asset", paid.Assets())
+        .With("hotdeal", deal)
+        .With("hotdeal_start", account.hotdeal_start);
 }
 
 // The gold that leads from one level to another.
@@ -82,9 +92,10 @@ int64_t LevelupPrice(int level, int wanted)
 
 int LevelLimit(const Hero& hero)
 {
-    int limit = JsonTableMgr::Instance().HeroStatsTable().GetTotal();
+    const int last = JsonTableMgr::Instance().HeroStatsTable().GetTotal();
+    int limit = last;
     JsonTableMgr::Instance().SpecialLevelUp(hero.tid, limit);
-    return limit;
+    return std::min(limit, last);
 }
 
 Reply HeroLevelup(const hero_levelup& ask, Account& account)
@@ -93,7 +104,8 @@ Reply HeroLevelup(const hero_levelup& ask, Account& account)
     if (!hero) return Refuse("hero_levelup_ownhero");
     const int level = StringToInt(ask.level);
     if (level <= hero->lev) return Refuse("hero_levelup_samelevel").With("hero_inst_id", hero->iid).With("cur_level", hero->lev);
-    if (level > LevelLimit(*hero)) return Refuse("hero_levelup_maxlevel").With("hero_inst_id", hero->iid).With("cur_level", hero->lev);
+    if (level > LevelLimit(*hero))
+        return Refuse("hero_levelup_maxlevel").With("hero_inst_id", hero->iid).With("cur_level", hero->lev);
     const int64_t price = LevelupPrice(hero->lev, level);
     if (price > account.gold) return Refuse("wronggold").With("cur_gold", account.gold);
 
@@ -141,7 +153,11 @@ Reply HeroReset(const hero_reset& ask, Account& account)
     account.dia -= DataGlobal::Base.hero_reset_dia;
     account.gold += refund;
     hero->lev = 1;
-    return Accept().With("hero_inst_id", hero->iid).With("reset_gold", refund).With("cur_gold", account.gold).With("cur_diamond", account.dia)
+    return Accept()
+        .With("hero_inst_id", hero->iid)
+        .With("reset_gold", refund)
+        .With("cur_gold", account.gold)
+        .With("cur_diamond", account.dia)
         .With("cur_level", hero->lev);
 }
 
@@ -152,11 +168,11 @@ Reply HeroExchange(const hero_exchange& ask, Account& account, Realm& realm)
         if (!account.FindHero(slot)) return Refuse("hero_exchange_nohero").With("hero_inst_id", slot).With("cur_hero_cnt", 0);
     Hero* first = account.FindHero(ask.slot1);
     Hero* second = account.FindHero(ask.slot2);
-    const auto grade = DataHeroBase::GetIDToGrade(BaseHero(first->tid));
-    if (grade != DataHeroBase::GetIDToGrade(BaseHero(second->tid))) return Refuse("hero_exchange_notsamegrade");
+    const eHeroGradeType grade = JsonTableMgr::Instance().BirthGrade(first->tid);
+    if (grade != JsonTableMgr::Instance().BirthGrade(second->tid)) return Refuse("hero_exchange_notsamegrade");
     const int needed = first == second ? 3 : 2; // the last copy stays
     if (first->num < needed || second->num < needed) return Refuse("hero_exchange_nomaterial");
-    const int won = DrawSpecialHero(realm.dice, int(grade));
+    const int won = DrawSpecialHero(realm.dice, grade);
     if (!won) return Refuse("hero_exchange_nomaterial");
     if (account.dia < DataGlobal::Base.hero_exchange_dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
@@ -167,7 +183,11 @@ Reply HeroExchange(const hero_exchange& ask, Account& account, Realm& realm)
     std::vector<recv_hero_exchange::cexchange_hero> given;
     for (const std::string& slot : {ask.slot1, ask.slot2}) given.push_back({slot, std::to_string(account.FindHero(slot)->num)});
     const Hero& hero = *account.FindFamily(won);
-    return Accept().With("hero_id", won).With("hero_inst_id", hero.iid).With("cur_hero_cnt", hero.num).With("cur_diamond", account.dia)
+    return Accept()
+        .With("hero_id", won)
+        .With("hero_inst_id", hero.iid)
+        .With("cur_hero_cnt", hero.num)
+        .With("cur_diamond", account.dia)
         .With("exchange_hero", given);
 }
 }

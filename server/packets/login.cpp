@@ -25,7 +25,8 @@ Account NewAccount(const SignInKey& signIn, const Realm& realm)
     account.links = {signIn};
     account.tutorial_id = realm.settings.firstTutorial;
     if (account.tutorial_id > 0) account.due.clear(); // they belong to the tutorials that are left out
-    account.savedata = {"0", "0", "0", "0", "0", "0", DateTime{}.Text(), DateTime{}.Text(), DateTime{}.Text(), "0", std::to_string(DataGlobal::Base.charge_max_cnt), "0"};
+    account.savedata = {"0", "0", "0", "0", "0", "0", DateTime{}.Text(), DateTime{}.Text(), DateTime{}.Text(), "0",
+        std::to_string(DataGlobal::Base.charge_max_cnt), "0"};
     account.savecheck = {"0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""};
     return account;
 }
@@ -62,7 +63,9 @@ Reply MemberBrasklogin(const member_brasklogin& ask, Realm& realm)
 
     Reply reply = LogIn(KeyOf(ask), realm);
     const Account& account = *realm.accounts.Find(KeyOf(ask));
-    return reply.With("link_member_type", LinkedTypes(account)).With("member_status", account.leave_at != DateTime{}).With("leave_time", account.leave_at)
+    return reply.With("link_member_type", LinkedTypes(account))
+        .With("member_status", account.leave_at != DateTime{})
+        .With("leave_time", account.leave_at)
         .With("block", account.block);
 }
 
@@ -76,8 +79,12 @@ Reply MemberLogin(const member_login& ask, Realm& realm)
 
 Reply GameLoadall(const game_loadall&, Account& account)
 {
-    return Accept().With("savedata", std::optional(account.savedata)).With("savecheck", std::optional(account.savecheck))
-        .With("freeimmediatecnt", account.rush_used).With("attendanceday", account.attendance_day).With("isattendance", account.attendance_taken)
+    return Accept()
+        .With("savedata", std::optional(account.savedata))
+        .With("savecheck", std::optional(account.savecheck))
+        .With("freeimmediatecnt", account.rush_used)
+        .With("attendanceday", account.attendance_day)
+        .With("isattendance", account.attendance_taken)
         .With("curherotamingcnt", account.taming_renewals);
 }
 
@@ -90,9 +97,9 @@ recv_game_start::stages Stages(const Account& account)
 recv_game_start::assets Assets(const Account& own)
 {
     const auto text = [](int64_t amount) { return std::to_string(amount); };
-    return {text(own.gold), text(own.dia), text(own.tribe_stone[0]), text(own.tribe_stone[1]), text(own.tribe_stone[2]), text(own.tribe_stone[3]),
-        text(own.return_point), text(own.vip_point), text(own.refresh_ticket), text(own.battle_point), text(own.cata_ticket[0]), text(own.cata_ticket[1]),
-        text(own.cata_ticket[2]), text(own.cata_ticket[3])};
+    return {text(own.gold), text(own.dia), text(own.tribe_stone[0]), text(own.tribe_stone[1]), text(own.tribe_stone[2]),
+        text(own.tribe_stone[3]), text(own.return_point), text(own.vip_point), text(own.refresh_ticket), text(own.battle_point),
+        text(own.cata_ticket[0]), text(own.cata_ticket[1]), text(own.cata_ticket[2]), text(own.cata_ticket[3])};
 }
 
 // The last step of the table that the time away reaches. It is worth more with a VIP level.
@@ -112,9 +119,11 @@ std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account
         return std::to_string(WithVipShare(account, sum, share));
     };
     const std::string stage = std::to_string(account.stage);
-    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60), amount(ConstClass::ITEM_GOLD, &ShopVip::OfflineGold),
-        amount(ConstClass::ITEM_HUSTONE, &ShopVip::OfflineStone), amount(ConstClass::ITEM_FISTONE, &ShopVip::OfflineStone), amount(ConstClass::ITEM_ANSTONE, &ShopVip::OfflineStone),
-        amount(ConstClass::ITEM_NASTONE, &ShopVip::OfflineStone), TableReward::MakeString(heroes), std::to_string(step->double_diamonds_)};
+    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60),
+        amount(ConstClass::ITEM_GOLD, &ShopVip::OfflineGold), amount(ConstClass::ITEM_HUSTONE, &ShopVip::OfflineStone),
+        amount(ConstClass::ITEM_FISTONE, &ShopVip::OfflineStone), amount(ConstClass::ITEM_ANSTONE, &ShopVip::OfflineStone),
+        amount(ConstClass::ITEM_NASTONE, &ShopVip::OfflineStone), TableReward::MakeString(heroes),
+        std::to_string(step->double_diamonds_)};
 }
 
 template<class List> std::vector<std::string> Texts(const List& numbers)
@@ -134,13 +143,27 @@ Reply GameStart(const game_start&, Account& account, Realm& realm)
     std::vector<std::string> extra;
     for (const CardCount& card : account.extra) extra.push_back(Format("{0}={1}", card.id, card.count));
     std::vector<recv_game_start::cspecial_hero> heroes;
-    for (const Hero& hero : account.heroes) heroes.push_back({std::to_string(hero.iid), std::to_string(hero.tid), std::to_string(hero.lev), std::to_string(hero.num)});
+    for (const Hero& hero : account.heroes)
+        heroes.push_back(
+            {std::to_string(hero.iid), std::to_string(hero.tid), std::to_string(hero.lev), std::to_string(hero.num)});
     Reply reply = Accept();
-    return WithMonthly(reply, account).With("monthly_reward", monthly).With("stage", std::optional(Stages(account))).With("asset", std::optional(Assets(account)))
-        .With("battle", Texts(account.battle)).With("merge", Texts(account.merge)).With("extra", extra).With("special_hero", heroes)
-        .With("hero_card", account.hero_card).With("tutorial_id", account.tutorial_id).With("tutorial_id_reward", Texts(account.due))
-        .With("offline_second", account.offline_second).With("off_reward", account.offline).With("nickname", account.nickname)
-        .With("first_change_nickname", !account.name_free).With("first_join_gift", account.first_join).With("notice", realm.Notices());
+    return WithMonthly(reply, account)
+        .With("monthly_reward", monthly)
+        .With("stage", std::optional(Stages(account)))
+        .With("asset", std::optional(Assets(account)))
+        .With("battle", Texts(account.battle))
+        .With("merge", Texts(account.merge))
+        .With("extra", extra)
+        .With("special_hero", heroes)
+        .With("hero_card", account.hero_card)
+        .With("tutorial_id", account.tutorial_id)
+        .With("tutorial_id_reward", Texts(account.due))
+        .With("offline_second", account.offline_second)
+        .With("off_reward", account.offline)
+        .With("nickname", account.nickname)
+        .With("first_change_nickname", !account.name_free)
+        .With("first_join_gift", account.first_join)
+        .With("notice", realm.Notices());
 }
 }
 

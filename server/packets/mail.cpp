@@ -24,8 +24,10 @@ Reply PostList(const post_list& ask, Account& account)
     {
         if (mail->seq >= before || IsExpired(*mail)) continue;
         isMore = page.size() == PageLength;
-        if (!isMore) page.push_back({std::to_string(mail->seq), std::to_string(mail->state), mail->title, mail->contents, std::to_string(mail->item_type),
-            mail->item, std::to_string(mail->category_id), std::to_string(int64_t(now.SecondsSince(mail->sent))), std::to_string(int64_t(mail->expire.SecondsSince(now)))});
+        if (!isMore)
+            page.push_back({std::to_string(mail->seq), std::to_string(mail->state), mail->title, mail->contents,
+                std::to_string(mail->item_type), mail->item, std::to_string(mail->category_id),
+                std::to_string(int64_t(now.SecondsSince(mail->sent))), std::to_string(int64_t(mail->expire.SecondsSince(now)))});
     }
     account.mail_listed = account.mail_seq;
     return Accept().With("result", isMore).With("post", page);
@@ -34,7 +36,8 @@ Reply PostList(const post_list& ask, Account& account)
 Reply PostRead(const post_read& ask, Account& account)
 {
     const int seq = StringToInt(ask.seq);
-    const auto mail = std::find_if(account.mail.begin(), account.mail.end(), [seq](const Mail& other) { return other.seq == seq; });
+    const auto mail =
+        std::find_if(account.mail.begin(), account.mail.end(), [seq](const Mail& other) { return other.seq == seq; });
     if (mail == account.mail.end()) return Refuse("post_read_no");
     if (IsExpired(*mail)) return Refuse("post_read_expire");
     if (mail->state == Claimed) return Refuse("post_read_already");
@@ -42,7 +45,8 @@ Reply PostRead(const post_read& ask, Account& account)
     mail->state = Claimed;
     Payout paid(account);
     paid.Add(mail->item);
-    Reply reply = Accept().With("seq", seq).With("monthly", IsMonthly(account)).With("cur_battlepoint", account.battle_point).With(paid);
+    Reply reply =
+        Accept().With("seq", seq).With("monthly", IsMonthly(account)).With("cur_battlepoint", account.battle_point).With(paid);
     return WithPass(reply, account);
 }
 
@@ -55,7 +59,11 @@ Reply PostReadall(const post_readall&, Account& account)
         mail.state = Claimed;
         paid.Add(mail.item);
     }
-    Reply reply = Accept().With("monthly", IsMonthly(account)).With("battle_point", account.battle_point).With("cur_battlepoint", account.battle_point).With(paid);
+    Reply reply = Accept()
+                      .With("monthly", IsMonthly(account))
+                      .With("battle_point", account.battle_point)
+                      .With("cur_battlepoint", account.battle_point)
+                      .With(paid);
     return WithPass(reply, account);
 }
 

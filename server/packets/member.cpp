@@ -13,13 +13,17 @@ namespace
 {
 Reply MemberProfile(const member_profile&, Account& account)
 {
-    return Accept().With("nickname", account.nickname).With("create_date", account.created.Text("yyyy-MM-dd")).With("login_cnt", account.login_cnt);
+    return Accept()
+        .With("nickname", account.nickname)
+        .With("create_date", account.created.Text("yyyy-MM-dd"))
+        .With("login_cnt", account.login_cnt);
 }
 
 Reply MemberChangenick(const member_changenick& ask, Account& account)
 {
     constexpr int Width = 16;
-    if (ask.nickname.empty() || !GUtil::IsStringWithLengthOfByte(ask.nickname, Width) || DataGlobal::IsBannaedString(ask.nickname))
+    if (ask.nickname.empty() || !GUtil::IsStringWithLengthOfByte(ask.nickname, Width) ||
+        DataGlobal::IsBannaedString(ask.nickname))
         return Refuse("member_changenick_filter_word").With("cur_diamond", account.dia);
     const int price = account.name_free ? 0 : DataGlobal::Base.change_nickname;
     if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
@@ -68,7 +72,8 @@ Reply MemberAccountcheck(const member_accountcheck& ask, Account& account, Realm
 
 void Link(Account& account, const SignInKey& signIn)
 {
-    const bool isLinked = std::any_of(account.links.begin(), account.links.end(), [&signIn](const SignInKey& link) { return link.type == signIn.type && link.key == signIn.key; });
+    const bool isLinked = std::any_of(account.links.begin(), account.links.end(),
+        [&signIn](const SignInKey& link) { return link.type == signIn.type && link.key == signIn.key; });
     if (!isLinked) account.links.push_back(signIn);
 }
 
@@ -103,7 +108,8 @@ Reply MemberAccountoverwrite(const member_accountoverwrite& ask, Account& accoun
     if (!isOwn)
     {
         Account other = *owner;
-        std::erase_if(other.links, [&ask](const SignInKey& link) { return link.type == ask.member_type && link.key == KeyOf(ask).key; });
+        std::erase_if(
+            other.links, [&ask](const SignInKey& link) { return link.type == ask.member_type && link.key == KeyOf(ask).key; });
         realm.accounts.Save(other);
     }
     return WithSession(Accept(), account, realm.sessions.at(account.gsn)).With("result", 1);

@@ -2,9 +2,9 @@
 
 Packets::Packets()
 {
-    for (auto* add : {AddLoginPackets, AddSavingPackets, AddHeroPackets, AddStagePackets, AddBoostPackets, AddGiftPackets, AddQuestPackets,
-             AddMailPackets, AddShopPackets, AddPassPackets, AddTamingPackets, AddExplorationPackets, AddCatacombPackets, AddRaidPackets,
-             AddMemberPackets})
+    for (auto* add : {AddLoginPackets, AddSavingPackets, AddHeroPackets, AddStagePackets, AddBoostPackets, AddGiftPackets,
+             AddQuestPackets, AddMailPackets, AddShopPackets, AddPassPackets, AddTamingPackets, AddExplorationPackets,
+             AddCatacombPackets, AddRaidPackets, AddMemberPackets})
         add(*this);
 }
 

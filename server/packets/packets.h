@@ -43,7 +43,8 @@ public:
 private:
     template<class Ask, class Answer> void Add(Answer answer, bool isOpen)
     {
-        const auto call = [answer](const sendseq& ask, Account* account, Realm& realm) { return answer(static_cast<const Ask&>(ask), account, realm); };
+        const auto call = [answer](const sendseq& ask, Account* account, Realm& realm)
+        { return answer(static_cast<const Ask&>(ask), account, realm); };
         packets_[KindOf<Ask>().name] = {call, isOpen};
     }
 

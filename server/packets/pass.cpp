@@ -20,9 +20,11 @@ Reply ShopBattlepassreward(const shop_battlepassreward& ask, Account& account)
     const bool isPaid = StringToInt(ask.type) != 0;
     std::vector<int32_t>& taken = isPaid ? account.pass_paid : account.pass_free;
     const auto level = DataGlobal::FindShopBattlePass(id);
-    if (!level || (isPaid && !account.pass_active)) return Refuse("shop_battlepassreward_season").With("cur_battlepoint", account.battle_point);
+    if (!level || (isPaid && !account.pass_active))
+        return Refuse("shop_battlepassreward_season").With("cur_battlepoint", account.battle_point);
     if (Has(taken, id)) return Refuse("shop_battlepassreward_already").With("cur_battlepoint", account.battle_point);
-    if (account.battle_point < level->Exp) return Refuse("shop_battlepassreward_battlepoint").With("cur_battlepoint", account.battle_point);
+    if (account.battle_point < level->Exp)
+        return Refuse("shop_battlepassreward_battlepoint").With("cur_battlepoint", account.battle_point);
 
     taken.push_back(id);
     Payout paid(account);

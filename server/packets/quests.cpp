@@ -25,7 +25,10 @@ template<class Quests> std::string ProgressText(std::vector<Progress> progress, 
 std::string DailyText(const Account& account) { return ProgressText(account.daily, DataGlobal::LstQuestDaily); }
 std::string AchievementText(const Account& account) { return ProgressText(account.achive, DataGlobal::LstQuestAchievement); }
 
-Reply QuestList(const quest_list&, Account& account) { return Accept().With("daily", DailyText(account)).With("achive", AchievementText(account)); }
+Reply QuestList(const quest_list&, Account& account)
+{
+    return Accept().With("daily", DailyText(account)).With("achive", AchievementText(account));
+}
 Reply QuestDailylist(const quest_dailylist&, Account& account) { return Accept().With("progress", DailyText(account)); }
 Reply QuestAchivelist(const quest_achivelist&, Account& account) { return Accept().With("progress", AchievementText(account)); }
 

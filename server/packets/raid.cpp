@@ -29,15 +29,18 @@ std::vector<Ranked> RankingOf(const Realm& realm, int period, int grade)
     {
         const Raid& raid = account.raid;
         if (raid.period == period && raid.grade == grade && raid.total > 0) ranking.push_back({&account, raid.total});
-        else if (raid.last_period == period && raid.last_grade == grade && raid.last_total > 0) ranking.push_back({&account, raid.last_total});
+        else if (raid.last_period == period && raid.last_grade == grade && raid.last_total > 0)
+            ranking.push_back({&account, raid.last_total});
     }
-    std::stable_sort(ranking.begin(), ranking.end(), [](const Ranked& one, const Ranked& other) { return one.damage > other.damage; });
+    std::stable_sort(
+        ranking.begin(), ranking.end(), [](const Ranked& one, const Ranked& other) { return one.damage > other.damage; });
     return ranking;
 }
 
 size_t RankIn(const std::vector<Ranked>& ranking, const Account& account) // 0: none
 {
-    const auto found = std::find_if(ranking.begin(), ranking.end(), [&account](const Ranked& row) { return row.account->gsn == account.gsn; });
+    const auto found =
+        std::find_if(ranking.begin(), ranking.end(), [&account](const Ranked& row) { return row.account->gsn == account.gsn; });
     return found == ranking.end() ? 0 : size_t(found - ranking.begin()) + 1;
 }
 
@@ -49,7 +52,8 @@ std::vector<recv_worldboss_ranking::ctop10> Rows(const std::vector<Ranked>& rank
     for (size_t i = first; i < std::min(ranking.size(), first + count); i++)
     {
         const Account& account = *ranking[i].account;
-        rows.push_back({account.savedata.profileindex, account.ShownName(), DamageText(ranking[i].damage), account.raid.comment, account.raid.deck, std::max(1, BestStage(account))});
+        rows.push_back({account.savedata.profileindex, account.ShownName(), DamageText(ranking[i].damage), account.raid.comment,
+            account.raid.deck, std::max(1, BestStage(account))});
     }
     return rows;
 }
@@ -60,9 +64,18 @@ Reply WorldbossRanking(const worldboss_ranking&, Account& account, Realm& realm)
     const auto ranking = RankingOf(realm, raid.period, raid.grade);
     std::string days;
     for (const double damage : raid.damage) days += (days.empty() ? "" : ",") + DamageText(damage);
-    return Accept().With("boss", raid.grade).With("count", raid.tries).With("my_rank", RankIn(ranking, account)).With("total_count", ranking.size())
-        .With("my_comment", raid.comment).With("my_damage", DamageText(raid.total)).With("day_count", raid.damage.size())
-        .With("remain_seconds", int64_t(RaidPeriodEnd(raid.period).SecondsSince(Clock::UtcNow()))).With("daily_record", days).With("deck", raid.deck)
+    if (raid.total <= 0) days = "0"; // for none at all
+    return Accept()
+        .With("boss", raid.grade)
+        .With("count", raid.tries)
+        .With("my_rank", RankIn(ranking, account))
+        .With("total_count", ranking.size())
+        .With("my_comment", raid.comment)
+        .With("my_damage", DamageText(raid.total))
+        .With("day_count", raid.damage.size())
+        .With("remain_seconds", int64_t(RaidPeriodEnd(raid.period).SecondsSince(Clock::UtcNow())))
+        .With("daily_record", days)
+        .With("deck", raid.deck)
         .With("top10", Rows(ranking, 0, TopRows));
 }
 
@@ -79,7 +92,8 @@ Reply WorldbossEnd(const worldboss_end& ask, Account& account)
 {
     Raid& raid = account.raid;
     const double damage = GUtil::StringToFloat(ask.damage);
-    if (!raid.started || !std::isfinite(damage) || damage < 0) return Refuse("worldboss_end_damageinvalid").With("count", raid.tries);
+    if (!raid.started || !std::isfinite(damage) || damage < 0)
+        return Refuse("worldboss_end_damageinvalid").With("count", raid.tries);
 
     raid.started = false;
     raid.damage.back() += damage;
@@ -99,7 +113,8 @@ std::string_view RankReward(int grade, size_t rank, size_t total)
     {
         if (band.index_ / 100 != grade) continue;
         const bool isPercent = EqualsIgnoringCase(band.rank_type_, "percent");
-        if (isPercent ? double(rank) / double(total) * 100 <= band.rank_ : band.rank_ == 0 || rank <= size_t(band.rank_)) return band.reward_;
+        if (isPercent ? double(rank) / double(total) * 100 <= band.rank_ : band.rank_ == 0 || rank <= size_t(band.rank_))
+            return band.reward_;
     }
     return "";
 }
@@ -145,7 +160,8 @@ Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& re
 Reply WorldbossComment(const worldboss_comment& ask, Account& account)
 {
     constexpr int Width = 40;
-    if (!GUtil::IsStringWithLengthOfByte(ask.comment, Width) || DataGlobal::IsBannaedString(ask.comment)) return Refuse("worldboss_comment_filter_word");
+    if (!GUtil::IsStringWithLengthOfByte(ask.comment, Width) || DataGlobal::IsBannaedString(ask.comment))
+        return Refuse("worldboss_comment_filter_word");
 
     account.raid.comment = ask.comment;
     return Accept();

@@ -36,8 +36,13 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
     if (realm.settings.maintenance) maintenance.push_back(*realm.settings.maintenance);
     const auto monthly = StringToInt(ask.monthly_reward) == 1 ? std::vector<casset>{} : PayMonthly(account);
     Reply reply = Accept();
-    return WithMonthly(reply, account).With("monthly_reward", monthly).With("is_post", account.mail_seq > account.mail_listed)
-        .With("notice", NewNotices(realm, ask.notice)).With("hero", news).With("inspect", maintenance).With("block", account.block);
+    return WithMonthly(reply, account)
+        .With("monthly_reward", monthly)
+        .With("is_post", account.mail_seq > account.mail_listed)
+        .With("notice", NewNotices(realm, ask.notice))
+        .With("hero", news)
+        .With("inspect", maintenance)
+        .With("block", account.block);
 }
 
 Reply GamePingtest(const game_pingtest& ask, Account& account, Realm& realm) { return GamePing(ask, account, realm); }

@@ -38,7 +38,11 @@ Reply ShopBuyitem(const shop_buyitem& ask, Account& account)
     Payout paid(account);
     paid.Add(product->LstItem);
     paid.Add(product->LstHero);
-    return Accept().With("category_id", ask.id).With("buy_cnt", CountPurchase(account, *product)).With("cur_diamond", account.dia).With(paid);
+    return Accept()
+        .With("category_id", ask.id)
+        .With("buy_cnt", CountPurchase(account, *product))
+        .With("cur_diamond", account.dia)
+        .With(paid);
 }
 
 // Asked before the store opens, since what was paid there must be delivered.
@@ -66,7 +70,8 @@ constexpr std::string_view TestToken = "EditorTest";
 
 const Receipt* FindReceipt(const Account& account, std::string_view token)
 {
-    const auto found = std::find_if(account.receipts.begin(), account.receipts.end(), [token](const Receipt& receipt) { return receipt.token == token; });
+    const auto found = std::find_if(
+        account.receipts.begin(), account.receipts.end(), [token](const Receipt& receipt) { return receipt.token == token; });
     return found == account.receipts.end() ? nullptr : &*found;
 }
 
@@ -75,7 +80,8 @@ bool IsPaid(const shop_buycash& ask, const Account& account, const Realm& realm)
     if (ask.purchase_token == TestToken) return realm.settings.isTestPurchase;
     for (const auto& [gsn, other] : realm.accounts)
         if (gsn != account.gsn && FindReceipt(other, ask.purchase_token)) return false;
-    return realm.ledger.Has([&ask](const Ledger::Line& line) { return line.kind == "purchase" && line.id == ask.id && line.purchase_token == ask.purchase_token; });
+    return realm.ledger.Has([&ask](const Ledger::Line& line)
+        { return line.kind == "purchase" && line.id == ask.id && line.purchase_token == ask.purchase_token; });
 }
 
 // The rights that a product gives hold at once. What else it brings comes out as goods.

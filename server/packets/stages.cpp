@@ -31,13 +31,15 @@ Reply WithTotals(Reply reply, const Account& account, const std::array<std::stri
     return reply;
 }
 constexpr std::array<std::string_view, 4> CurrentStones{"cur_stonehu", "cur_stonefi", "cur_stonean", "cur_stonena"};
-constexpr std::array<std::string_view, 4> BossStones{"cur_upgrade_stonehu", "cur_upgrade_stonefi", "cur_upgrade_stonean", "cur_upgrade_stonena"};
+constexpr std::array<std::string_view, 4> BossStones{
+    "cur_upgrade_stonehu", "cur_upgrade_stonefi", "cur_upgrade_stonean", "cur_upgrade_stonena"};
 constexpr std::array<std::string_view, 4> RewardStones{"reward_stonehu", "reward_stonefi", "reward_stonean", "reward_stonena"};
 
 Reply StageBossclear(const stage_bossclear& ask, Account& account)
 {
     const int stage = StringToInt(ask.stage);
-    if (stage <= 0 || stage > Account::HighestStage || stage % StagesOfChapter != 0) return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
+    if (stage <= 0 || stage > Account::HighestStage || stage % StagesOfChapter != 0)
+        return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
     const StageRow* chapter = ChapterOf(account.tribe, stage);
     if (!chapter) return Refuse("stage_bossclear_stagetable");
 
@@ -68,8 +70,13 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
     account.stage = 1 + int(BuffValue(account, eDataBuff::increasestage));
     account.return_until = Clock::UtcNow().AddSeconds(rules.return_cooltime);
     account.savedata.returnutctime = account.return_until.Text();
-    Reply reply = Accept().With("cur_stage", account.stage).With("cur_diamond", account.dia).With("cool_seconds", account.return_until)
-        .With("reward_gold", gold).With("reward_return_point", points).With("cur_return_point", account.return_point);
+    Reply reply = Accept()
+                      .With("cur_stage", account.stage)
+                      .With("cur_diamond", account.dia)
+                      .With("cool_seconds", account.return_until)
+                      .With("reward_gold", gold)
+                      .With("reward_return_point", points)
+                      .With("cur_return_point", account.return_point);
     for (size_t i = 0; i < account.tribe_stone.size(); i++)
     {
         const int64_t stones = times * int64_t(int(i) == account.tribe - 1 ? chapter->return_stone_ : chapter->return2_stone_);
@@ -103,7 +110,8 @@ Reply StageRush(const stage_stagerush& ask, Account& account)
     account.tribe_stone[tribe] += stones;
     account.stage = to;
     account.rush_used = std::min(account.rush_used + 1, rules.immediate_freetime);
-    account.rush_until = Clock::UtcNow().AddSeconds(rules.immediate_cooltime + BuffValue(account, eDataBuff::immediatelystagetime));
+    account.rush_until =
+        Clock::UtcNow().AddSeconds(rules.immediate_cooltime + BuffValue(account, eDataBuff::immediatelystagetime));
     account.savedata.immediateutctime = account.rush_until.Text();
     Reply reply = Accept().With("cur_stage", to).With("cur_diamond", account.dia).With("cool_seconds", account.rush_until)
         .With("remain_count", account.rush_used).With("reward_gold", gold);
@@ -139,7 +147,8 @@ Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
     std::vector<const Account*> ranked;
     for (const auto& [gsn, other] : realm.accounts)
         if (other.best[tribe] > 0) ranked.push_back(&other);
-    std::stable_sort(ranked.begin(), ranked.end(), [tribe](const Account* one, const Account* other) { return one->best[tribe] > other->best[tribe]; });
+    std::stable_sort(ranked.begin(), ranked.end(),
+        [tribe](const Account* one, const Account* other) { return one->best[tribe] > other->best[tribe]; });
 
     const int first = std::max(0, StringToInt(ask.index_start)), last = StringToInt(ask.index_end);
     std::vector<recv_stage_ranking::cRanker> rows;
@@ -149,7 +158,8 @@ Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
         const Account& other = *ranked[i];
         if (other.gsn == account.gsn) rank = i + 1;
         if (int(i) >= first && int(i) <= last)
-            rows.push_back({other.savedata.profileindex, other.ShownName(), std::to_string(other.best[tribe]), std::to_string(other.best[tribe] / 10 + 1), other.clear_deck[tribe]});
+            rows.push_back({other.savedata.profileindex, other.ShownName(), std::to_string(other.best[tribe]),
+                std::to_string(other.best[tribe] / 10 + 1), other.clear_deck[tribe]});
     }
     return Accept().With("total_count", ranked.size()).With("my_ranking", rank).With("my_stage", account.best[tribe])
         .With("my_deck", account.clear_deck[tribe]).With("ranker", rows);

@@ -50,23 +50,37 @@ Reply TameHero(const hero_taming& ask, Account& account, Realm& realm)
 {
     const int number = StringToInt(ask.slot);
     const bool isBought = StringToInt(ask.now_yn) == 1;
-    const auto slot = std::find_if(account.taming.begin(), account.taming.end(), [number](const TamingSlot& other) { return other.no == number; });
+    const auto slot = std::find_if(
+        account.taming.begin(), account.taming.end(), [number](const TamingSlot& other) { return other.no == number; });
     const auto offer = slot == account.taming.end() ? nullptr : FindOffer(*slot);
-    if (!offer || slot->got) return Refuse("hero_taming_already").With("slot_no", number).With("try_cnt", offer ? slot->tries : 0);
-    if (!isBought && VipLevel(account) < offer->VipClass) return Refuse("hero_taming_lockslot").With("cur_vip_point", account.vip_point);
-    if (!isBought && slot->tries >= offer->MaxTryCount) return Refuse("hero_taming_overcount").With("slot_no", number).With("try_cnt", slot->tries);
+    if (!offer || slot->got)
+        return Refuse("hero_taming_already").With("slot_no", number).With("try_cnt", offer ? slot->tries : 0);
+    if (!isBought && VipLevel(account) < offer->VipClass)
+        return Refuse("hero_taming_lockslot").With("cur_vip_point", account.vip_point);
+    if (!isBought && slot->tries >= offer->MaxTryCount)
+        return Refuse("hero_taming_overcount").With("slot_no", number).With("try_cnt", slot->tries);
     if (isBought && offer->BuyDia > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     if (isBought) account.dia -= offer->BuyDia;
     else slot->tries++;
     if (!isBought && realm.dice.Between(0.0f, 1.0f) >= offer->SuccessRate)
-        return Accept().With("result", ErrorCode("hero_taming_fail")).With("slot_no", number).With("try_cnt", slot->tries).With("cur_diamond", account.dia);
+        return Accept()
+            .With("result", ErrorCode("hero_taming_fail"))
+            .With("slot_no", number)
+            .With("try_cnt", slot->tries)
+            .With("cur_diamond", account.dia);
     slot->got = true;
     account.tamed = true;
     Payout(account).Add(offer->HeroID, 1);
     const Hero* hero = account.FindFamily(offer->HeroID);
-    return Accept().With("slot_no", number).With("try_cnt", slot->tries).With("hero_id", offer->HeroID).With("hero_inst_id", hero ? hero->iid : 0)
-        .With("cur_special_hero_cnt", hero ? hero->num : 0).With("cur_vip_point", account.vip_point).With("cur_diamond", account.dia);
+    return Accept()
+        .With("slot_no", number)
+        .With("try_cnt", slot->tries)
+        .With("hero_id", offer->HeroID)
+        .With("hero_inst_id", hero ? hero->iid : 0)
+        .With("cur_special_hero_cnt", hero ? hero->num : 0)
+        .With("cur_vip_point", account.vip_point)
+        .With("cur_diamond", account.dia);
 }
 }
 

@@ -42,7 +42,8 @@ TEST_F(OverHttp, FilesComeOnlyOutOfTheirFolder)
     ASSERT_TRUE(file);
     EXPECT_EQ(file->body, "{}");
     EXPECT_EQ(file->get_header_value("Content-Length"), "2");
-    for (const char* path : {"/config/../../secret.txt", "/config/%2e%2e/%2e%2e/secret.txt", "/config//../../secret.txt", "/config/LIVE/none.txt", "/secret.txt", "/game"})
+    for (const char* path : {"/config/../../secret.txt", "/config/%2e%2e/%2e%2e/secret.txt", "/config//../../secret.txt",
+             "/config/LIVE/none.txt", "/secret.txt", "/game"})
         EXPECT_EQ(http->Get(path)->status, 404) << path;
 }
 

@@ -8,7 +8,8 @@ protected:
     void Issue(const char* line) { std::ofstream(settings.ledgerFile, std::ios::app) << J(line).dump() << "\n"; }
     Json SocialSignIn(const char* user)
     {
-        return {{"member_type", "4"}, {"member_id", "phone"}, {"user_id", user}, {"brasktoken", std::string("b-") + user}, {"access_token", std::string("a-") + user}};
+        return {{"member_type", "4"}, {"member_id", "phone"}, {"user_id", user}, {"brasktoken", std::string("b-") + user},
+            {"access_token", std::string("a-") + user}};
     }
     Json Enter(const Json& fields)
     {
@@ -22,8 +23,12 @@ protected:
 TEST_F(Login, ANewPlayerStartsWithNothingAndIsKnownNextTime)
 {
     EXPECT_TRUE(Holds(SignIn(), J("{'result':'0','gsn':'1','member_status':'0','link_member_type':['1']}")));
-    EXPECT_TRUE(Holds(Ask("game_loadall"), J("{'result':'0','attendanceday':'1','isattendance':'0','savedata':{'current_count':'7'},'savecheck':{'isfirstapp':'0'}}")));
-    EXPECT_TRUE(Holds(Ask("game_start"), J("{'result':'0','stage':{'current':'1','tribe':'1','maxhu':'0'},'asset':{'gold':'0'},'tutorial_id':'28','first_change_nickname':'0'}")));
+    EXPECT_TRUE(Holds(Ask("game_loadall"),
+        J("{'result':'0','attendanceday':'1','isattendance':'0','savedata':{'current_count':'7'},'savecheck':{'isfirstapp':'0'}"
+          "}")));
+    EXPECT_TRUE(Holds(Ask("game_start"),
+        J("{'result':'0','stage':{'current':'1','tribe':'1','maxhu':'0'},'asset':{'gold':'0'},'tutorial_id':'28','first_change_"
+          "nickname':'0'}")));
     EXPECT_EQ(SignIn()["gsn"], "1");
     EXPECT_EQ(SignIn("another phone")["gsn"], "2");
 }
@@ -31,14 +36,19 @@ TEST_F(Login, ANewPlayerStartsWithNothingAndIsKnownNextTime)
 TEST_F(Login, WhatTheGameReportsComesBackAtTheNextStart)
 {
     SignIn();
-    Ask("game_saveall", {{"savedata", J("{'automergetime':'12.5','profileindex':'3','gsn':'99','sessionid':'x'}")}, {"savecheck", J("{'isfirstapp':'1'}")}, {"daily", "combo=2"},
-        {"achive", "return_cnt=4,"}, {"merge_slot", "1000001,0,1000002"}, {"extra_slot", "1000004=2"}, {"battle_hero", "2101001,5"}, {"current_tribe", "1"},
-        {"current_stage", "37"}, {"max_stage", "41"}, {"gold", "6000000000"}, {"hero_card", "2"}});
+    Ask("game_saveall",
+        {{"savedata", J("{'automergetime':'12.5','profileindex':'3','gsn':'99','sessionid':'x'}")},
+            {"savecheck", J("{'isfirstapp':'1'}")}, {"daily", "combo=2"}, {"achive", "return_cnt=4,"},
+            {"merge_slot", "1000001,0,1000002"}, {"extra_slot", "1000004=2"}, {"battle_hero", "2101001,5"},
+            {"current_tribe", "1"}, {"current_stage", "37"}, {"max_stage", "41"}, {"gold", "6000000000"}, {"hero_card", "2"}});
     Ask("game_savedata", J("{'automergetime':'11'}"));
     SignIn();
-    EXPECT_TRUE(Holds(Ask("game_loadall"), J("{'savedata':{'automergetime':'11','profileindex':''},'savecheck':{'isfirstapp':'1'}}")));
-    EXPECT_TRUE(Holds(Ask("game_start"), J("{'stage':{'current':'37','maxhu':'41'},'asset':{'gold':'6000000000'},'merge':['1000001','0','1000002','0','0','0','0','0','0','0','0','0'],"
-                                           "'extra':['1000004=2'],'battle':['2101001','0','0','0','0'],'hero_card':'2'}")));
+    EXPECT_TRUE(
+        Holds(Ask("game_loadall"), J("{'savedata':{'automergetime':'11','profileindex':''},'savecheck':{'isfirstapp':'1'}}")));
+    EXPECT_TRUE(Holds(Ask("game_start"),
+        J("{'stage':{'current':'37','maxhu':'41'},'asset':{'gold':'6000000000'},'merge':['1000001','0','1000002','0','0','0','0',"
+          "'0','0','0','0','0'],"
+          "'extra':['1000004=2'],'battle':['2101001','0','0','0','0'],'hero_card':'2'}")));
     EXPECT_EQ(Ask("quest_list")["achive"], "return_cnt=4=0");
 }
 
@@ -50,7 +60,8 @@ TEST_F(Login, OnlyIssuedTokensLetIn)
     EXPECT_EQ(Error(Enter(J("{'member_type':'1','member_id':'other','brasktoken':'b-1'}"))), "member_brasklogin_braskfail");
     EXPECT_EQ(Error(Enter(J("{'member_type':'1','member_id':'phone','brasktoken':''}"))), "member_brasklogin_braskfail");
     EXPECT_EQ(Error(Enter(SocialSignIn("ann"))), "");
-    EXPECT_EQ(Error(Enter(J("{'member_type':'4','user_id':'ann','brasktoken':'b-ann','access_token':'a-bob'}"))), "member_brasklogin_snsfail");
+    EXPECT_EQ(Error(Enter(J("{'member_type':'4','user_id':'ann','brasktoken':'b-ann','access_token':'a-bob'}"))),
+        "member_brasklogin_snsfail");
     settings.isTestLogin = false;
     StartServer();
     EXPECT_EQ(Error(SignIn()), "member_brasklogin_braskfail"); // the fixed texts of a game without a platform
@@ -64,7 +75,8 @@ TEST_F(Login, ASecondSignInOpensTheSameAccountOrMovesToIt)
     Set(J("{'best':[0,50,0,0]}"));
     SignIn();
     EXPECT_TRUE(Holds(Ask("member_accountcheck", SocialSignIn("ann")), J("{'result':'0'}")));
-    EXPECT_TRUE(Holds(Ask("member_accountlinkage", SocialSignIn("ann")), J("{'result':'0','gsn':'2','link_member_type':['1','4']}")));
+    EXPECT_TRUE(
+        Holds(Ask("member_accountlinkage", SocialSignIn("ann")), J("{'result':'0','gsn':'2','link_member_type':['1','4']}")));
     EXPECT_EQ(Enter(SocialSignIn("ann"))["gsn"], "2");
 
     EXPECT_TRUE(Holds(Ask("member_accountcheck", SocialSignIn("bob")), J("{'result':'1','maxstage':'50'}")));
@@ -94,15 +106,22 @@ TEST_F(Login, AnAccountIsDeletedAWeekAfterItWasAskedFor)
 TEST_F(Login, NamesAreFreeOnceAndNeverRude)
 {
     Try({
-        {"the first name", "{}", "member_changenick", "{'nickname':'Brindle'}", "{'cur_diamond':'0'}", "{'nickname':'Brindle','name_free':false}"},
-        {"the next costs diamonds", "{'dia':60,'name_free':false}", "member_changenick", "{'nickname':'Moor'}", "{'cur_diamond':'10'}", "{'nickname':'Moor'}"},
-        {"too dear", "{'dia':49,'name_free':false}", "member_changenick", "{'nickname':'Moor'}", "{'error':'insufficientdia'}", "{'nickname':''}"},
+        {"the first name", "{}", "member_changenick", "{'nickname':'Brindle'}", "{'cur_diamond':'0'}",
+            "{'nickname':'Brindle','name_free':false}"},
+        {"the next costs diamonds", "{'dia':60,'name_free':false}", "member_changenick", "{'nickname':'Moor'}",
+            "{'cur_diamond':'10'}", "{'nickname':'Moor'}"},
+        {"too dear", "{'dia':49,'name_free':false}", "member_changenick", "{'nickname':'Moor'}", "{'error':'insufficientdia'}",
+            "{'nickname':''}"},
         {"eight syllables", "{}", "member_changenick", "{'nickname':'가나다라마바사아'}", "{'error':''}", "{}"},
-        {"nine", "{}", "member_changenick", "{'nickname':'가나다라마바사아자'}", "{'error':'member_changenick_filter_word'}", "{}"},
-        {"a bad word", "{}", "member_changenick", "{'nickname':'Lord zounds'}", "{'error':'member_changenick_filter_word'}", "{'name_free':true}"},
+        {"nine", "{}", "member_changenick", "{'nickname':'가나다라마바사아자'}", "{'error':'member_changenick_filter_word'}",
+            "{}"},
+        {"a bad word", "{}", "member_changenick", "{'nickname':'Lord zounds'}", "{'error':'member_changenick_filter_word'}",
+            "{'name_free':true}"},
         {"nothing", "{}", "member_changenick", "{'nickname':''}", "{'error':'member_changenick_filter_word'}", "{}"},
-        {"profile", "{'nickname':'Moor'}", "member_profile", "{}", "{'nickname':'Moor','create_date':'2025-06-02','login_cnt':'1'}", "{}"},
-        {"a block is told", "{'block':{'block_type':'1','period_type':'0'}}", "game_ping", "{}", "{'block':{'period_type':'0'}}", "{}"},
+        {"profile", "{'nickname':'Moor'}", "member_profile", "{}",
+            "{'nickname':'Moor','create_date':'2025-06-02','login_cnt':'1'}", "{}"},
+        {"a block is told", "{'block':{'block_type':'1','period_type':'0'}}", "game_ping", "{}", "{'block':{'period_type':'0'}}",
+            "{}"},
     });
 }
 

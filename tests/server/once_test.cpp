@@ -44,7 +44,8 @@ TEST_F(Once, AGameThatMissedAnAnswerDoesNotGetItsGoldOrCardsBack)
     Ask("gift_card", J("{'how':'2','gold':'750'}"));
     EXPECT_TRUE(Holds(Account(), J("{'gold':750}")));
 
-    const Json board = J("{'merge_slot':'1000010,1000010,0','battle_hero':'0','current_tribe':'1','current_stage':'5','max_stage':'4','gold':'750','hero_card':'0'}");
+    const Json board = J("{'merge_slot':'1000010,1000010,0','battle_hero':'0','current_tribe':'1','current_stage':'5','max_stage'"
+                         ":'4','gold':'750','hero_card':'0'}");
     Lose("hero_mergespecial", J("{'merge_slot':'1000010,1000010,0','merge':'1000010,1000010'}"));
     Ask("game_ping", board);
     EXPECT_EQ(Account()["merge"][0], 0);
@@ -56,7 +57,8 @@ TEST_F(Once, AGameThatMissedAnAnswerDoesNotGetItsGoldOrCardsBack)
 TEST_F(Once, AReportThatWasOvertakenIsForgotten)
 {
     SignIn();
-    const Json board = J("{'merge_slot':'1000010,1000010,0','battle_hero':'1000001','current_tribe':'1','current_stage':'5','max_stage':'4','gold':'900','hero_card':'3'}");
+    const Json board = J("{'merge_slot':'1000010,1000010,0','battle_hero':'1000001','current_tribe':'1','current_stage':'5','max_"
+                         "stage':'4','gold':'900','hero_card':'3'}");
     Ask("game_ping", board);
     EXPECT_TRUE(Holds(Account(), J("{'gold':900,'stage':5,'best':[4,0,0,0],'battle':[1000001,0,0,0,0],'hero_card':3}")));
     Json late = last;
@@ -124,7 +126,8 @@ TEST_F(Once, BrokenRequestsNeitherStopTheServerNorChangeAnything)
         const Json reply = Json::parse(server->Answer(body));
         EXPECT_TRUE(reply.contains("result") && reply.contains("data")) << body;
     }
-    for (const char* body : {"", "[]", "5", "{}", "{\"pg\":5}", "{\"pg\":\"hero_fly\"}"}) EXPECT_EQ(Json::parse(server->Answer(body))["result"], "fail") << body;
+    for (const char* body : {"", "[]", "5", "{}", "{\"pg\":5}", "{\"pg\":\"hero_fly\"}"})
+        EXPECT_EQ(Json::parse(server->Answer(body))["result"], "fail") << body;
     EXPECT_EQ(Account(), before);
 }
 
@@ -132,7 +135,8 @@ TEST_F(Once, BrokenRequestsNeitherStopTheServerNorChangeAnything)
 TEST_F(Once, ASignedInGameCanSendWhatItLikes)
 {
     SignIn();
-    const std::vector<Json> values = {"", "-1", "99999999999999999999", "-2147483648", "2147483647", "1=2=3,,=", "1.5e308", nullptr, 7, {{"a", "b"}}, Json::array({1, "2"}), "\xff\xfe"};
+    const std::vector<Json> values = {"", "-1", "99999999999999999999", "-2147483648", "2147483647", "1=2=3,,=", "1.5e308",
+        nullptr, 7, {{"a", "b"}}, Json::array({1, "2"}), "\xff\xfe"};
     std::mt19937 draw(7);
     for (int round = 0; round < 12; round++)
         for (const PacketKind& kind : PacketKinds())

@@ -50,7 +50,8 @@ Json SmallWorld::SignIn(const std::string& device)
     gsn = sessionid = "0";
     res_time.clear();
     seq_no = 0;
-    const Json reply = Ask("member_brasklogin", {{"member_type", "1"}, {"member_id", device}, {"brasktoken", TestSignInToken}, {"access_token", TestSignInToken}});
+    const Json reply = Ask("member_brasklogin",
+        {{"member_type", "1"}, {"member_id", device}, {"brasktoken", TestSignInToken}, {"access_token", TestSignInToken}});
     gsn = reply.value("gsn", "0");
     sessionid = reply.value("sessionid", "0");
     return reply;
@@ -81,11 +82,14 @@ void SmallWorld::ExpectWhole(const Json& reply) const
 {
     const PacketKind* kind = FindPacketKind(reply.value("pg", ""));
     if (!kind || reply["result"] != "success" || Error(reply["data"]) != "") return;
-    const std::vector<std::string_view> texts = {"nickname", "my_comment", "my_deck", "deck", "reward", "daily", "achive", "fail"};
+    const std::vector<std::string_view> texts = {
+        "nickname", "my_comment", "my_deck", "deck", "reward", "daily", "achive", "fail"};
     for (const Field& field : *kind->reply)
     {
-        const bool mayBeEmpty = field.type->kind != FieldType::Text || field.name == "proc_time" || std::count(texts.begin(), texts.end(), field.name) > 0;
-        EXPECT_TRUE(mayBeEmpty || reply["data"].value(std::string(field.name), "") != "") << kind->name << " leaves out " << field.name;
+        const bool mayBeEmpty = field.type->kind != FieldType::Text || field.name == "proc_time" ||
+            std::count(texts.begin(), texts.end(), field.name) > 0;
+        EXPECT_TRUE(mayBeEmpty || reply["data"].value(std::string(field.name), "") != "")
+            << kind->name << " leaves out " << field.name;
     }
 }
 
@@ -126,7 +130,8 @@ testing::AssertionResult Holds(const Json& found, const Json& expected)
     {
         for (const auto& [name, value] : expected.items())
         {
-            if (!found.is_object() || !found.contains(name)) return testing::AssertionFailure() << name << " is missing in " << found.dump();
+            if (!found.is_object() || !found.contains(name))
+                return testing::AssertionFailure() << name << " is missing in " << found.dump();
             if (auto result = Holds(found[name], value); !result) return result << " (" << name << ")";
         }
         return testing::AssertionSuccess();

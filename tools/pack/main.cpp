@@ -16,5 +16,6 @@ int main(int count, char** arguments)
     PackPictures(folders);
     PackCopies(folders);
     PackFigures(folders);
+    PackSounds(folders);
     for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
 }

@@ -1,5 +1,6 @@
 #include "engine/engine.h"
 
+#include "engine/audio.h"
 #include "engine/drawing/window.h"
 #include "engine/frame.h"
 #include "engine/life.h"
@@ -33,6 +34,7 @@ void Engine::Open(const Settings& settings)
     Preferences::Open();
     if (!settings.contentFolder.empty()) Resources::Open(settings.contentFolder);
     if (settings.isDrawing) Window::Open(settings.title, settings.width, settings.height, settings.isOffscreen);
+    Audio::Open(settings.isSilent || !settings.isDrawing);
 }
 
 void Engine::Close()
@@ -51,6 +53,7 @@ void Engine::Close()
     Touching::Forget();
     Touches::Forget();
     Life::FreeBuried();
+    Audio::Close();
     Preferences::Save();
     Preferences::Finish();
     Window::Close();
@@ -83,6 +86,7 @@ void Engine::Quit()
 
 void Engine::Pause(bool isPaused)
 {
+    Audio::SetPaused(isPaused);
     TellAll(*SceneObject::Top(), [&](Component& component) { component.OnPaused(isPaused); });
 }
 

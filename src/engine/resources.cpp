@@ -2,10 +2,10 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "engine/archive.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <map>
 
 namespace fs = std::filesystem;
@@ -16,6 +16,7 @@ struct Found
 {
     std::string path; // as it is written, with its ending
     std::string file;
+    std::optional<Archive::Entry> part{}; // of an archive
 };
 std::map<std::string, Found, std::less<>> files; // by path in lower case, with ending
 
@@ -54,20 +55,27 @@ void Resources::Open(const std::string& folder)
     if (error) LogError("no content in {0}: {1}", folder, error.message());
 }
 
+bool Resources::Include(const std::string& archive)
+{
+    const auto entries = Archive::List(archive);
+    if (!entries) return false;
+    for (const Archive::Entry& entry : *entries) files.try_emplace(ToLower(entry.path), Found{entry.path, archive, entry});
+    return true;
+}
+
+bool Resources::Exists(std::string_view path) { return Find(path) != nullptr; }
+
 std::optional<std::string> Resources::File(std::string_view path)
 {
-    if (const Found* found = Find(path)) return found->file;
-    return std::nullopt;
+    const Found* found = Find(path);
+    return found && !found->part ? std::optional(found->file) : std::nullopt;
 }
 
 std::optional<std::string> Resources::Text(std::string_view path)
 {
-    const auto file = File(path);
-    if (!file) return std::nullopt;
-    std::ifstream in(*file, std::ios::binary | std::ios::ate);
-    std::string text(size_t(std::max<std::streamoff>(in.tellg(), 0)), 0);
-    in.seekg(0).read(text.data(), std::streamsize(text.size()));
-    return text;
+    const Found* found = Find(path);
+    if (!found) return std::nullopt;
+    return found->part ? Archive::Read(found->file, found->part->offset, found->part->size) : Archive::Read(found->file, 0, UINT64_MAX);
 }
 
 std::vector<std::string> Resources::TextsBelow(std::string_view folder)

@@ -32,7 +32,7 @@ SceneObject* Templates::Load(std::string_view path, SceneObject* parent)
     return original ? original->Copy(parent) : nullptr;
 }
 
-bool Templates::Exists(std::string_view path) { return Resources::File(path).has_value(); }
+bool Templates::Exists(std::string_view path) { return Resources::Exists(path); }
 std::vector<std::string> Templates::Below(std::string_view folder) { return Resources::TextsBelow(folder); }
 
 SceneObject* Templates::Build(std::string_view xml, std::string_view name, SceneObject* parent)

@@ -1,6 +1,7 @@
 #include "engine/drawing/picture.h"
 
 #include "engine/drawing/painter.h"
+#include "engine/resources.h"
 
 #include <algorithm>
 
@@ -74,10 +75,15 @@ void DrawRepeated(Painter& painter, const Matrix& place, const Rect& area, const
 }
 }
 
-Picture::Picture(std::string file, int width, int height) : file_(std::move(file)) { size = {float(width), float(height)}; }
+Picture::Picture(std::string resource, int width, int height) : resource_(std::move(resource)) { size = {float(width), float(height)}; }
 Picture::Picture(Pixels pixels) : pixels_(std::move(pixels)) { size = {float(pixels_.width), float(pixels_.height)}; }
 
-Pixels Picture::Read(int width, int height) const { return (file_.empty() ? pixels_ : ReadPicture(file_)).Scaled(width, height); }
+Pixels Picture::Read(int width, int height) const
+{
+    if (resource_.empty()) return pixels_.Scaled(width, height);
+    const std::string bytes = Resources::Text(resource_).value_or("");
+    return ReadPicture(std::as_bytes(std::span(bytes))).Scaled(width, height);
+}
 
 const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
 {

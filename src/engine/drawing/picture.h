@@ -9,7 +9,7 @@
 class Picture : public SpriteSource
 {
 public:
-    Picture(std::string file, int width, int height);
+    Picture(std::string resource, int width, int height);
     explicit Picture(Pixels pixels);
 
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
@@ -20,8 +20,8 @@ private:
     const Region& Place(const Matrix& place, Vector2 drawn, bool isGrey);
     const Region& PlaceStep(size_t step, bool isGrey);
 
-    std::string file_;
-    Pixels pixels_; // only without a file
+    std::string resource_;
+    Pixels pixels_; // only without a resource
     static constexpr size_t Steps = 16;
     std::array<Region, Steps> places_, greyPlaces_; // on the shared sheets, by size
     size_t lastStep_ = 0;

@@ -13,6 +13,7 @@ namespace
 {
 using Atlas = std::map<std::string, Sprite, std::less<>>;
 std::map<std::string, Atlas, std::less<>> atlases;
+std::function<bool(const std::string& atlas)> bringAtlas;
 
 // "Atlas/NAME.tsv" has a line for each picture of the folder "Atlas/NAME": name, width, height.
 void ReadFolder(const std::string& path, Atlas& atlas)
@@ -23,9 +24,9 @@ void ReadFolder(const std::string& path, Atlas& atlas)
         const auto cells = Split(line, '\t');
         if (cells.size() < 3) continue;
         const std::string name(cells[0]);
-        const auto file = Resources::File(path + "/" + name + ".png");
-        if (!file) continue;
-        const auto picture = std::make_shared<Picture>(*file, ReadInt(cells[1]).value_or(1), ReadInt(cells[2]).value_or(1));
+        const std::string file = path + "/" + name + ".png";
+        if (!Resources::Exists(file)) continue;
+        const auto picture = std::make_shared<Picture>(file, ReadInt(cells[1]).value_or(1), ReadInt(cells[2]).value_or(1));
         picture->name = name;
         atlas.emplace(name, Sprite(picture));
     }
@@ -38,7 +39,6 @@ Atlas ReadAtlas(const std::string& name) // with all "Atlas/NAME_MORE"
     ReadFolder(path, atlas);
     for (const std::string& more : Resources::TextsBelow("Atlas"))
         if (more.starts_with(path + "_") && more.find('/', path.size()) == std::string::npos) ReadFolder(more, atlas);
-    if (atlas.empty() && name != "emoji") LogWarning("There is no atlas {0}; its sprites are missing", name);
     return atlas;
 }
 
@@ -46,7 +46,14 @@ Atlas& FindAtlas(std::string_view name)
 {
     const auto found = atlases.find(name);
     if (found != atlases.end()) return found->second;
-    return atlases.emplace(name, ReadAtlas(std::string(name))).first->second;
+    const std::string wanted(name);
+    Atlas atlas = ReadAtlas(wanted);
+    if (atlas.empty() && wanted != "emoji")
+    {
+        if (bringAtlas && bringAtlas(wanted)) atlas = ReadAtlas(wanted);
+        if (atlas.empty()) LogWarning("There is no atlas {0}; its sprites are missing", wanted);
+    }
+    return atlases.emplace(wanted, std::move(atlas)).first->second;
 }
 }
 
@@ -97,4 +104,14 @@ std::vector<std::string> Sprites::Names(std::string_view atlas)
     return names;
 }
 
-void Sprites::Forget() { atlases.clear(); }
+void Sprites::AskForMissing(std::function<bool(const std::string& atlas)> bring)
+{
+    bringAtlas = std::move(bring);
+    std::erase_if(atlases, [](const auto& atlas) { return atlas.second.empty(); });
+}
+
+void Sprites::Forget()
+{
+    atlases.clear();
+    bringAtlas = nullptr;
+}

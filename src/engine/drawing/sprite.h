@@ -5,6 +5,7 @@
 #include "engine/drawing/pixels.h"
 #include "engine/drawing/sheets.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -64,5 +65,9 @@ namespace Sprites
 Sprite Find(std::string_view atlas, std::string_view name); // none when absent
 Sprite Make(std::string name, Pixels pixels);               // of a picture from outside
 std::vector<std::string> Names(std::string_view atlas);
+
+// Asked for an atlas that is not there: true when it is now.
+void AskForMissing(std::function<bool(const std::string& atlas)> bring);
+
 void Forget(); // for a change of content while the program runs, and between tests
 }

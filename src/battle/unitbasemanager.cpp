@@ -1,4 +1,10 @@
 #include "battle/unitbasemanager.h"
 
+#include "battle/unitbasedata.h"
+
 void UnitBaseManager::ResetZOrnaHeroData() { NotBuilt("UnitBaseManager::ResetZOrnaHeroData"); }
 void UnitBaseManager::ChangeZOrnaHeroData(int, const std::shared_ptr<CardCreateInformation>&) { NotBuilt("UnitBaseManager::ChangeZOrnaHeroData"); }
+void UnitBaseManager::BeginChangeScene() { UnitBaseData::Instance().BeginChangeScene(); }
+void UnitBaseManager::EndChangeScene() { UnitBaseData::Instance().EndChangeScene(); }
+void UnitBaseManager::SetSpeed(float speed) { UnitBaseData::Instance().SetSpeed(speed); }
+void UnitBaseManager::ResetSpeed() { UnitBaseData::Instance().ResetSpeed(); }

@@ -1,15 +1,17 @@
-// Reminders that the phone shows while the game is closed.
+// Reminders that the phone shows while the game is closed. One of each type at a time.
 #pragma once
 
 #include "base/datetime.h"
-#include "base/log.h"
+#include "base/enums.h"
 
 #include <string>
 
-enum class eLocalPushType { none, a, b };
+enum class eLocalPushType { none, a, b }; // a: the offline reward is full; b: an event
+ENUM_NAMES(eLocalPushType, none, a, b)
 
 class LocalPushShooter
 {
 public:
-    static void Shoot(eLocalPushType, const std::string&, DateTime) { NotBuilt("LocalPushShooter::Shoot"); } // replaces an earlier one of the type
+    // At a local time. Who has not agreed to messages at night gets it in the morning; who has agreed to none gets none.
+    static void Shoot(eLocalPushType type, const std::string& message, DateTime time);
 };

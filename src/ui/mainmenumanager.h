@@ -1,15 +1,30 @@
-// The main screen: currencies, menu and the lane's slots.
+// The main screen: who the player is, how far he has come and what he owns.
 #pragma once
 
-#include "foundation/scene/instance.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/text.h"
+#include "ui/recttransformbehaviour.h"
 
 #include <memory>
 
 class CardCreateInformation;
 
-class MainMenuManager : public GInstance<MainMenuManager>
+class MainMenuManager : public GUIInstance<MainMenuManager>
 {
 public:
-    void ResetMoney() { NotBuilt("MainMenuManager::ResetMoney"); } // shows gold and diamonds as they are now
+    Ref<Image> profileImage_;
+    Ref<Text> playerNameTxt_, playerLevelTxt_;
+    Ref<Text> diaTxt_, goldTxt_;
+
+    void ResetMoney(); // shows gold and diamonds as they are now
+    void SetStageText(int _currentStage, int _nextStage); // another stage has begun: the level may have risen
     void SpecialSlotInfoUpdate(const std::shared_ptr<CardCreateInformation>&) { NotBuilt("MainMenuManager::SpecialSlotInfoUpdate"); } // the card's slot
+
+    FIELDS_OF(RectTransformBehaviour, profileImage_, playerNameTxt_, playerLevelTxt_, diaTxt_, goldTxt_)
+
+protected:
+    void OnFirstUse() override;
+
+private:
+    void SetProfile();
 };

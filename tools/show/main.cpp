@@ -1,5 +1,6 @@
 // Shows a screen or a scene without a display and writes what a person would see as PNG.
 #include "base/device.h"
+#include "base/settings.h"
 #include "base/text.h"
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
@@ -26,6 +27,7 @@ namespace
 constexpr const char* Help = R"(show COMMAND...   the commands run one after the other:
   size 1080 1920          of the window (540 960); before anything else
   language KR             KR, EN or CH_T; before anything else
+  player                  with the player's own files, as ./play has them; before anything else
   template PATH           shows "Prefabs/2_UI/Popup/PopupReturn" or a file "popup.xml" on a canvas of its own
   sprites ATLAS           all pictures of an atlas, with their names; also "shapes"
   scene NAME              loads a scene
@@ -53,6 +55,7 @@ public:
             const std::string command = Next("a command");
             if (command == "size") width_ = Number(), height_ = Number();
             else if (command == "language") SetLanguage(Next("a language"));
+            else if (command == "player") dataFolder_ = Settings::UserFolder();
             else if (Open(), command == "template") ShowTemplate(Next("a template"));
             else if (command == "sprites") ShowSprites(Next("an atlas"));
             else if (command == "scene")
@@ -102,7 +105,7 @@ private:
     {
         if (std::exchange(isOpen_, true)) return;
         Device::Current().contentFolder = CONTENT_FOLDER;
-        Engine::Open({.title = "Brindlemoor", .width = width_, .height = height_, .isOffscreen = true, .isSilent = true, .contentFolder = CONTENT_FOLDER});
+        Engine::Open({.title = "Brindlemoor", .width = width_, .height = height_, .isOffscreen = true, .isSilent = true, .contentFolder = CONTENT_FOLDER, .dataFolder = dataFolder_});
         DataGlobal::Language = ConstUtil::GetLanguage();
     }
 
@@ -206,6 +209,7 @@ private:
 
     std::vector<std::string> words_;
     size_t at_ = 0;
+    std::string dataFolder_;
     int width_ = 540, height_ = 960;
     bool isOpen_ = false;
     Vector2 touched_;

@@ -1,0 +1,3 @@
+#include "startup/gamemanager.h"
+
+COMPONENTS(GameManager)

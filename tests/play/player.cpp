@@ -1,0 +1,163 @@
+#include "player.h"
+
+#include "base/device.h"
+#include "base/files.h"
+#include "base/json.h"
+#include "base/log.h"
+#include "base/settings.h"
+#include "engine/drawing/text.h"
+#include "engine/screen.h"
+#include "engine/touches.h"
+#include "tables/jsontablemgr.h"
+
+#include <nlohmann/json.hpp>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+constexpr char ConfigurationFile[] = "server/config/LIVE/AOS/zorna_config.json";
+
+SceneObject* FindShown(const std::string& node)
+{
+    for (SceneObject* top : Engine::TopObjects())
+        if (SceneObject* found = top->FindBelow(node); found && found->IsActiveInHierarchy()) return found;
+    return nullptr;
+}
+
+// What a text begins with, up to its first place for a value.
+std::string BeginningOf(int text)
+{
+    const auto* whole = JsonTableMgr::Instance().FindString(std::to_string(text));
+    return whole && *whole ? (*whole)->substr(0, (*whole)->find('{')) : "there is no text " + std::to_string(text);
+}
+}
+
+// ---- one start of the game ---------------------------------------------------------------------------------------------
+
+Player::Player(const fs::path& folder) : folder_(folder)
+{
+    StartServer();
+    Screen::SetSize({540, 960});
+    Device::Current().language = SystemLanguage::English;
+    Engine::Open({.isDrawing = false, .contentFolder = CONTENT_FOLDER, .dataFolder = folder_ / "user"});
+    Scenes::Load("Boot");
+}
+
+Player::~Player() { Engine::Close(); }
+
+void Player::StartServer()
+{
+    server_.reset();
+    server_.emplace(folder_ / "server", folder_ / "user");
+    const std::string game = server_->Address(), host = game.substr(0, game.rfind('/'));
+    Settings::Set("config_url", host + "/config");
+    Settings::Set("content_url", host + "/content/");
+    const auto text = ReadWholeFile(folder_ / ConfigurationFile);
+    Json configuration = ReadJson(text.value_or(""));
+    if (!configuration.is_object()) return;
+    configuration["api"] = game;
+    ReplaceFile(folder_ / ConfigurationFile, configuration.dump());
+}
+
+void Player::Order(std::string json)
+{
+    std::replace(json.begin(), json.end(), '\'', '"');
+    server_->Order(json);
+}
+
+void Player::Wait(double seconds) { Engine::Step(int(seconds * 60 + 0.5)); }
+
+bool Player::WaitFor(const std::function<bool()>& test, double seconds)
+{
+    for (int frame = 0; frame < int(seconds * 60) && !test(); frame++) Engine::Step();
+    return test();
+}
+
+bool Player::Sees(const std::string& node) { return FindShown(node) != nullptr; }
+
+bool Player::IsAsked(int text)
+{
+    return WaitFor([text] {
+        const std::string wanted = BeginningOf(text);
+        for (SceneObject* top : Engine::TopObjects())
+            for (const ::Text* label : top->GetAllBelow<::Text>(false))
+                if (label->text.starts_with(wanted)) return true;
+        return false;
+    });
+}
+
+void Player::Touch(const std::string& node)
+{
+    const SceneObject* found = FindShown(node);
+    ASSERT_TRUE(found) << node << " is not on the screen";
+    const Rect area = found->WorldRect();
+    Tap({area.x + area.width / 2, area.y + area.height / 2});
+}
+
+void Player::TouchScreen() { Tap(Screen::Size() * 0.5f); }
+
+void Player::Tap(Vector2 pixel)
+{
+    Touches::Press(pixel);
+    Engine::Step(3);
+    Touches::Release();
+    Engine::Step(2);
+}
+
+bool Player::TouchTitle()
+{
+    if (!Reaches("Login")) return false;
+    Wait(3);
+    TouchScreen();
+    return WaitFor([this] { return Sees("mBtn_Guest") || Scenes::ActiveName() == "Battle"; });
+}
+
+bool Player::SignIn()
+{
+    if (!TouchTitle()) return false;
+    if (Sees("mBtn_Guest")) Touch("mBtn_Guest");
+    return Reaches("Battle");
+}
+
+// ---- many of them ------------------------------------------------------------------------------------------------------
+
+PlayTest::PlayTest()
+{
+    std::string name = (fs::temp_directory_path() / "brindlemoor-play-XXXXXX").string();
+    folder = mkdtemp(name.data());
+    fs::create_directories(folder / "server");
+    fs::copy(fs::path(CONTENT_FOLDER) / "config", folder / "server/config", fs::copy_options::recursive);
+    fs::create_directory_symlink(fs::path(CONTENT_FOLDER) / "JsonResources", folder / "server/JsonResources");
+}
+
+void PlayTest::Configure(const std::string& field, const std::string& value)
+{
+    Json configuration = ReadJson(ReadWholeFile(folder / ConfigurationFile).value_or(""));
+    configuration[field] = value;
+    ReplaceFile(folder / ConfigurationFile, configuration.dump());
+}
+
+void PlayTest::Play(const std::function<void(Player&)>& play)
+{
+    std::fflush(nullptr);
+    const int process = fork();
+    if (process == 0)
+    {
+        SetLogQuiet(true);
+        {
+            Player player(folder);
+            play(player);
+        }
+        std::fflush(nullptr);
+        _exit(HasFailure());
+    }
+    int status = 0;
+    waitpid(process, &status, 0);
+    EXPECT_EQ(status, 0) << "this start of the game did not go as it should";
+}

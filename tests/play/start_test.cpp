@@ -1,0 +1,93 @@
+// From the first picture to the main scene, and what may come between.
+#include "engine/network.h"
+#include "engine/platform.h"
+#include "player.h"
+
+using Start = PlayTest;
+
+TEST_F(Start, ANewPlayerBecomesAGuestWhomTheGameKnowsTheNextTime)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("Canvas_SceneLoader_00")) << "the loading screen is gone";
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        EXPECT_EQ(Scenes::ActiveName(), "Battle") << "nobody asks him again who he is";
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, TheTouchCountsWhenTheTitleStandsAndOnlyOnce)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login"));
+        player.Wait(0.5);
+        player.TouchScreen();
+        player.Wait(3);
+        EXPECT_FALSE(player.Sees("mBtn_Guest")) << "the title was still arriving";
+        player.TouchScreen();
+        player.Wait(1);
+        EXPECT_TRUE(player.Sees("mBtn_Guest"));
+    });
+}
+
+TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
+{
+    struct
+    {
+        const char* what;
+        int text;
+        std::function<void()> arrange;
+        std::string page = "";
+    } const cases[] = {
+        {"no network", 700072, [] { Network::SetReachable(false); }},
+        {"an old version", 700079, [this] { Configure("version", "2.0.0"); }, "http"},
+        {"an unreadable configuration", 700081, [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
+        {"no configuration", 700081, [this] { std::filesystem::remove(folder / "server/config/LIVE/AOS/zorna_config.json"); }},
+    };
+    for (const auto& each : cases)
+        Play([&](Player& player) {
+            each.arrange();
+            ASSERT_TRUE(player.IsAsked(each.text)) << each.what;
+            EXPECT_EQ(Scenes::ActiveName(), "Patch");
+            player.Wait(1);
+            player.Touch("Btn_Confirm");
+            EXPECT_TRUE(player.WaitFor(Engine::IsQuitting)) << each.what;
+            EXPECT_EQ(Platform::OpenedAddresses().size(), each.page.empty() ? 0 : 1) << each.what;
+        });
+}
+
+TEST_F(Start, TwoTouchesOnASignInAreOne)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        player.Order("{'pg':'member_brasklogin','delay':1500}");
+        Engine::SetWaitingForAnswers(false);
+        player.Touch("mBtn_Guest");
+        player.Touch("mBtn_Guest");
+        player.Wait(1.2); // the buttons' own lock is over; the server has not answered yet
+        player.Touch("mBtn_Social");
+        Engine::SetWaitingForAnswers(true);
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, AServerThatDiesWhileThePlayerIsLoadedCostsARestartOfTheGameOnly)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        player.Order("{'pg':'game_start','status':0}");
+        player.Touch("mBtn_Guest");
+        player.StopServer();
+        ASSERT_TRUE(player.IsAsked(700047));
+        player.StartServer();
+        player.Wait(1);
+        player.Touch("Btn_AppRetry");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        EXPECT_TRUE(player.SignIn());
+    });
+}

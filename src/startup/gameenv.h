@@ -14,8 +14,8 @@ ENUM_NAMES(ASSET_LOAD_TYPE, resources, ContentBundle, simulate)
 
 struct GameEnv : SmartSettingsAsset<GameEnv>
 {
-    ASSET_LOAD_TYPE m_assetLoadType = ASSET_LOAD_TYPE::resources;
+    int32_t m_assetLoadType = 0;
     FIELDS(m_assetLoadType)
 
-    static ASSET_LOAD_TYPE AssetLoadType() { return Instance().m_assetLoadType; }
+    static ASSET_LOAD_TYPE AssetLoadType() { return ASSET_LOAD_TYPE(Instance().m_assetLoadType); }
 };

@@ -15,6 +15,7 @@
 #include "startup/contentbundlemanager.h"
 #include "startup/gameenv.h"
 #include "startup/path.h"
+#include "startup/resourcesloader.h"
 #include "startup/sceneloader.h"
 #include "startup/startfailures.h"
 #include "state/datausermgr.h"
@@ -241,6 +242,7 @@ Routine PatchManager::LoadingLoginScene()
 
 void PatchManager::ChangeScene()
 {
+    ImportAtlas();
     mIsStartJsonLoad = false;
     SceneLoader::Instance().LoadScene("Login");
 }

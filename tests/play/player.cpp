@@ -45,7 +45,8 @@ Player::Player(const fs::path& folder) : folder_(folder)
     StartServer();
     Screen::SetSize({540, 960});
     Device::Current().language = SystemLanguage::English;
-    Engine::Open({.isDrawing = false, .contentFolder = CONTENT_FOLDER, .dataFolder = folder_ / "user"});
+    const fs::path app = folder_ / "app";
+    Engine::Open({.isDrawing = false, .contentFolder = fs::exists(app) ? app.string() : CONTENT_FOLDER, .dataFolder = folder_ / "user"});
     Scenes::Load("Boot");
 }
 
@@ -53,8 +54,8 @@ Player::~Player() { Engine::Close(); }
 
 void Player::StartServer()
 {
-    server_.reset();
-    server_.emplace(folder_ / "server", folder_ / "user");
+    server_.emplace(folder_ / "server", folder_ / "user", port_);
+    port_ = server_->Port();
     const std::string game = server_->Address(), host = game.substr(0, game.rfind('/'));
     Settings::Set("config_url", host + "/config");
     Settings::Set("content_url", host + "/content/");
@@ -102,6 +103,14 @@ void Player::Touch(const std::string& node)
 
 void Player::TouchScreen() { Tap(Screen::Size() * 0.5f); }
 
+void Player::Press(const char* key)
+{
+    Keyboard::Press(key);
+    Engine::Step();
+    Keyboard::Release(key);
+    Engine::Step();
+}
+
 void Player::Tap(Vector2 pixel)
 {
     Touches::Press(pixel);
@@ -136,6 +145,25 @@ PlayTest::PlayTest()
     fs::create_directory_symlink(fs::path(CONTENT_FOLDER) / "JsonResources", folder / "server/JsonResources");
 }
 
+void PlayTest::LeaveOutContent()
+{
+    constexpr auto all = fs::copy_options::recursive;
+    const fs::path from = CONTENT_FOLDER, app = folder / "app";
+    fs::create_directories(app / "Prefabs");
+    for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons", "Prefabs/3_Background", "looks.xml"})
+        fs::copy(from / part, app / part, all);
+    fs::create_directories(app / "Atlas");
+    for (const char* atlas : {"Landscape", "Figures", "emoji"}) // the title's
+    {
+        fs::copy(from / "Atlas" / atlas, app / "Atlas" / atlas, all);
+        fs::copy(from / "Atlas" / (std::string(atlas) + ".tsv"), app / "Atlas");
+    }
+    for (const auto& screen : fs::directory_iterator(from / "Prefabs/2_UI"))
+        if (screen.is_regular_file()) fs::create_directories(app / "Prefabs/2_UI"), fs::copy(screen, app / "Prefabs/2_UI" / screen.path().filename());
+    ReplaceFile(app / "GameEnvData.json", R"({"m_assetLoadType":1})");
+    fs::copy(from / "bundles", folder / "server/bundles", all);
+}
+
 void PlayTest::Configure(const std::string& field, const std::string& value)
 {
     Json configuration = ReadJson(ReadWholeFile(folder / ConfigurationFile).value_or(""));
@@ -149,7 +177,7 @@ void PlayTest::Play(const std::function<void(Player&)>& play)
     const int process = fork();
     if (process == 0)
     {
-        SetLogQuiet(true);
+        SetLogQuiet(!std::getenv("PLAY_LOG")); // with it, the game says what it does
         {
             Player player(folder);
             play(player);

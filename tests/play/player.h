@@ -20,7 +20,7 @@ public:
     explicit Player(const std::filesystem::path& folder);
     ~Player();
 
-    void StartServer();
+    void StartServer(); // at the same address as before
     void StopServer() { server_.reset(); }
     void Order(std::string json); // to the server's test door, in single quotes
 
@@ -32,6 +32,7 @@ public:
 
     void Touch(const std::string& node); // its middle
     void TouchScreen();
+    void Press(const char* key);
 
     bool TouchTitle(); // when it stands, and waits for what that brings
     bool SignIn();     // from the start to the main scene, as a guest if nobody is known
@@ -41,6 +42,7 @@ private:
 
     std::filesystem::path folder_;
     std::optional<ServerProcess> server_;
+    int port_ = 0;
 };
 
 class PlayTest : public testing::Test
@@ -52,5 +54,8 @@ protected:
     void Play(const std::function<void(Player&)>& play); // one start of the game
     void Configure(const std::string& field, const std::string& value); // what the configuration host answers
 
-    std::filesystem::path folder;
+    // An app without most of its screens and pictures: it downloads them.
+    void LeaveOutContent();
+
+    std::filesystem::path folder; // "user" is the player's, "server" what the server offers, "app" what came with the game
 };

@@ -16,6 +16,7 @@ int main(int count, char** arguments)
     PackPictures(folders);
     PackCopies(folders);
     PackFigures(folders);
+    PackBundles(folders);
     PackSounds(folders);
     for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
 }

@@ -19,6 +19,7 @@ void PackTables(const Folders& folders);
 void PackPictures(const Folders& folders);
 void PackCopies(const Folders& folders);
 void PackFigures(const Folders& folders); // after the tables and the copied templates
+void PackBundles(const Folders& folders); // after all others
 void PackSounds(const Folders& folders);
 
 // ---- for all steps ----

@@ -42,7 +42,7 @@ bool Post(const std::string& address, const std::string& body)
 }
 }
 
-ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder) : port_(FreePort())
+ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port) : port_(port ? port : FreePort())
 {
     std::vector<std::string> words = {SERVER_PROGRAM, "api_url=" + Address(), "packed_folder=" + packedFolder, "user_folder=" + userFolder,
         "test_login=on", "test_purchase=on", "test_door=on"};

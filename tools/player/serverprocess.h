@@ -7,11 +7,13 @@
 class ServerProcess
 {
 public:
-    ServerProcess(const std::string& packedFolder, const std::string& userFolder); // std::runtime_error when it doesn't start
+    // std::runtime_error when it doesn't start. `port`: 0 is any free one.
+    ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port = 0);
     ~ServerProcess();
     ServerProcess(const ServerProcess&) = delete;
 
     std::string Address() const { return Address("game"); } // for the game's packets
+    int Port() const { return port_; }
     void Order(const std::string& json) const; // through the test door; see server/testdoor.h
 
 private:

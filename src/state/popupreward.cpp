@@ -1,21 +1,8 @@
 #include "state/popupreward.h"
 
-#include "battle/unitbasedata.h"
-#include "features/rules/post.h"
-#include "features/rules/quests.h"
-#include "features/rules/shoplevels.h"
-#include "features/rules/shopproduct.h"
 #include "foundation/constclass.h"
 #include "foundation/scene/uiutil.h"
-#include "merge/mergemanager.h"
-#include "modes/rules/explorationtable.h"
-#include "net/packets/boosts.h"
-#include "net/packets/exploration.h"
-#include "net/packets/gifts.h"
-#include "net/packets/mail.h"
-#include "net/packets/quests.h"
-#include "net/packets/raid.h"
-#include "net/packets/shop.h"
+#include "merge/rules/cardinformation.h"
 #include "net/webpacket_receive.h"
 #include "presentation/audiomanager.h"
 #include "presentation/directionmanager.h"
@@ -24,159 +11,9 @@
 #include "state/rules/tableitem.h"
 #include "ui/tabmanager.h"
 
+#include <algorithm>
+
 COMPONENTS(PopupReward)
-
-// ---- what each kind shows ----
-
-void PopupReward::SetRewardData(eReward ereward)
-{
-    meRewardType = eRewardType::ereward;
-    if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
-}
-
-void PopupReward::SetRewardData(const DataHero&)
-{
-    meRewardType = eRewardType::datahero;
-    SetRewardData(WebPacket_Receive::HeroReset(), {}, true);
-}
-
-void PopupReward::SetRewardData(const QuestDaily& quest)
-{
-    meRewardType = eRewardType::questdaily;
-    SetRewardData(quest.LstItem, quest.LstHero);
-}
-
-void PopupReward::SetRewardData(const QuestAchievement& quest)
-{
-    meRewardType = eRewardType::questachievement;
-    SetRewardData(quest.LstItem, quest.LstHero);
-}
-
-void PopupReward::SetRewardData(const ShopProduct& product)
-{
-    const bool isCash = product.eShopPurchase == eShopPurchase::cash;
-    meRewardType = isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia;
-    const recvreward* reply = WebPacket_Receive::mrecv_shop_buyitem.get();
-    if (isCash) reply = WebPacket_Receive::mrecv_shop_buycash.get();
-    if (!Show(reply)) SetRewardData(product.LstItem, product.LstHero);
-}
-
-void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
-{
-    meRewardType = eRewardType::shopbattlepass;
-    RewardList items, heroes;
-    if (isFree) level.MakeBattleFree(items, heroes);
-    else level.MakeBattlePass(items, heroes);
-    SetRewardData(items, heroes);
-}
-
-void PopupReward::SetRewardData(const ShopVip& level)
-{
-    meRewardType = eRewardType::shopvip;
-    SetRewardData(level.LstItem, level.LstHero);
-}
-
-void PopupReward::SetRewardData(ExplorationTable& dispatch)
-{
-    meRewardType = eRewardType::explorationtable;
-    dispatch.SetReward();
-    SetRewardData(dispatch.LstItem, dispatch.LstHero);
-}
-
-void PopupReward::SetRewardData(const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero)
-{
-    if (dispatches.empty()) return;
-    meRewardType = eRewardType::explorationtable;
-    for (const auto& dispatch : dispatches) dispatch->SetReward();
-    SetRewardData(lstitem, lsthero);
-}
-
-void PopupReward::SetRewardData(const Post& post)
-{
-    meRewardType = eRewardType::post;
-    if (!Show(WebPacket_Receive::mrecv_post_read.get())) SetRewardData(post.LstItem, post.LstHero);
-}
-
-void PopupReward::SetRewardDataPostAll()
-{
-    meRewardType = eRewardType::postall;
-    if (Show(WebPacket_Receive::mrecv_post_readall.get())) return;
-    RewardList items, heroes;
-    DataGlobal::PostRewardAll(items, heroes);
-    SetRewardData(items, heroes);
-}
-
-void PopupReward::SetRewardDataExploration()
-{
-    if (!WebPacket_Receive::mrecv_explore_reward) return;
-    meRewardType = eRewardType::explorationtable;
-    Show(WebPacket_Receive::mrecv_explore_reward.get());
-}
-
-void PopupReward::SetRewardDataWorldBoss_RewardGet()
-{
-    meRewardType = eRewardType::darkcrackrewardget;
-    Show(WebPacket_Receive::mrecv_worldboss_rewardget.get());
-}
-
-void PopupReward::SetRewardDataCatacomb(bool issweep)
-{
-    meRewardType = issweep ? eRewardType::catacombsweep : eRewardType::catacomb;
-    const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
-    SetRewardData(run.mLstItem, run.mLstHero);
-}
-
-void PopupReward::SetRewardDataOffline()
-{
-    meRewardType = eRewardType::offline;
-    Show(WebPacket_Receive::mrecv_game_offreward.get());
-}
-
-void PopupReward::SetRewardDataAttendance()
-{
-    meRewardType = eRewardType::attendance;
-    Show(WebPacket_Receive::mrecv_attendance_reward.get());
-}
-
-void PopupReward::SetRewardDataPresentCard()
-{
-    meRewardType = eRewardType::presentcard;
-    Show(WebPacket_Receive::mrecv_gift_card.get());
-}
-
-void PopupReward::SetRewardDataTutorial()
-{
-    meRewardType = eRewardType::tutorial;
-    ShowOrClose(WebPacket_Receive::mrecv_game_tutorial.get());
-}
-
-void PopupReward::SetGiftFirstjoin()
-{
-    meRewardType = eRewardType::firstjoingift;
-    ShowOrClose(WebPacket_Receive::mrecv_gift_firstjoin.get());
-}
-
-void PopupReward::SetRewardDataMonthly()
-{
-    meRewardType = eRewardType::monthly;
-    SetRewardData(DataGlobal::LstMonthlyItem, {});
-}
-
-void PopupReward::ShowOrClose(const recvreward* reply)
-{
-    if (reply && (reply->IsAsset() || reply->IsHero())) Show(reply);
-    else Close();
-}
-
-bool PopupReward::Show(const recvreward* reply)
-{
-    if (!reply) return false;
-    RewardList items, heroes;
-    TableReward::MakeRewardItem(reply->asset, items);
-    TableReward::MakeRewardHero(reply->hero, heroes);
-    SetRewardData(items, heroes);
-    return true;
-}
 
 // ---- the cells ----
 
@@ -195,8 +32,10 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
     if (flight) flight->ClearMoveIcon({place.x, place.y}, ChildIncludeArea());
     size_t shown = 0;
     const auto letFly = [&](PopupRewardItem& cell, int id) {
-        if (flight) flight->AddMoveIcon(id, UIUtil::GetUI_Text(cell.itemCount_).substr(1), cell.rewardImage_);
         shown++;
+        std::string count = UIUtil::GetUI_Text(cell.itemCount_);
+        if (!count.empty()) count.erase(0, 1); // the flying cell writes its own "x"
+        if (flight) flight->AddMoveIcon(id, count, cell.rewardImage_);
     };
     for (const RewardList::Pair& entry : lstitem)
     {

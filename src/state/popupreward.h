@@ -60,8 +60,8 @@ public:
     FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_)
 
 private:
-    bool Show(const recvreward* reply); // false: there is none
-    void ShowOrClose(const recvreward* reply);
+    bool Show(eRewardType kind, const recvreward* reply); // false: there is none
+    void ShowOrClose(eRewardType kind, const recvreward* reply);
     PopupRewardItem* Cell(size_t place);
     void Finish(const RewardList& lstitem, const RewardList& lsthero);
 };

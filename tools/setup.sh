@@ -1,6 +1,6 @@
 # Sourced by ./play and ./test: the Debian packages that the game needs, and the build.
 
-packages="ccache cmake g++ ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
+packages="ccache mold cmake g++ ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
     nlohmann-json3-dev libpugixml-dev libcurl4-openssl-dev libssl-dev libcpp-httplib-dev libgtest-dev libgmock-dev
     libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji python3"
 

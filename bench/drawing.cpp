@@ -61,8 +61,9 @@ class Counter : public Component
 {
 public:
     int step = 1;
-    void OnFrame() override { Owner()->Get<Text>()->SetText(std::to_string(int(Time::Frame()) * step)); }
-    FIELDS(step)
+    Ref<Text> label;
+    void OnFrame() override { label->SetText(std::to_string(int(Time::Frame()) * step)); }
+    FIELDS(step, label)
 };
 COMPONENTS(Mover, Counter)
 
@@ -74,7 +75,7 @@ public:
     {
         for (char32_t digit = '0'; digit <= '9'; digit++)
         {
-            digits_[digit - '0'] = Glyphs::Find(digit, 18, true, 0);
+            digits_[digit - '0'] = Glyphs::Set({18, true, 0}).Find(digit);
             advance_ = std::round(Glyphs::Advance(digit, true) * 18);
         }
     }
@@ -148,7 +149,9 @@ void MakeScene(const Sprite& picture)
         auto* text = object->Add<Text>();
         text->fontSize = 36;
         text->align = {0, 1};
-        object->Add<Counter>()->step = i + 1;
+        auto* counter = object->Add<Counter>();
+        counter->step = i + 1;
+        counter->label = text;
     }
 }
 

@@ -72,8 +72,13 @@ void SceneObject::Place() const
             if (hasLayout_) Layout::Changed(const_cast<SceneObject&>(*this));
         }
     }
-    const float cos = rotation_ == 0 ? 1 : std::cos(rotation_ * Degree);
-    const float sin = rotation_ == 0 ? 0 : std::sin(rotation_ * Degree);
+    float cos = 1, sin = 0;
+    if (rotation_ != 0)
+    {
+        const float angle = rotation_ * Degree;
+        cos = std::cos(angle);
+        sin = std::sin(angle);
+    }
     world_ = {cos * scale_.x, sin * scale_.x, -sin * scale_.y, cos * scale_.y, at.x, at.y};
     worldZ_ = position_.z;
     if (!parent_ || parent_ == top_) return;

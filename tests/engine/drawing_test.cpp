@@ -1,6 +1,7 @@
 // What a person sees: scenes are drawn without a display and looked at pixel by pixel.
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/curtain.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/image.h"
 #include "engine/drawing/looks.h"
@@ -160,6 +161,25 @@ TEST_F(DrawingTest, AFilledPictureShowsItsPart)
         EXPECT_EQ(At(shot, -60, -60), given.lowerLeft);
         EXPECT_EQ(At(shot, 60, 60), given.upperRight);
     }
+}
+
+TEST_F(DrawingTest, ACurtainLeavesAHoleToLookAndTouchThrough)
+{
+    Area(canvas, 0, 0, 2000, 2000, {1, 1, 1, 1});
+    auto* hole = Area(canvas, 200, 100, 100, 60, {0, 0, 0, 0});
+    auto* curtain = Rectangle(canvas, 0, 0, 900, 900)->Add<Curtain>();
+    curtain->color = {0, 0, 1, 1};
+    curtain->hole = hole;
+    const auto count = [](const Pixels& shot) { return std::count(shot.data.begin(), shot.data.end(), Blue); };
+    const Pixels shot = Shot();
+    EXPECT_EQ(At(shot, 200, 100), 0xffffffff);
+    EXPECT_EQ(count(shot), 450 * 450 - 50 * 30);
+    EXPECT_FALSE(curtain->IsHit({370, 530}));
+    EXPECT_TRUE(curtain->IsHit({270, 480}));
+    hole->Owner()->SetPosition({-2000, 0}); // parked outside
+    EXPECT_EQ(count(Shot()), 450 * 450);
+    hole->SetEnabled(false);
+    EXPECT_EQ(count(Shot()), 450 * 450);
 }
 
 TEST_F(DrawingTest, TheWorldIsDrawnByLayerAndOrderAndUnderTheCanvas)

@@ -7,7 +7,7 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
-#include <unordered_map>
+#include <memory>
 
 namespace
 {
@@ -56,26 +56,11 @@ int Face()
     return 0;
 }
 
-struct Key
-{
-    char32_t character;
-    int16_t pixels;
-    int8_t outline;
-    bool isBold;
-    bool operator==(const Key&) const = default;
-};
-struct KeyHash
-{
-    size_t operator()(const Key& key) const
-    {
-        return (size_t(key.character) << 32 | size_t(uint16_t(key.pixels)) << 16 | size_t(uint8_t(key.outline)) << 1 | size_t(key.isBold)) * 0x9E3779B97F4A7C15u >> 7;
-    }
-};
-std::unordered_map<Key, Glyph, KeyHash> glyphs;
+std::vector<std::unique_ptr<GlyphSet>> sets;
+std::vector<GlyphSet::Style> styles; // of the sets
 std::unordered_map<char32_t, float> advances[2];
 uint32_t age = 0;
 
-// Numbers change most often; so their alphabet is found without a search.
 constexpr char32_t TableEnd = 128;
 float latinAdvances[2][TableEnd]; // 0: not yet known
 
@@ -116,40 +101,51 @@ Glyph MakeEmoji(char32_t character, int pixels, int outline)
     return made;
 }
 
-Glyph Make(const Key& key)
+Glyph Make(char32_t character, const GlyphSet::Style& style)
 {
-    const int pixels = key.pixels;
-    if (IsEmoji(key.character, key.isBold)) return MakeEmoji(key.character, pixels, key.outline);
+    const int pixels = style.pixels;
+    if (IsEmoji(character, style.isBold)) return MakeEmoji(character, pixels, style.outline);
     Glyph made;
-    TTF_Font* font = Open(drawn[key.isBold], Fonts[key.isBold], Face(), pixels);
+    TTF_Font* font = Open(drawn[style.isBold], Fonts[style.isBold], Face(), pixels);
     if (!font || pixels < 1) return made;
     TTF_SetFontOutline(font, 0);
     int left = 0;
-    TTF_GlyphMetrics32(font, key.character, &left, nullptr, nullptr, nullptr, nullptr);
+    TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
     const int ascent = TTF_FontAscent(font);
-    TTF_SetFontOutline(font, key.outline);
-    const Pixels whole = FromSurface(TTF_RenderGlyph32_Blended(font, key.character, {255, 255, 255, 255}));
+    TTF_SetFontOutline(font, style.outline);
+    const Pixels whole = FromSurface(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
     if (whole.IsEmpty()) return made;
     int top = 0;
     const Pixels picture = Trimmed(whole, top);
     if (picture.IsEmpty()) return made;
     made.region = Sheets::Place(picture);
-    made.left = float(std::min(0, left) - key.outline);
-    made.top = float(top - key.outline - ascent);
+    made.left = float(std::min(0, left) - style.outline);
+    made.top = float(top - style.outline - ascent);
     return made;
 }
 }
 
-const Glyph& Glyphs::Find(char32_t character, int pixels, bool isBold, int outline)
+const Glyph& GlyphSet::FindAny(char32_t character)
+{
+    const auto [found, isNew] = all_.try_emplace(character);
+    if (isNew) found->second = Make(character, style_);
+    if (character < Latin) latin_[character] = &found->second;
+    return found->second;
+}
+
+GlyphSet& Glyphs::Set(const GlyphSet::Style& wanted)
 {
     if (age != Sheets::Age())
     {
-        glyphs.clear();
+        sets.clear();
+        styles.clear();
         age = Sheets::Age();
     }
-    const Key key{character, int16_t(std::clamp(pixels, 1, 2000)), int8_t(std::clamp(outline, 0, 100)), isBold};
-    const auto found = glyphs.find(key);
-    return found != glyphs.end() ? found->second : glyphs.emplace(key, Make(key)).first->second;
+    const GlyphSet::Style style{std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100)};
+    const auto found = std::ranges::find(styles, style);
+    if (found != styles.end()) return *sets[size_t(found - styles.begin())];
+    styles.push_back(style);
+    return *sets.emplace_back(std::make_unique<GlyphSet>(style));
 }
 
 float Glyphs::Advance(char32_t character, bool isBold)

@@ -5,6 +5,7 @@
 #include "engine/drawing/sheets.h"
 
 #include <string_view>
+#include <unordered_map>
 
 struct Pixels;
 
@@ -17,16 +18,42 @@ struct Glyph
     bool isColored = false;   // takes no colour from the text
 };
 
+// All characters of one size, weight and outline.
+class GlyphSet
+{
+public:
+    struct Style
+    {
+        int pixels;
+        bool isBold;
+        int outline; // pixels around the character; 0 is the character itself
+        bool operator==(const Style&) const = default;
+    };
+    explicit GlyphSet(const Style& style) : style_(style) {}
+
+    const Glyph& Find(char32_t character)
+    {
+        if (character < Latin && latin_[character]) return *latin_[character];
+        return FindAny(character);
+    }
+
+private:
+    const Glyph& FindAny(char32_t character);
+
+    static constexpr char32_t Latin = 128; // numbers change most often: their alphabet is found without a search
+    Style style_;
+    const Glyph* latin_[Latin] = {};
+    std::unordered_map<char32_t, Glyph> all_;
+};
+
 namespace Glyphs
 {
 // In shares of the font's size.
 constexpr float Ascent = 1.16f, LineHeight = 1.448f, CapHeight = 0.733f;
+float Advance(char32_t character, bool isBold);
 
-// `outline`: pixels around the character; 0 is the character itself. The reference holds until Sheets::Age changes.
-const Glyph& Find(char32_t character, int pixels, bool isBold, int outline);
-float Advance(char32_t character, bool isBold); // in shares of the font's size
-
-Pixels Emoji(std::string_view text);             // in the one size in which the font has it; also those of several characters
+GlyphSet& Set(const GlyphSet::Style& style); // it and its glyphs stay until Sheets::Age changes
+Pixels Emoji(std::string_view text);          // in the one size in which the font has it; also those of several characters
 
 void SetForms(FontForms forms); // texts that are shown already change with it
 FontForms Forms();

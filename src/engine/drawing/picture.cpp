@@ -108,8 +108,14 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
     const float wanted = 0.998f * std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
     while (lastStep_ > 0 && kept[lastStep_] < wanted) lastStep_--;
     while (lastStep_ + 1 < Steps && kept[lastStep_ + 1] >= wanted) lastStep_++;
-    const Region& region = (isGrey ? greyPlaces_ : places_)[lastStep_];
-    return region.sheet ? region : PlaceStep(lastStep_, isGrey);
+    const Region& known = (isGrey ? greyPlaces_ : places_)[lastStep_];
+    const Region& region = known.sheet ? known : PlaceStep(lastStep_, isGrey);
+    if (isGrey || readyAge_ == age_) return region;
+    ready_ = region;
+    readyAbove_ = lastStep_ + 1 < Steps ? kept[lastStep_ + 1] : 0;
+    readyTo_ = lastStep_ == 0 ? INFINITY : kept[lastStep_];
+    readyAge_ = age_;
+    return region;
 }
 
 const Region& Picture::PlaceStep(size_t step, bool isGrey)

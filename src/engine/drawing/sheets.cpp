@@ -26,7 +26,6 @@ struct Sheet
 };
 
 std::vector<Sheet> sheets;
-uint32_t age = 1;
 Region white;
 
 void AddSheet(int size)
@@ -121,5 +120,4 @@ void Sheets::Clear()
     age++;
 }
 
-uint32_t Sheets::Age() { return age; }
 int Sheets::Count() { return int(sheets.size()); }

@@ -21,6 +21,7 @@ Region White(); // a spot of plain white, for areas of one colour
 
 // Drops all sheets. Whoever keeps regions compares `Age`, which then has changed, and places his pictures anew.
 void Clear();
-uint32_t Age();
+inline uint32_t age = 1; // changed by Clear alone
+inline uint32_t Age() { return age; }
 int Count();
 }

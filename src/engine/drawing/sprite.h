@@ -39,6 +39,14 @@ public:
     // For those who set its corners themselves: where it lies on a shared sheet, made for `scale` pixels a unit. Drawn shapes
     // have no such place.
     virtual Region OnSheet(float scale) { (void)scale; return {}; }
+
+    // The same for pictures that were drawn in about this size before: the quick way for crowds. `scale` is squared. Else null.
+    const Region* Ready(float scale) const { return readyAge_ == Sheets::Age() && scale > readyAbove_ && scale <= readyTo_ ? &ready_ : nullptr; }
+
+protected:
+    Region ready_;
+    float readyAbove_ = 0, readyTo_ = 0;
+    uint32_t readyAge_ = 0;
 };
 
 class Sprite

@@ -72,15 +72,29 @@ void Text::Read()
 {
     if (isRead_) return;
     isRead_ = true;
+    hasColors_ = false;
     letters_.clear();
+    const bool hasTags = markup && text.find('<') != std::string::npos;
+    if (hasTags) ReadTagged();
+    else
+        for (size_t at = 0; at < text.size();) AddLetter(NextCodePoint(text, at), {fontSize, bold, false, {}});
+}
 
-    struct Style { float size; bool isBold, hasColor; Color color; };
+void Text::AddLetter(char32_t c, const Style& style)
+{
+    if (c == NoSpace || c == 0xFE0F || c == '\r') return;
+    letters_.push_back({c, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style});
+    hasColors_ |= style.hasColor;
+}
+
+void Text::ReadTagged()
+{
     std::vector<Style> styles{{fontSize, bold, false, {}}};
     std::vector<std::string_view> open; // names of the tags that the later styles come from
     const std::string_view all = text;
     const auto readTag = [&](size_t begin) -> size_t { // how long it is; 0 when it is none
         const size_t end = all.find('>', begin);
-        if (!markup || end == std::string_view::npos) return 0;
+        if (end == std::string_view::npos) return 0;
         const std::string_view tag = all.substr(begin + 1, end - begin - 1);
         if (tag.starts_with('/'))
         {
@@ -98,19 +112,10 @@ void Text::Read()
         styles.push_back(style);
         return end + 1 - begin;
     };
-
     for (size_t at = 0; at < all.size();)
     {
-        if (all[at] == '<')
-            if (const size_t length = readTag(at))
-            {
-                at += length;
-                continue;
-            }
-        const char32_t c = NextCodePoint(all, at);
-        if (c == NoSpace || c == 0xFE0F || c == '\r') continue;
-        const Style& style = styles.back();
-        letters_.push_back({c, style.size, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style.isBold, style.hasColor, style.color});
+        if (const size_t length = all[at] == '<' ? readTag(at) : 0) at += length;
+        else AddLetter(NextCodePoint(all, at), styles.back());
     }
 }
 
@@ -139,9 +144,9 @@ Vector2 Text::Arrange(Vector2 area, float factor)
         {
             width += letters_[i].advance;
             if (letters_[i].character != ' ') seen = width;
-            size = std::max(size, letters_[i].size);
+            size = std::max(size, letters_[i].style.size);
         }
-        if (size == 0) size = letters_[first].size; // an empty line
+        if (size == 0) size = letters_[first].style.size; // an empty line
         const float height = size * Glyphs::LineHeight;
         y += first == 0 ? 0 : height * (lineSpacing - 1);
         float x = (area.x / factor - seen) * align.x;
@@ -198,26 +203,31 @@ float Text::PreferredHeight()
 
 void Text::PlaceGlyphs()
 {
-    const float scale = Screen::CanvasScale();
+    age_ = Sheets::Age();
+    fills_.clear();
+    outlines_.clear();
+    const float scale = Screen::CanvasScale(), down = (area_.y - used_.y) * (1 - align.y);
     const int line = outline > 0 ? std::max(1, int(std::lround(outline * scale))) : 0;
-    const float down = (area_.y - used_.y) * (1 - align.y);
-    do // a sheet that fills up while glyphs are placed leaves the age as it is; a new window size does not come in between
+    GlyphSet::Style style{};
+    GlyphSet *fills = nullptr, *outlines = nullptr;
+    for (uint32_t i = 0; i < letters_.size(); i++)
     {
-        age_ = Sheets::Age();
-        fills_.clear();
-        outlines_.clear();
-        for (uint32_t i = 0; i < letters_.size(); i++)
+        const Letter& letter = letters_[i];
+        if (letter.character == ' ' || letter.character == '\n') continue;
+        const GlyphSet::Style wanted{int(std::lround(letter.style.size * factor_ * scale)), letter.style.isBold, 0};
+        if (!fills || wanted != style)
         {
-            const Letter& letter = letters_[i];
-            if (letter.character == ' ' || letter.character == '\n') continue;
-            const int pixels = int(std::lround(letter.size * factor_ * scale));
-            const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
-            if (const Glyph& fill = Glyphs::Find(letter.character, pixels, letter.isBold, 0); fill.region.sheet) fills_.push_back({&fill, x + fill.left, y + fill.top, i});
-            if (line == 0) continue;
-            if (const Glyph& around = Glyphs::Find(letter.character, pixels, letter.isBold, line); around.region.sheet)
-                outlines_.push_back({&around, x + around.left, y + around.top, i});
+            style = wanted;
+            fills = &Glyphs::Set(style);
+            if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, line});
         }
-    } while (age_ != Sheets::Age());
+        const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
+        const auto add = [&](std::vector<Placed>& placed, const Glyph& glyph) {
+            if (glyph.region.sheet) placed.push_back({glyph.region, x + glyph.left, y + glyph.top, i, glyph.isColored});
+        };
+        add(fills_, fills->Find(letter.character));
+        if (outlines) add(outlines_, outlines->Find(letter.character));
+    }
 }
 
 void Text::Draw(Painter& painter, const Matrix& place, float alpha)
@@ -235,14 +245,14 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
     }
     const auto draw = [&](const std::vector<Placed>& glyphs, float down, const Color& whole, bool isFill) {
         const Tint tint(whole, alpha), white({1, 1, 1, whole.a}, alpha);
-        for (const Placed& placed : glyphs)
-        {
-            const Region& region = placed.glyph->region;
-            const Letter& letter = letters_[placed.letter];
-            // The area counts downwards here, as the pixels do.
-            SetCorners(painter.Quads(region.sheet, 1), pixels, {placed.x, placed.y + down + region.height, region.width, -region.height}, region,
-                !isFill ? tint : placed.glyph->isColored ? white : letter.hasColor ? Tint(letter.color, alpha * whole.a) : tint);
-        }
+        const auto tintOf = [&](const Placed& placed) {
+            if (placed.isColored) return white;
+            const Style& style = letters_[placed.letter].style;
+            return style.hasColor ? Tint(style.color, alpha * whole.a) : tint;
+        };
+        for (const Placed& placed : glyphs) // the area counts downwards here, as the pixels do
+            SetCorners(painter.Quads(placed.region.sheet, 1), pixels, {placed.x, placed.y + down + placed.region.height, placed.region.width, -placed.region.height},
+                placed.region, isFill && (hasColors_ || placed.isColored) ? tintOf(placed) : tint);
     };
     if (drop > 0) draw(outline > 0 ? outlines_ : fills_, std::round(drop * scale), dropColor, false);
     if (outline > 0) draw(outlines_, 0, outlineColor, false);

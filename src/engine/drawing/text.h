@@ -3,12 +3,11 @@
 #pragma once
 
 #include "engine/drawing/graphic.h"
+#include "engine/drawing/sheets.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
-
-struct Glyph;
 
 struct TextAlign // shares of the free space to the left and below: "left top", "center", "right middle"
 {
@@ -46,22 +45,30 @@ public:
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, outline, outlineColor, drop, dropColor)
 
 private:
+    struct Style
+    {
+        float size;
+        bool isBold, hasColor;
+        Color color;
+    };
     struct Letter
     {
         char32_t character;
-        float size, advance; // units
-        bool isBold, hasColor;
-        Color color;
+        float advance; // units
+        Style style;
         float x = 0, y = 0; // of the pen on the base line, from the upper left corner of the rectangle downwards
     };
     struct Placed // pixels, as above
     {
-        const Glyph* glyph;
+        Region region;
         float x, y;
         uint32_t letter;
+        bool isColored;
     };
 
     void Read();
+    void ReadTagged();
+    void AddLetter(char32_t character, const Style& style);
     Vector2 Arrange(Vector2 area, float factor); // the size that the lines take
     void Fit(Vector2 area);
     void PlaceGlyphs();
@@ -70,6 +77,6 @@ private:
     std::vector<Placed> fills_, outlines_;
     Vector2 area_, used_;
     float factor_ = 1;
-    bool isRead_ = false, isArranged_ = false;
+    bool isRead_ = false, isArranged_ = false, hasColors_ = false;
     uint32_t age_ = 0;
 };

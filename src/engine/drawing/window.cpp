@@ -13,6 +13,7 @@ namespace
 {
 SDL_Window* window;
 SDL_Renderer* renderer;
+bool isOffscreen = false;
 double presentSeconds = 0;
 
 double ThreadSeconds()
@@ -23,8 +24,9 @@ double ThreadSeconds()
 }
 }
 
-void Window::Open(const std::string& title, int width, int height, bool isOffscreen)
+void Window::Open(const std::string& title, int width, int height, bool withoutDisplay)
 {
+    isOffscreen = withoutDisplay;
     if (isOffscreen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     // Much faster than SDL's own software drawing, also where there is no graphics card. Naming a driver switches SDL's
     // batching off, hence the second hint.
@@ -90,8 +92,18 @@ void Window::Clear(const Color& color)
 
 void Window::Present()
 {
+    SDL_RenderFlush(renderer); // all calls reach the driver; what follows is its own business
     const double begin = ThreadSeconds();
     SDL_RenderPresent(renderer);
+    // Without a display nothing waits for the drawing, and frames that are not yet drawn would fill the memory.
+    static int undrawn = 0;
+    if (isOffscreen && ++undrawn == 8)
+    {
+        undrawn = 0;
+        const SDL_Rect corner{0, 0, 1, 1};
+        Uint32 pixel;
+        SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+    }
     presentSeconds += ThreadSeconds() - begin;
 }
 

@@ -198,7 +198,7 @@ struct Account
     DateTime pass_season;
     bool pass_active = false;
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
-    DateTime monthly_until, monthly_day;
+    DateTime monthly_until, monthly_paid;
 
     int32_t taming_renewals = 0;
     bool tamed = false;
@@ -216,7 +216,7 @@ struct Account
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, achive, attendance_day,
         attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
-        monthly_until, monthly_day, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq, mail_listed,
+        monthly_until, monthly_paid, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq, mail_listed,
         offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }

@@ -72,6 +72,7 @@ void MakeNewDay(Account& account, Random& dice)
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
     account.daily.clear();
+    std::erase_if(account.mail, [today](const Mail& mail) { return mail.expire < today; });
     if (account.attendance_taken)
         account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
     account.attendance_taken = false;

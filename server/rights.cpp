@@ -9,6 +9,7 @@
 namespace
 {
 constexpr int DaysWithoutLimit = 30;
+constexpr double SecondsToTellAgain = 60; // a game that missed the answer asks again by then
 }
 
 DateTime SeasonStart()
@@ -52,7 +53,7 @@ void StartMonthly(Account& account, const ShopProduct& product)
 {
     const double days = product.LimitTime > 0 ? product.LimitTime / 24.0 : DaysWithoutLimit;
     account.monthly_until = std::max(account.monthly_until, Clock::UtcNow()).AddDays(days);
-    account.monthly_day = Clock::UtcNow().Date(); // the purchase itself pays the first day
+    account.monthly_paid = Clock::UtcNow().Date(); // the purchase itself pays the first day
 }
 
 bool IsMonthly(const Account& account) { return account.monthly_until > Clock::UtcNow(); }
@@ -65,10 +66,16 @@ std::vector<casset> PayMonthly(Account& account)
         for (const auto& product : *products)
             if (IsMonthlyProduct(*product))
                 diamonds = std::max(diamonds, TableReward::MakeRewardCnt(product->LstItem.FindKey(ConstClass::ITEM_DIA_DAY), 0));
-    const DateTime today = Clock::UtcNow().Date();
-    if (account.monthly_day < today) account.dia += diamonds;
-    account.monthly_day = today;
-    if (diamonds == 0) return {};
+    const DateTime now = Clock::UtcNow();
+    const bool isDue = account.monthly_paid < now.Date();
+    const bool isJustPaid = now.SecondsSince(account.monthly_paid) < SecondsToTellAgain;
+    if (diamonds == 0 || (!isDue && !isJustPaid)) return {};
+
+    if (isDue)
+    {
+        account.dia += diamonds;
+        account.monthly_paid = now;
+    }
     return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
 }
 

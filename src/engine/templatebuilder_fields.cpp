@@ -1,5 +1,6 @@
 // What the components of a template are given: their fields, from attributes and from the names of nodes.
 #include "engine/boundcall.h"
+#include "engine/layout.h"
 #include "engine/sceneobject.h"
 #include "engine/templatebuilder.h"
 
@@ -22,6 +23,7 @@ void TemplateBuilder::Bind(const Element& element)
 {
     for (Component* component : element.object->Components())
         for (const Field& field : component->Class().fields()) BindField(element, *component, field);
+    Layout::Changed(*element.object); // it may have been arranged already, without its spacing
     CheckAttributes(element);
 }
 

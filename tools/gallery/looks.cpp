@@ -4,9 +4,12 @@
 #include "engine/drawing/image.h"
 #include "engine/drawing/text.h"
 #include "engine/resources.h"
+#include "engine/templates.h"
 
 #include <pugixml.hpp>
 
+#include <algorithm>
+#include <cmath>
 #include <set>
 
 namespace
@@ -52,6 +55,52 @@ void ShowTexts(const std::string&)
         }
 }
 
+void ShowSprites(const std::string& atlas)
+{
+    Ground({0.24f, 0.16f, 0.34f, 1});
+    const auto names = Sprites::Names(atlas);
+    const Vector2 space = GalleryCanvas()->Size();
+    const float side = std::floor(std::sqrt(space.x * space.y / float(names.size() + 8)) * 0.95f);
+    const int across = std::max(1, int(space.x / side));
+    for (int i = 0; i < int(names.size()); i++)
+    {
+        const std::string& name = names[size_t(i)];
+        const Vector2 at{float(i % across) * side, float(i / across) * side};
+        auto* object = new SceneObject(name, GalleryCanvas());
+        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {at.x + 6, -at.y - 6}, .sizeDelta = {side - 12, side * 0.78f - 12}});
+        auto* image = object->Add<Image>();
+        image->sprite = Sprites::Find(atlas, name);
+        image->keepsShape = true;
+        auto* label = Label(name, {at.x, at.y + side * 0.76f}, side / 7)->Get<Text>();
+        label->minSize = 8;
+        label->Owner()->SetSize({side - 8, side * 0.22f});
+        label->Changed();
+    }
+}
+
+constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1240">
+  <Column margin="40 40 40 110" spacing="30">
+    <Row is="ToggleGroup" size="800 104" spacing="10"><Toggle look="tab" text="일일" isOn="true"/><Toggle look="tab" text="업적"/></Row>
+    <Row is="ToggleGroup" size="800 92" spacing="14">
+      <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-icon" text="인간" icon="CommonComponentUI/tribe_human"/><Toggle look="filter-icon" text="물고기" icon="CommonComponentUI/tribe_fish"/>
+    </Row>
+    <Column is="ToggleGroup, SizeFitter" size="800 10" spacing="16"><Toggle look="choice" text="한국어" isOn="true"/><Toggle look="choice" text="English"/></Column>
+    <Row size="800 80" spacing="40"><Toggle look="switch" isOn="true"/><Toggle look="switch"/></Row>
+    <Slider look="slider" value="0.6"/>
+    <Input look="field" text="Bram"/>
+    <Row size="860 150" spacing="20"><Button look="moss" text="OK" size="260 130"/><Button look="sun" text="OK" size="260 130" interactable="false"/><Button look="ember-icon" icon="emoji/🎁"/></Row>
+  </Column>
+  <Button look="close"/>
+</Popup>)";
+
+void ShowControls(const std::string&)
+{
+    Ground({0.24f, 0.16f, 0.34f, 1});
+    Templates::Build(Controls, "controls", GalleryCanvas());
+}
+
+const GalleryPage sprites("sprites", "all pictures of an atlas by name; WHICH: RewardItemIcon, CommonComponentUI ...", ShowSprites);
+const GalleryPage controls("controls", "tabs, switches, fields and buttons, to be tried", ShowControls);
 const GalleryPage looks("looks", "every colour and shape by name; WHICH: part of their names", ShowLooks);
 const GalleryPage texts("texts", "the game's languages in the sizes that are used", ShowTexts);
 }

@@ -5,8 +5,6 @@
 #include "engine/canvas.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
-#include "engine/drawing/image.h"
-#include "engine/drawing/text.h"
 #include "engine/drawing/window.h"
 #include "engine/engine.h"
 #include "engine/scenes.h"
@@ -29,7 +27,6 @@ constexpr const char* Help = R"(show COMMAND...   the commands run one after the
   language KR             KR, EN or CH_T; before anything else
   player                  with the player's own files, as ./play has them; before anything else
   template PATH           shows "Prefabs/2_UI/Popup/PopupReturn" or a file "popup.xml" on a canvas of its own
-  sprites ATLAS           all pictures of an atlas, with their names; also "shapes"
   scene NAME              loads a scene
   camera 0 -3 9.6         moves the world's camera there; the last number is half the height that it sees
   frames 60               lets so many frames pass, each a sixtieth of a second
@@ -57,7 +54,6 @@ public:
             else if (command == "language") SetLanguage(Next("a language"));
             else if (command == "player") dataFolder_ = Settings::UserFolder();
             else if (Open(), command == "template") ShowTemplate(Next("a template"));
-            else if (command == "sprites") ShowSprites(Next("an atlas"));
             else if (command == "scene")
             {
                 if (const std::string name = Next("a scene"); !Scenes::Load(name)) throw Wrong("there is no scene " + name);
@@ -124,31 +120,6 @@ private:
         if (shown->IsRect()) shown->SetParent(canvas); // else it belongs into the world
         shown->SetActive(true);
         Engine::Step(2);
-    }
-
-    void ShowSprites(const std::string& atlas)
-    {
-        SceneObject* canvas = MakeCanvas();
-        const auto names = Sprites::Names(atlas);
-        if (names.empty()) throw Wrong("there are no sprites in " + atlas);
-        const Vector2 space = canvas->Size();
-        const float side = std::floor(std::sqrt(space.x * space.y / float(names.size() + 8)) * 0.95f);
-        const int across = std::max(1, int(space.x / side));
-        for (int i = 0; i < int(names.size()); i++)
-        {
-            auto* cell = new SceneObject(names[size_t(i)], canvas);
-            cell->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {float(i % across) * side, float(-(i / across)) * side}, .sizeDelta = {side, side}});
-            auto* image = (new SceneObject("Picture", cell))->Add<Image>();
-            image->Owner()->SetRect({.anchorMin = {0, 0.22f}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {-12, -12}});
-            image->sprite = Sprites::Find(atlas, names[size_t(i)]);
-            image->keepsShape = atlas != "shapes";
-            auto* label = (new SceneObject("Name", cell))->Add<Text>();
-            label->Owner()->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 0.24f}, .anchoredPosition = {}, .sizeDelta = {-8, 0}});
-            label->fontSize = side / 7;
-            label->minSize = 10;
-            label->SetText(names[size_t(i)]);
-        }
-        Engine::Step();
     }
 
     static SceneObject* MakeCanvas()

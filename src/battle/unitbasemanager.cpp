@@ -8,3 +8,5 @@ void UnitBaseManager::BeginChangeScene() { UnitBaseData::Instance().BeginChangeS
 void UnitBaseManager::EndChangeScene() { UnitBaseData::Instance().EndChangeScene(); }
 void UnitBaseManager::SetSpeed(float speed) { UnitBaseData::Instance().SetSpeed(speed); }
 void UnitBaseManager::ResetSpeed() { UnitBaseData::Instance().ResetSpeed(); }
+float UnitBaseManager::TimeScales(const UnitBase*) const { return UnitBaseData::Instance().TIMESCALE(); }
+float UnitBaseManager::DivideTimeScales(const UnitBase*) const { return UnitBaseData::Instance().DIVIDETIMESCALE(); }

@@ -6,6 +6,7 @@
 #include <memory>
 
 class CardCreateInformation;
+class UnitBase;
 
 class UnitBaseManager : public GSingleton<UnitBaseManager>
 {
@@ -18,6 +19,10 @@ public:
     void EndChangeScene();
     void SetSpeed(float speed); // of the battle; 0: the lane stands still
     void ResetSpeed();
+
+    // The speed of a unit's lane, and by what waits there are divided. None means the main lane.
+    float TimeScales(const UnitBase* unit) const;
+    float DivideTimeScales(const UnitBase* unit) const;
 
     // How far the land has moved to the left since the background last followed, while the heroes walk on to the next wave.
     bool IsBGMoveTimes() const { return false; }

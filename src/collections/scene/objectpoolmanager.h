@@ -22,6 +22,7 @@ public:
             for (size_t i = 0; !item && i < items->size(); i++)
                 if ((*items)[i] && !GUtil::IsActive((*items)[i])) item = (*items)[i];
         if (!item) return false;
+        mDicPushTime.Remove(item);
         ObjectOf(item)->SetLastSibling();
         GUtil::SetActive(item, true);
         return true;
@@ -63,12 +64,13 @@ public:
         mDicPushTime.Clear();
         for (const Ref<T2>& item : items) GUtil::Remove(item);
     }
-    void RemoveTime(double difftime) // forgets what was given back last more than so many seconds ago
+    std::vector<Ref<T2>> RemoveTime(double difftime) // forgets, and returns, what has been free for more than so many seconds
     {
         std::vector<Ref<T2>> old;
         for (const auto& [item, time] : mDicPushTime)
             if (Clock::UtcNow().SecondsSince(time) > difftime) old.push_back(item);
         for (const Ref<T2>& item : old) RemovePool(item);
+        return old;
     }
 
 private:

@@ -1,0 +1,48 @@
+// One hero or monster on a lane.
+#pragma once
+
+#include "battle/buff.h"
+#include "battle/rules/battletype.h"
+#include "collections/compositekeyoflist.h"
+#include "engine/ref.h"
+#include "foundation/direct.h"
+#include "tables/heroes/skilltypes.h"
+
+#include <memory>
+#include <string>
+
+class UnitBaseObject;
+
+enum class eState
+{
+    None, // not on the field
+    Spawn, Start, StartWait, SpawnWait, Idle,
+    Wait, // held, as by a stun
+    Slow, Walk, FourBack, Move, MoveForward, MoveEnd, MoonWalk, Attack, SkillMove, SkillAttack, Dead,
+    DeadAlive, // knocked out, but still there
+    End, Erase, Respawn, Win, Stop, Max
+};
+ENUM_NAMES(eState, None, Spawn, Start, StartWait, SpawnWait, Idle, Wait, Slow, Walk, FourBack, Move, MoveForward, MoveEnd, MoonWalk, Attack,
+    SkillMove, SkillAttack, Dead, DeadAlive, End, Erase, Respawn, Win, Stop, Max)
+
+class UnitBase : public Object
+{
+public:
+    // Whom an attack or a skill is meant for: shared by the unit with its view, which sees later changes.
+    using Targets = CompositeKeyOfList<eNonTarget, Vector3, Ref<UnitBase>>;
+
+    eManagerType meManagerType = eManagerType::none; // the lane
+    eState meState = eState::None;
+    eDirect meDirect = eDirect::Left;
+    Vector3 mPosition;
+    float mAttackPerSec = 1; // how fast what it throws flies
+    float mSkillScale = 1;
+    Ref<UnitBaseObject> mObjectHero; // its view
+
+    float HASTE() const; // 1: as fast as it was made
+    float BaseBuff(eBuff ebuff) const; // sum of what its buffs of a kind began with
+
+    // Where a target lies. `Left` is who stands at the smaller x, and so looks to larger ones.
+    static eDirect Direct(Vector3 position, Vector3 target);
+    static float TargetAngle(Vector3 position, Vector3 target); // between the horizontal and the line to it, 0 to 90
+};

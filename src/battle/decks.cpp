@@ -125,13 +125,14 @@ void UnitBaseData::FillHeroes(const Deck& deck)
     }
 }
 
-// A mode has heroes of its own, who stay while their card does.
+// A mode has heroes of its own, who stay while their card does and rise with it.
 void UnitBaseData::KeepHeroes(const Deck& deck, Row& row)
 {
     for (size_t pos = 0; pos < 5; pos++)
     {
         if (!IsCard(deck[pos])) row[pos] = nullptr;
         else if (!row[pos] || row[pos]->UID != deck[pos]->CardUID_) row[pos] = deck[pos]->CreateDataHero();
+        else row[pos]->SetHero(deck[pos]->CardUID_, deck[pos]->cardInfo_->cardID_, deck[pos]->cardInfo_->GetLevel());
     }
 }
 

@@ -74,6 +74,10 @@ TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
     battle.ChangeMDeck(1, carp, Catacomb);
     EXPECT_EQ(battle.mArrsDeckHeroCatacomb[0][0], fighter);
     EXPECT_EQ(battle.mArrsDeckHeroCatacomb[0][1]->ID, Carp);
+    knight->SetLevelUp(2);
+    battle.MakeMDeckCombat(Catacomb);
+    EXPECT_EQ(fighter->Level, 2);
+    EXPECT_EQ(fighter->Health, knight->dataHero_->Health);
 
     battle.SetBattleType(Raid);
     EXPECT_TRUE(battle.IsEmptyMDeck());

@@ -1,6 +1,7 @@
 // The dark crack: a raid on one boss. Whoever does the most damage in a period stands first among those of his grade.
 #include "net/packets/raid.h"
 
+#include "modes/rules/darkcrackranking.h"
 #include "server/packets/packets.h"
 #include "server/newday.h"
 #include "server/standing.h"
@@ -113,7 +114,8 @@ std::string_view RankReward(int grade, size_t rank, size_t total)
     {
         if (band.index_ / 100 != grade) continue;
         const bool isPercent = EqualsIgnoringCase(band.rank_type_, "percent");
-        if (isPercent ? double(rank) / double(total) * 100 <= band.rank_ : band.rank_ == 0 || rank <= size_t(band.rank_))
+        if (isPercent ? DarkCrackRank::IsAmongBest(int64_t(rank), int64_t(total), band.rank_)
+                      : band.rank_ == 0 || rank <= size_t(band.rank_))
             return band.reward_;
     }
     return "";

@@ -113,6 +113,7 @@ TEST(RaidRanks, ArePaidByPlaceOrShare)
 {
     static constexpr struct { eRank kind; int bound; int rank; int total; bool isPaid; } cases[] = {
         {eRank::percent, 10, 5, 50, true}, {eRank::percent, 10, 6, 50, false}, {eRank::percent, 10, 1, 0, false},
+        {eRank::percent, 30, 3, 10, true}, {eRank::percent, 7, 7, 100, true},
         {eRank::num, 3, 3, 50, true}, {eRank::num, 3, 2, 50, false}, {eRank::none, 3, 3, 50, false}};
     for (const auto& [kind, bound, rank, total, isPaid] : cases)
     {

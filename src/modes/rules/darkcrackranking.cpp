@@ -47,8 +47,11 @@ void DarkCrackRank::SetDarkCrackRank(const darkcrack_rank_tableData& row)
 bool DarkCrackRank::IsRank(int rank, int total) const
 {
     if (eRank == ::eRank::num) return rank == Rank;
-    return eRank == ::eRank::percent && total > 0 && float(rank) / float(total) * 100 <= float(Rank);
+    return eRank == ::eRank::percent && IsAmongBest(rank, total, Rank);
 }
+
+// In whole numbers, or the last place that is still paid would be lost to a rounding.
+bool DarkCrackRank::IsAmongBest(int64_t rank, int64_t total, int percent) { return total > 0 && rank * 100 <= total * percent; }
 
 bool DataGlobal::FindDarkCrackRankReward(int grade, int rank, int total, RewardList& lstitem, RewardList& lsthero)
 {

@@ -66,4 +66,5 @@ struct DarkCrackRank
 
     void SetDarkCrackRank(const darkcrack_rank_tableData& row);
     bool IsRank(int rank, int total) const;
+    static bool IsAmongBest(int64_t rank, int64_t total, int percent); // of a hundred
 };

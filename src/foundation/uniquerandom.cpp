@@ -19,7 +19,7 @@ int UniqueRandom::DateTimeToInt() { return int(Clock::UtcNow().SecondsSince(Date
 int64_t UniqueRandom::Next()
 {
     if (_currentList.empty()) throw std::runtime_error("No more numbers");
-    if (const int now = DateTimeToInt(); now != time)
+    if (const int now = DateTimeToInt(); now > time) // a clock that was set back would bring old ids again
     {
         time = now;
         _currentList.resize(size_t(std::min(4095, seedcnt)));

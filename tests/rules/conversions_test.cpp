@@ -1,3 +1,4 @@
+#include "base/datetime.h"
 #include "base/random.h"
 #include "foundation/bit.h"
 #include "foundation/constclass.h"
@@ -140,8 +141,12 @@ TEST(Ids, NeverRepeatWithinARun)
 {
     ConstUtil::MakeUniqueRandom(4000);
     std::set<int64_t> ids;
-    for (int i = 0; i < 4100; i++) ids.insert(ConstUtil::UniqueID());
-    EXPECT_EQ(ids.size(), 4100u);
+    for (const int hours : {0, 1, -1}) // a phone's clock can be set back
+    {
+        Clock::Move(hours * 3600);
+        for (int i = 0; i < 2100; i++) ids.insert(ConstUtil::UniqueID());
+    }
+    EXPECT_EQ(ids.size(), 6300u); // more than the pool holds
     EXPECT_GT(*ids.begin(), 0);
     const auto before = Random::Shared().Save();
     ConstUtil::GenerateSeed();

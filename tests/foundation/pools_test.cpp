@@ -72,6 +72,9 @@ TEST_F(Pools, ACopyDestroyedOutsideIsSkippedAndCanBeTakenOut)
     pool.PushPool();
     pool.RemovePool(dead);
     EXPECT_THAT(pool, SizeIs(1));
+    const Ref<Effect> kept = pool.CreatePool(parent, "", false);
+    pool.RemovePool(pool[0]);
+    EXPECT_TRUE(kept);
     pool.RemovePool();
     EXPECT_THAT(parent->Children(), SizeIs(0));
 }

@@ -47,7 +47,7 @@ public:
         return int(std::count_if(this->begin(), this->end(), [](const Ref<T>& copy) { return GUtil::IsActive(copy); }));
     }
 
-    void RemovePool(const Ref<T>& t) // destroys it
+    void RemovePool(Ref<T> t) // destroys it. A copy, since `t` may lie in this list
     {
         const auto found = std::find(this->begin(), this->end(), t);
         if (found == this->end()) return;

@@ -45,7 +45,7 @@ public:
         for (const Ref<T2>& item : All()) GiveBack(item);
     }
 
-    bool RemovePool(const Ref<T2>& item) // forgets it; its object stays
+    bool RemovePool(Ref<T2> item) // forgets it; its object stays. A copy, since `item` may lie in its list
     {
         mDicPushTime.Remove(item);
         if (!item) return false;
@@ -128,7 +128,7 @@ public:
         mLstObjectPool.push_back(item);
         return item.Get();
     }
-    virtual void PushPool(const Ref<T>& item)
+    virtual void PushPool(Ref<T> item)
     {
         const bool isPooled = mOPMTimeObjectPool.PushPool(item);
         if (std::erase(mLstObjectPool, item) > 0 && !isPooled) GUtil::SafeDestroy(item);

@@ -2,6 +2,7 @@
 #include "net/packets/stages.h"
 
 #include "features/rules/shoplevels.h"
+#include "progress/rules/zornachaptermgr.h"
 #include "server/packets/packets.h"
 #include "server/standing.h"
 #include "state/rules/database.h"
@@ -121,18 +122,10 @@ Reply StageRush(const stage_stagerush& ask, Account& account)
 
 bool IsTribeOpen(const Account& account, int tribe)
 {
-    const DataBase& rules = DataGlobal::Base;
-    const auto reached = [&account](eTribeType other, int stage) {
-        return other >= eTribeType::human && other <= eTribeType::nature && account.best[size_t(other) - 1] >= stage;
-    };
-    switch (eTribeType(tribe))
-    {
-    case eTribeType::human: return true;
-    case eTribeType::fish: return reached(rules.open_fi_stage_condition, rules.open_fi_stage);
-    case eTribeType::animal: return reached(rules.open_an_stage_condition, rules.open_an_stage);
-    case eTribeType::nature: return reached(rules.open_na_stage_condition, rules.open_na_stage);
-    default: return false;
-    }
+    if (tribe < 1 || tribe > 4) return false;
+    const auto condition = size_t(ZOrnaChapterMgr::ConditionTribe(eTribeType(tribe), DataGlobal::Base));
+    const int best = condition >= 1 && condition <= 4 ? account.best[condition - 1] : 0;
+    return ZOrnaChapterMgr::IsOpenStage(eTribeType(tribe), DataGlobal::Base, best);
 }
 
 Reply StageReturntribe(const stage_returntribe& ask, Account& account)

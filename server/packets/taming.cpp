@@ -14,10 +14,7 @@ namespace
 {
 std::shared_ptr<HeroTaming> FindOffer(const TamingSlot& slot)
 {
-    if (const auto& rows = DataGlobal::LstHeroTaming.FindKey(slot.no))
-        for (const auto& row : *rows)
-            if (row->ID == slot.row) return row;
-    return nullptr;
+    return DataGlobal::LstHeroTaming.Find(slot.no, [&slot](const auto& row) { return row->ID == slot.row; });
 }
 
 std::vector<recv_hero_taminglist::cslot> SlotRows(const Account& account)

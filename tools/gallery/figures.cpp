@@ -6,12 +6,12 @@
 #include "engine/drawing/looks.h"
 #include "engine/drawing/spriterenderer.h"
 #include "engine/engine.h"
-#include "engine/particlesystem.h"
 #include "engine/resources.h"
 #include "engine/skeleton.h"
+#include "engine/templates.h"
+#include "battle/unitbaseobject.h"
 
 #include "base/text.h"
-
 
 namespace
 {
@@ -76,62 +76,58 @@ void ShowMotions(const std::string& which)
 
 // ---- the lane ----------------------------------------------------------------------------------------------------------
 
-// Walks, fights, reels and falls, then comes again.
+// Walks, fights, reels and falls, then comes again: a unit without a lane that would count health.
 class Fighter : public Component
 {
 public:
-    Ref<Skeleton> figure;
+    UnitBase unit;
     Ref<Fighter> enemy;
     float home = 0, front = 0;
 
-    void OnFirstFrame() override
-    {
-        figure->onEvent = [this](const std::string&) {
-            if (!enemy) return;
-            auto* hit = new SceneObject("Hit", enemy->Owner());
-            const auto place = enemy->figure->BonePlace("hitpoint").value_or(Vector2{});
-            hit->SetPosition({place.x, place.y});
-            auto* sparks = hit->Add<ParticleSystem>();
-            sparks->effect = "Effects/hit";
-            sparks->sortingLayer = SortingLayer("LayerFront");
-            sparks->Play();
-            sparks->CallLater("end", 1, [sparks = Ref<ParticleSystem>(sparks)] { sparks->Owner()->Destroy(); });
-        };
-        Start(Fight());
-    }
+    void OnFirstFrame() override { Start(Fight()); }
 
 private:
+    UnitBaseObject& View() { return *unit.mObjectHero; }
+
     Routine Fight()
     {
+        const eDirect side = unit.meDirect;
+        const float y = unit.mPosition.y;
         for (;;)
         {
-            Owner()->SetPosition({home, Owner()->Position().y});
-            figure->color.a = 1;
-            figure->Play("spawn", false);
-            figure->PlayNext("idle", true);
+            unit.mPosition = {home, y};
+            unit.meState = eState::Spawn;
+            View().OnSpawn(side, unit.mPosition);
+            View().OnShow(0.3f);
             co_await Seconds(1);
-            figure->Play("walk", true);
-            const double begin = Time::Now();
-            while (Time::Now() < begin + 1.5)
+
+            unit.meState = eState::Move;
+            View().OnMove(side, unit.mPosition);
+            for (const double begin = Time::Now(); Time::Now() < begin + 1.5;)
             {
-                const float share = float((Time::Now() - begin) / 1.5);
-                Owner()->SetPosition({home + (front - home) * share, Owner()->Position().y});
+                unit.mPosition.x = home + (front - home) * float((Time::Now() - begin) / 1.5);
+                View().OnPos(side, unit.mPosition);
                 co_await NextFrame();
             }
-            for (const char* act : {"attack_1", "attack_1", "skill_1", "attack_1", "skill_2", "skill_3"})
+
+            const auto targets = std::make_shared<UnitBase::Targets>();
+            targets->Add(eNonTarget::off, enemy->unit.mPosition, Ref(&enemy->unit));
+            for (const eSkillType skill : {eSkillType::None, eSkillType::None, eSkillType::Skill1, eSkillType::None, eSkillType::Skill2, eSkillType::Skill3})
             {
-                figure->Play(act, false);
-                figure->PlayNext("idle", true);
+                unit.meState = skill == eSkillType::None ? eState::Attack : eState::SkillAttack;
+                if (skill == eSkillType::None) View().OnAttack(side, unit.mPosition, targets);
+                else View().OnSkillStart(skill, side, unit.mPosition, targets);
                 co_await Seconds(1.4 + Random::Shared().Between(0.0f, 0.4f));
             }
-            figure->Play("stun", true);
+
+            unit.meState = eState::Wait;
+            View().OnWait(side, unit.mPosition, {}, {{"haste_down", 0}});
             co_await Seconds(1.5);
-            figure->Play("down", true);
+            View().OnWait(side, unit.mPosition, {{"down", 0}}, {{"poison", 0}});
             co_await Seconds(1.5);
-            figure->Play("die", false);
-            co_await Seconds(1.6);
-            figure->color.a = 0;
-            co_await Seconds(0.6);
+            unit.meState = eState::Dead;
+            View().OnDead(side, unit.mPosition);
+            co_await Seconds(2.2);
         }
     }
 };
@@ -181,13 +177,19 @@ void ShowLane(const std::string&)
         Fighter* sides[2];
         for (const int side : {0, 1})
         {
-            Skeleton* figure = Figure(side ? monsters[i] : heroes[i], nullptr, {0, 0.2f - float(i) * 0.95f}, 0.7f);
-            if (side == 0) figure->Owner()->SetScale({-0.7f, 0.7f, 1}); // heroes look right
-            figure->sortingLayer = SortingLayer(Format("Layer{0:00}", i * 2 + 1));
-            sides[side] = figure->Owner()->Add<Fighter>();
-            sides[side]->figure = figure;
-            sides[side]->home = side ? 3.6f : -3.6f;
-            sides[side]->front = (side ? 0.85f : -0.85f) + float(i % 2) * 0.6f - 0.3f;
+            const std::string path = side ? "Prefabs/1_Character/mob/" : "Prefabs/1_Character/hero/";
+            SceneObject* object = Templates::Load(path + (side ? monsters[i] : heroes[i]), nullptr);
+            UnitBaseObject* view = object->Get<UnitBaseObject>();
+            Fighter* fighter = sides[side] = object->Add<Fighter>();
+            fighter->unit.mObjectHero = view;
+            fighter->unit.meDirect = side ? eDirect::Right : eDirect::Left;
+            fighter->unit.mPosition = {0, 0.2f - float(i) * 0.95f};
+            fighter->unit.mAttackPerSec = 8;
+            fighter->home = side ? 3.6f : -3.6f;
+            fighter->front = (side ? 0.85f : -0.85f) + float(i % 2) * 0.6f - 0.3f;
+            view->SetUnitBase(&fighter->unit);
+            view->SetScale(0.7f);
+            view->SetSortingLayerIDOrder(i * 2 + 1);
         }
         sides[0]->enemy = sides[1];
         sides[1]->enemy = sides[0];

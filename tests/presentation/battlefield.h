@@ -4,6 +4,7 @@
 #include "battle/unitbase.h"
 #include "battle/unitbasedata.h"
 #include "engine/engine.h"
+#include "engine/templates.h"
 #include "presentation/effectmanager.h"
 #include "presentation/skeletondisplay.h"
 #include "../rules/giventables.h"
@@ -21,6 +22,8 @@ protected:
         Write("looks.xml", "<Looks><Layers>LayerBack LayerBGMiddle Layer01 Layer01Effect Layer11 Layer12</Layers></Looks>");
         for (const char* effect : {"appear", "hit", "shot", "after", "Buff/power", "Buff/haste", "Buff/shield", "Buff/stars"})
             Write(Format("Prefabs/3_FX/{0}.xml", effect), Format("<Node name=\"{0}\" is=\"UnitBaseEffect\"/>", std::filesystem::path(effect).stem().string()));
+        Write("Prefabs/3_FX/bird.xml", R"(<Node name="bird" is="Skeleton, SkeletonEffect" data="Skeletons/fox" animation="attack_1" isLooping="false"/>)");
+        Write("Prefabs/2_UI/TouchMark.xml", R"(<Node name="TouchMark" is="TimeEffect"/>)");
         Write("Skeletons/fox.txt", R"(
 bone root 0 0
 bone hitpoint root 40 120
@@ -29,7 +32,7 @@ skin default
 skin blue
 animation idle 1
 animation attack_1 .4
-  hitpoint y 0:50
+  hitpoint y 0:50 .3:50 .4:0
   event Action_1 .2
 )");
         Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = folder.string()});

@@ -122,3 +122,16 @@ TEST_F(Effects, OnlyWhatHasBeenIdleForLongIsDestroyed)
     EXPECT_EQ(Shown("hit").size(), 1u);
     Clock::Hold({});
 }
+
+TEST_F(Effects, ASkeletonRepeatsWhileItFlies)
+{
+    for (const eEffectType type : {eEffectType::bullet, eEffectType::hit})
+    {
+        effects.MakeEffect(false, &fox, Aim({&bear}), Entry(type, "bird"), 0);
+        Wait(1); // two and a half rounds
+        ASSERT_EQ(Shown("bird").size(), 1u);
+        const float wing = Shown("bird")[0]->Owner()->Get<Skeleton>()->BonePlace("hitpoint")->y;
+        EXPECT_FLOAT_EQ(wing, type == eEffectType::bullet ? 1.7f : 1.2f) << NameOf(type);
+        effects.ClearSkillEffect();
+    }
+}

@@ -34,6 +34,11 @@ void MainMenuManager::SetStageText(int, int)
     ResetMoney();
 }
 
+bool MainMenuManager::IsPointerOverUIObject(Vector2 touch) const
+{
+    return !(IsOpenMainBtn() || IsOpenCashPannel()) || IsCurPointerOverUIObject(touch);
+}
+
 void MainMenuManager::ResetMoney()
 {
     DataUserMgr& user = DataUserMgr::Instance();

@@ -277,6 +277,19 @@ TEST_F(DrawingTest, ATextShrinksToItsPlaceButNotBelowItsLeastSize)
     EXPECT_GT(Drawn(Shot()).width, 400);
 }
 
+TEST_F(DrawingTest, ManyLargePicturesDoNotFillTheMemoryOnceTheyAreGone)
+{
+    auto* image = Rectangle(canvas, 0, 0, 2000, 2000)->Add<Image>();
+    for (int i = 0; i < 32; i++) // four of them fill a sheet
+    {
+        Pixels pixels(1000, 1000);
+        std::fill(pixels.data.begin(), pixels.data.end(), i % 2 ? Red : Green);
+        image->sprite = Sprites::Make("large", pixels);
+        EXPECT_EQ(At(Shot(), 0, 0), i % 2 ? Red : Green);
+        ASSERT_LE(Sheets::Count(), 7);
+    }
+}
+
 TEST_F(DrawingTest, AnotherWindowSizeShowsTheSameScreen)
 {
     Area(canvas, 0, 0, 540, 200, {1, 0, 0, 1});

@@ -120,4 +120,16 @@ void Sheets::Clear()
     age++;
 }
 
+void Sheets::Tidy()
+{
+    constexpr int Few = 6;
+    static int needed = 0;
+    static uint32_t clearedAt = 0;
+    if (clearedAt == age) needed = Count(); // the frame after a clearing has shown it
+    clearedAt = 0;
+    if (Count() <= std::max(Few, 2 * needed)) return;
+    Clear();
+    clearedAt = age;
+}
+
 int Sheets::Count() { return int(sheets.size()); }

@@ -23,5 +23,6 @@ Region White(); // a spot of plain white, for areas of one colour
 void Clear();
 inline uint32_t age = 1; // changed by Clear alone
 inline uint32_t Age() { return age; }
+void Tidy(); // before a frame: clears them when there are far more than what is shown needs
 int Count();
 }

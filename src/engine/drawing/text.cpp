@@ -15,6 +15,7 @@ COMPONENTS(Text)
 namespace
 {
 constexpr char32_t NoSpace = 0x200B; // takes no room; after a "<" it keeps a tag from being one
+constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after emoji
 
 // Characters between which a line may end without a space. Korean words stay whole.
 bool IsIdeograph(char32_t c) { return (c >= 0x2E80 && c < 0xA960 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFE0) || (c >= 0x20000 && c < 0x40000); }
@@ -82,7 +83,7 @@ void Text::Read()
 
 void Text::AddLetter(char32_t c, const Style& style)
 {
-    if (c == NoSpace || c == 0xFE0F || c == '\r') return;
+    if (c == NoSpace || c == Joiner || c == EmojiStyle || c == '\r') return;
     letters_.push_back({c, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style});
     hasColors_ |= style.hasColor;
 }

@@ -1,9 +1,11 @@
 #include "tables/scene/texttable.h"
 
 #include "base/log.h"
+#include "engine/drawing/glyphs.h"
 #include "engine/drawing/text.h"
 #include "engine/sceneobject.h"
 #include "foundation/gutil.h"
+#include "state/rules/dataglobal.h"
 #include "tables/jsontablemgr.h"
 
 COMPONENTS(TextTable, TextTableManager)
@@ -99,8 +101,15 @@ void TextTable::AddSetText(const Ref<TextTable>& co, const FormatArg& id, std::s
     if (co) co->AddText(addtext);
 }
 
+namespace
+{
+// Korean and Chinese share characters that each writes in its own way.
+void UseFormsOfLanguage() { Glyphs::SetForms(DataGlobal::Language == SystemLanguage::ChineseTraditional ? FontForms::Chinese : FontForms::Korean); }
+}
+
 std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname)
 {
+    UseFormsOfLanguage();
     const std::optional<std::string>* text = JsonTableMgr::Instance().FindString(sname);
     if (!text || *text == "") return sname;
     mDicText[&txttable] = sname;
@@ -109,6 +118,7 @@ std::string TextTableManager::AddTable(TextTable& txttable, const std::string& s
 
 void TextTableManager::ResetTable()
 {
+    UseFormsOfLanguage();
     std::vector<Ref<TextTable>> gone;
     for (const auto& [label, id] : mDicText)
     {

@@ -2,6 +2,7 @@
 
 #include "base/cipher.h"
 #include "base/files.h"
+#include "base/settings.h"
 #include "base/text.h"
 
 #include <cstdlib>
@@ -22,6 +23,9 @@ Device& Device::Current()
 {
     static Device device = [] {
         Device made;
+        const std::string phone = Settings::Get("platform");
+        if (phone == "iphone") made.phone = Phone::IPhone;
+        if (phone == "other") made.phone = Phone::None;
         for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         {
             const char* locale = std::getenv(name);

@@ -27,7 +27,7 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
     };
     open = PlatformSheet::Show("PlatformStore", answered);
     if (!open) return;
-    open->SetText("Product", PlatformText::Of(sold->ProductLabel));
+    open->SetText("Product", sold->ProductLabel);
     open->SetText("Price", sold->PriceDefault);
 }
 

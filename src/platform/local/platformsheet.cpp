@@ -1,15 +1,17 @@
 #include "platform/local/platformsheet.h"
 
 #include "base/log.h"
-#include "base/text.h"
+#include "base/settings.h"
 #include "engine/canvas.h"
 #include "engine/drawing/text.h"
 #include "engine/engine.h"
+#include "engine/platform.h"
 #include "engine/resources.h"
 #include "engine/templates.h"
 #include "engine/touches.h"
 #include "engine/widgets/toggle.h"
 #include "state/rules/dataglobal.h"
+#include "tables/scene/texttable.h"
 #include "tables/texttables.h"
 
 namespace
@@ -65,24 +67,20 @@ void PlatformSheet::Answer(std::string word)
     if (answered) answered(word, switches);
 }
 
-void PlatformSheet::SetText(std::string_view label, std::string_view text)
-{
-    SceneObject* object = Owner()->FindBelow(label);
-    if (Text* shown = object ? object->Get<Text>() : nullptr) shown->SetText(text);
-}
+void PlatformSheet::OpenPage(std::string setting) { Platform::OpenAddress(Settings::Get(setting)); }
 
-std::string PlatformText::Of(int id)
+void PlatformSheet::SetText(std::string_view label, const FormatArg& text)
 {
-    static string_tableLoader texts;
-    if (texts.GetTotal() == 0) texts.LoadAndCache(Resources::Text("JsonResources/" + texts.TableFileName()).value_or("[]"));
-    const string_tableData* row = texts.FindTable("id_", id);
-    if (!row) return "";
-    const bool isKorean = DataGlobal::Language == SystemLanguage::Korean, isChinese = DataGlobal::Language == SystemLanguage::ChineseTraditional;
-    return (isKorean ? row->KR_ : isChinese ? row->CH_T_ : row->EN_).value_or("");
+    if (const SceneObject* object = Owner()->FindBelow(label)) TextTable::SetText(object->Get<TextTable>(), text);
 }
 
 void PlatformText::OnCreated()
 {
+    static string_tableLoader texts;
+    if (texts.GetTotal() == 0) texts.LoadAndCache(Resources::Text("JsonResources/" + texts.TableFileName()).value_or("[]"));
     Text* label = Owner()->Get<Text>();
-    if (const auto id = ReadInt(label ? label->text : "")) label->SetText(Of(*id));
+    const string_tableData* row = label ? texts.FindTable("id_", ReadInt(label->text).value_or(0)) : nullptr;
+    if (!row) return;
+    const bool isKorean = DataGlobal::Language == SystemLanguage::Korean, isChinese = DataGlobal::Language == SystemLanguage::ChineseTraditional;
+    label->SetText((isKorean ? row->KR_ : isChinese ? row->CH_T_ : row->EN_).value_or(""));
 }

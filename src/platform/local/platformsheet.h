@@ -3,6 +3,7 @@
 // that are on come along.
 #pragma once
 
+#include "base/text.h"
 #include "engine/sceneobject.h"
 
 #include <functional>
@@ -20,8 +21,9 @@ public:
     static void Prepare(); // before the screens of the game, so that the back key reaches a sheet first
 
     void Answer(std::string word);
-    void SetText(std::string_view label, std::string_view text);
-    CALLS(Answer)
+    void OpenPage(std::string setting); // the address that stands there
+    void SetText(std::string_view label, const FormatArg& text); // or the id of one of the game's
+    CALLS(Answer, OpenPage)
 
     void Drop() { Owner()->Destroy(); } // nobody waits for the answer any more
 
@@ -29,11 +31,10 @@ private:
     Answered answered_;
 };
 
-// A label on such a sheet, with the id of its text. The phone speaks before the game has its texts, so it reads those that were
-// shipped with the app.
+// A label, with the id of its text, on a sheet that comes before the game has its texts: it reads those that were shipped with
+// the app.
 class PlatformText : public Component
 {
 public:
-    static std::string Of(int id);
     void OnCreated() override;
 };

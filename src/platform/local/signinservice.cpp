@@ -68,7 +68,7 @@ void SignInService::SignIn(Done done)
             done(error);
         });
     });
-    if (sheet) sheet->SetText("Title", PlatformText::Of(title_));
+    if (sheet) sheet->SetText("Title", title_);
 }
 
 void SignInService::Prove(const User& user)

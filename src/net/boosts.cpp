@@ -96,7 +96,7 @@ void TellDaysPlayed()
     const int days = int(now.SecondsSince(*first) / 86400);
     const bool isAsked = (days >= 1 && days <= 7) || days == 14 || days == 30;
     RegistUtil::Write_Int(PrefDefine::OFFLINE_REWARD_DAY, now.Day());
-    KRV_Helper::Instance().Attribution_EventLog(isAsked ? Format("af_d{0}_play", days <= 7 ? days + 1 : days) : "", {});
+    KRV_Helper::Instance().AppsFlyer_EventLog(isAsked ? Format("af_d{0}_play", days <= 7 ? days + 1 : days) : "", {});
 }
 }
 

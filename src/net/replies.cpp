@@ -48,7 +48,7 @@ void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& pa
 
 void LogHero(const char* name, int heroid, int event)
 {
-    KRV_Helper::Parameters parameters = {{"userID", WebPacket::Instance().mGSN}, {"Timestamp", Clock::UtcNow().Text("MM/dd/yyyy HH:mm:ss")}, {"Level", Player().DataUser.Level}};
+    KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
     if (std::string_view(name) == "get_hero") parameters.emplace_back("Grade", int(DataHeroBase::GetIDToGrade(heroid)));
     parameters.emplace_back("Event", event);
     KRV_Helper::Instance().FA_LogEvent(name, parameters);

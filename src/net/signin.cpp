@@ -30,7 +30,7 @@ void Fill(signin& ask, const std::string& member_type, const std::string& member
 // The advertisers count accounts, and once more those of people who are new to the game.
 void TellAdvertisers()
 {
-    const auto tell = [](const char* event) { KRV_Helper::Instance().Attribution_EventLog(event, {}); };
+    const auto tell = [](const char* event) { KRV_Helper::Instance().AppsFlyer_EventLog(event, {}); };
     tell("af_create_account");
     bool isKnown = false;
     std::string firstStart;

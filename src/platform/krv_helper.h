@@ -21,9 +21,7 @@
 #include <utility>
 #include <vector>
 
-class BannerAdvert;
-class InterstitialAdvert;
-class RewardedAdvert;
+class Advert;
 class Sprite;
 struct QXEventHandler;
 
@@ -153,10 +151,8 @@ public:
     void Init_AdMobInterstitialAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS);
     bool isViewInterAdsAble() const;
     void ShowInterAds();
-    void Init_AdMobBannerAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition);
+    void Init_AdMobBannerAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition); // pixels
     void SetVisibleBannerAds(bool _setActive); // not before it has loaded
-    void Add_AdsTestDeviceIDs(const std::string& id);
-    void Add_AdsTestDeviceIDs(const std::vector<std::string>& ids);
 
     // ---- what the game tells of its players ----
 
@@ -168,14 +164,13 @@ public:
     void FA_SetUserId(const std::string& _uid);
     void FA_SetUserProperty(const std::string& _property, const std::string& _value);
     void FA_LogEvent(std::string_view _eventName, const Parameters& parameters = {});
-    void FA_LogEvent(std::string_view _eventName, std::string_view _paramKey, const FormatArg& _paramValue);
+    void FA_LogEvent(std::string_view _eventName, std::string_view _paramKey, const FormatArg& _paramValue) { FA_LogEvent(_eventName, {{_paramKey, _paramValue}}); }
     void FA_LogEventPurchase(const std::string& _usdPrice);
 
     // To the service that knows which advert brought a player.
     void AppsFlyer_SendInfo(const std::string& _devKey, const std::string& _iosAppID); // starts it, once
     void AppsFlyer_Stop(bool _stop);
     void AppsFlyer_EventLog(const std::string& _eventName, const std::map<std::string, std::string>& _eventValue = {});
-    void Attribution_EventLog(const std::string& name, const std::map<std::string, std::string>& values) { AppsFlyer_EventLog(name, values); }
 
     // ---- consent, notifications, help ----
 
@@ -232,7 +227,6 @@ private:
     struct LinkAnswers { CallBack success, fail, error; };
 
     static bool IsPhone();
-    bool IsLate() const;
     void BeginSignIn(eKRVLogin kind);
     void SignInWith(eKRVLogin kind, bool isAnew, const LoginAction& login, const CallBack& fail);
     void MakeLoginValue(eKRVLogin kind, const LoginValue& value); // mUserid, mToken and mAuthcode
@@ -251,6 +245,7 @@ private:
 
     eKRVLoginState meKRVLoginState = eKRVLoginState::none;
     eKRVLogin mePrevKRVLogin = eKRVLogin::none;
+    int mEntries = 0; // sign-ins that have reached the game server
     std::string mPrevQX_GuestID, mPrevQX_AC_Token, mPrevQX_Locale, mPrevQX_UserNickName;
 
     static constexpr double mAuthenticationWaitTimeSeconds = 1;
@@ -258,4 +253,27 @@ private:
     bool mIsFacebookLogin = false, mIsPlayGamesLogin = false; // signed in through this helper
     bool isLoginGPGS_AGC = false;
     RoutineHandle mPlayGamesRoutine;
+
+    bool mIsfirebaseInitialized = false; // statistics are taken
+    bool mIsAppsFlyerInit = false, mIsAppsFlyerStopped = false;
+    Done mAction; // waits for the terms
+
+    void RequestRewarded();
+    Routine RewardedDone(bool isEarned);
+    void CountReward();
+    void InterAdNew();
+    std::shared_ptr<Advert> rewardVideo, interstitial;
+    Ref<SceneObject> bannerView; // none until it has loaded
+    Done RewardAdsCompleted_;    // waits for the advert on the screen
+    bool mIsAdmobInit = false;
+    bool isRewardComplete_ = false;
+    bool interstitialClosed = false; // the advert has just been closed; the next frame sees to it
+    int RewardedRequestsTry = 0;     // failures in a row
+    double fAdsTime_ = 0;            // game time of the first refusal; 0: none
+
+    Routine IAP_RetryUnfinishedPurchase_Consume(std::vector<Value> _listUnFinish);
+    bool Deliver(const Value& purchase);
+    std::shared_ptr<const Value> Dic_nowPurchase; // the last one paid for; none while the next is under way
+    RoutineHandle mUnfinishedRoutine;
+    bool isPacket = false; // one of them is at the game server
 };

@@ -81,7 +81,7 @@ void DataUserMgr::SetUserLevel()
 {
     const int passed = UnitBaseData::Instance().ArriveMaxStage() / 10;
     if (DataUser.Level >= 2 && DataUser.Level <= passed)
-        KRV_Helper::Instance().Attribution_EventLog(Format("af_LV_{0}", passed + 1), {});
+        KRV_Helper::Instance().AppsFlyer_EventLog(Format("af_LV_{0}", passed + 1), {});
     DataUser.Level = passed + 1;
     DataGlobal::MaxQuestAchievement(eAchievement::level_player, DataUser.Level);
 }

@@ -45,3 +45,8 @@ void PopupManager::ShowPopupInspection(bool, const std::string&, const std::stri
 void PopupManager::ShowPopupSecession(bool, DateTime, Answer) { NotBuilt("PopupManager::ShowPopupSecession"); }
 void PopupManager::ShowPopupAccountSelect(int, Word) { NotBuilt("PopupManager::ShowPopupAccountSelect"); }
 void PopupManager::ShowPopupDailyPackageMonthly(bool, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackageMonthly"); }
+void PopupManager::ShowPageNothingAds(Answer closed)
+{
+    NotBuilt("PopupManager::ShowPageNothingAds");
+    if (closed) closed(false); // whoever asked for an advert waits for an answer
+}

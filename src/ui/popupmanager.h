@@ -71,6 +71,7 @@ public:
     // ---- the shop ----
 
     void ShowPopupDailyPackageMonthly(bool isstart, Answer closed = {});
+    void ShowPageNothingAds(Answer closed = {}); // in place of an advert; true when the player has looked at all of it
 
     using PopupBaseManager::AddCanvasPopup;
     SceneObject* AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate = {}, Shown onShow = {}) override;

@@ -76,7 +76,11 @@ void Player::Wait(double seconds) { Engine::Step(int(seconds * 60 + 0.5)); }
 
 bool Player::WaitFor(const std::function<bool()>& test, double seconds)
 {
-    for (int frame = 0; frame < int(seconds * 60) && !test(); frame++) Engine::Step();
+    for (int frame = 0; frame < int(seconds * 60) && !test(); frame++)
+    {
+        if (isAgreeing && Sees("PlatformTerms")) Touch("Agree");
+        Engine::Step();
+    }
     return test();
 }
 
@@ -150,7 +154,7 @@ void PlayTest::LeaveOutContent()
     constexpr auto all = fs::copy_options::recursive;
     const fs::path from = CONTENT_FOLDER, app = folder / "app";
     fs::create_directories(app / "Prefabs");
-    for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons", "Prefabs/3_Background", "looks.xml"})
+    for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons", "Prefabs/3_Background", "Prefabs/4_Platform", "looks.xml"})
         fs::copy(from / part, app / part, all);
     fs::create_directories(app / "Atlas");
     for (const char* atlas : {"Landscape", "Figures", "emoji"}) // the title's

@@ -34,6 +34,8 @@ public:
     void TouchScreen();
     void Press(const char* key);
 
+    bool isAgreeing = true; // to the terms, as soon as he is asked
+
     bool TouchTitle(); // when it stands, and waits for what that brings
     bool SignIn();     // from the start to the main scene, as a guest if nobody is known
 

@@ -20,6 +20,28 @@ TEST_F(Start, ANewPlayerBecomesAGuestWhomTheGameKnowsTheNextTime)
     });
 }
 
+TEST_F(Start, WithoutTheTermsNobodyGetsInAndATouchAsksForThemAgain)
+{
+    Play([](Player& player) {
+        player.isAgreeing = false;
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformTerms"); }));
+        player.Touch("Later");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("PlatformTerms"));
+        EXPECT_EQ(Scenes::ActiveName(), "Patch");
+        player.TouchScreen();
+        ASSERT_TRUE(player.Sees("PlatformTerms"));
+        player.Touch("Day"); // while he reads them, touches ask for nothing more
+        player.Touch("Agree");
+        ASSERT_TRUE(player.TouchTitle());
+        EXPECT_FALSE(player.Sees("PlatformTerms"));
+    });
+    Play([](Player& player) {
+        player.isAgreeing = false;
+        EXPECT_TRUE(player.TouchTitle()) << "nobody is asked twice";
+    });
+}
+
 TEST_F(Start, TheTouchCountsWhenTheTitleStandsAndOnlyOnce)
 {
     Play([](Player& player) {

@@ -58,14 +58,14 @@ unique 0 1 1 7)"},
 20 3 20 8 200 20 10 2
 0 3 30 12 300 30 15 3)"},
     {"monsterid_table", "index monster\n1 3101001"},
-    {"shop_products_table", R"(category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase limit_time
-201 2 on 10001=500,2201002=1 diamond 30 0 2 0 0
-202 2 on 10001=50 diamond 10 1 1 1 24
-301 2 on 10002=100 cash 0 0 1 0 0
-1101 1 on 10002=300,10020=1,10024=80 cash 0 4 0 0 0
-1201 1 on shop_battlepass_table cash 0 0 1 0 0
-1901 3 on 10002=900 cash 0 5 1 0 24
-1902 3 on 10002=950 cash 0 5 1 0 24)"},
+    {"shop_products_table", R"(category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase limit_time aos_product_id default_price
+201 2 on 10001=500,2201002=1 diamond 30 0 2 0 0 - -
+202 2 on 10001=50 diamond 10 1 1 1 24 - -
+301 2 on 10002=100 cash 0 0 1 0 0 store.301 $0.99
+1101 1 on 10002=300,10020=1,10024=80 cash 0 4 0 0 0 store.1101 $0.99
+1201 1 on shop_battlepass_table cash 0 0 1 0 0 store.1201 $0.99
+1901 3 on 10002=900 cash 0 5 1 0 24 store.1901 $0.99
+1902 3 on 10002=950 cash 0 5 1 0 24 store.1902 $0.99)"},
     {"shop_battlepass_table", "id exp_point free_reward pass1_reward pass2_reward\n1 10 10001=100 10002=5 none\n2 500 10001=200 10002=6 none"},
     {"shop_vip_table", R"(id vip_exp vip_reward battle_gold battle_upgradestone offline_gold offline_upgradestone returnpoint
 1 100 10002=10 0.5 0.25 0.1 0.1 0.5

@@ -2,6 +2,7 @@
 
 #include "base/device.h"
 #include "base/log.h"
+#include "engine/audio.h"
 #include "engine/engine.h"
 
 COMPONENTS(KRV_Helper)
@@ -24,10 +25,12 @@ void KRV_Helper::OnCreated()
 }
 
 void KRV_Helper::OnFirstFrame() { LogInfo("Start Korvale Studio Helper"); }
-void KRV_Helper::OnFrame() {}
+
+void KRV_Helper::OnFrame()
+{
+    if (!std::exchange(interstitialClosed, false)) return;
+    Audio::SetPaused(false);
+    Start(RewardedDone(isRewardComplete_));
+}
 
 bool KRV_Helper::IsPhone() { return Device::Current().phone != Device::Phone::None; }
-
-void KRV_Helper::GetPriceLocal() { NotBuilt("KRV_Helper::GetPriceLocal"); }
-void KRV_Helper::FA_LogEvent(std::string_view, const Parameters&) { NotBuilt("KRV_Helper::FA_LogEvent"); }
-void KRV_Helper::AppsFlyer_EventLog(const std::string&, const std::map<std::string, std::string>&) { NotBuilt("KRV_Helper::AppsFlyer_EventLog"); }

@@ -105,16 +105,18 @@ void KRV_Helper::SignInAtPublisher(const char* provider, const std::string& seri
 
 QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
 {
-    const auto fail = [this, callback](const std::string& reply) {
-        if (IsLate()) return;
+    // Whoever gets through to the game server first plays: a sign-in from before must not touch what he shows there.
+    const auto isLate = [this, entries = mEntries] { return entries != mEntries; };
+    const auto fail = [this, callback, isLate](const std::string& reply) {
+        if (isLate()) return;
         QX_AC_Token.clear();
         QX_GuestID.clear();
         mQXPlugLoginError = QXUtils::WithoutSecrets(reply);
         LogError("Login fail \n{0}", mQXPlugLoginError);
         if (callback) callback(false);
     };
-    const auto success = [this, callback, fail](const std::string& reply) {
-        if (IsLate()) return;
+    const auto success = [this, callback, isLate, fail](const std::string& reply) {
+        if (isLate()) return;
         PublisherLogin login;
         JsonUtil::Fill(reply, &login, FieldsOf<PublisherLogin>(), JsonUtil::anyType);
         if (login.value.access_token.empty() || login.value.member.member_id.empty()) return fail(reply);
@@ -127,12 +129,6 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
         if (callback) callback(true);
     };
     return {success, fail};
-}
-
-// On the title, whoever gets through to the game server first plays: a second sign-in must not touch what he shows there.
-bool KRV_Helper::IsLate() const
-{
-    return Scenes::ActiveName() == "Login" && WebPacket::_isCreated() && !WebPacket::Instance().IsNoSend();
 }
 
 void KRV_Helper::QXPlugin_LoginGameCenter(Done callback)
@@ -164,7 +160,8 @@ void KRV_Helper::QXPlugin_AgreePolicy()
 
 void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack error)
 {
-    if (IsLate()) return;
+    const bool isEntering = Scenes::ActiveName() == "Login" && WebPacket::_isCreated() && !WebPacket::Instance().IsNoSend();
+    if (isEntering) return;
     LoadInfo();
     BeginSignIn(kind);
     LogInfo("Login : {0}", NameOf(kind));
@@ -173,8 +170,8 @@ void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack
         SetKRVLogin(eKRVLogin::none);
         End(error, text);
     };
-    const LoginAction signIn = [=, this](eKRVLogin service, const LoginValue& value) {
-        if (IsLate()) return;
+    const LoginAction signIn = [=, this, entries = mEntries](eKRVLogin service, const LoginValue& value) {
+        if (entries != mEntries) return;
         MakeLoginValue(service, value);
         meKRVLoginState = eKRVLoginState::brasklogin;
         const Done atPublisher = [=, this](bool isGood) {
@@ -238,6 +235,7 @@ void KRV_Helper::EnterGame(eKRVLogin kind, bool isCounted, CallBack success, Cal
         End(success, text);
     };
     meKRVLoginState = eKRVLoginState::gamelogin;
+    mEntries++;
     WebPacket::Instance().Send_member_brasklogin(KRVToServer(kind), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, entered, refused(fail), refused(error));
 }
 

@@ -3,13 +3,12 @@
 #pragma once
 
 #include "state/rules/heroid.h"
+#include "tables/heroes/skilltypes.h"
 
 #include <cstdint>
 #include <string>
 
 struct hero_tableData;
-
-enum class eAttackType { None, Short, Long, Bomb };
 
 class DataHero : public DataHeroBase
 {

@@ -15,6 +15,7 @@ COMPONENTS(BattleUIManager)
 
 void BattleUIManager::OnFirstUse()
 {
+    MakeDamageTexts();
     ForgetOpening();
     if (!mBtnOpening) return;
     UIUtil::SetUI_ButtonAddListner(mBtnOpening, [this] {
@@ -33,6 +34,7 @@ void BattleUIManager::OnFirstFrame()
 
 void BattleUIManager::AllClearBattleUIManager()
 {
+    ClearBattleUIManager();
     HidePopupAlarm();
     HideOpening();
 }

@@ -1,9 +1,12 @@
-// What the battle shows around the lane: the land behind it, and the opening story over it.
+// What the battle shows around the lane: the land behind it, numbers over who is hit, and the opening story.
 #pragma once
 
+#include "battle/txtdamage.h"
+#include "collections/scene/objectpool.h"
 #include "engine/widgets/button.h"
 #include "ui/recttransformbehaviour.h"
 
+#include <array>
 #include <string>
 #include <string_view>
 
@@ -14,12 +17,17 @@ class BattleUIManager : public GUIInstance<BattleUIManager>
 {
 public:
     Ref<SceneObject> mGO_GameScene; // in the world: holds the land
+    Ref<SceneObject> mGO_Damage;    // holds the numbers; none appear while it is off
     Ref<SceneObject> mGOOpening;    // holds the story
     std::string mPrefabsOpening;    // its template
     Ref<Button> mBtnOpening;        // skips it
 
     void AllClearBattleUIManager();
+    void ClearBattleUIManager(); // no number is left
     void HidePopupAlarm(); // the advice after a lost stage
+
+    void CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message, const UnitBase* attacker);
+    void SetSpeed(float speed); // of the numbers
 
     void ChangeBG(std::string_view name); // the template's name; the land that is there already stays
     void SetMoveBg(float movetime);
@@ -27,15 +35,17 @@ public:
     void ShowOpening();
 
     void OnFirstFrame() override;
-    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGOOpening, mPrefabsOpening, mBtnOpening)
+    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGOOpening, mPrefabsOpening, mBtnOpening)
 
 protected:
     void OnFirstUse() override;
 
 private:
+    void MakeDamageTexts();
     void HideOpening();
     void ForgetOpening();
 
+    std::array<ObjectPool<TxtDamage>, 2> mDOP_TxtDamage; // by InGameTextIconType
     Ref<BG> mCurBG;
     Ref<Opening> mOpening;
 };

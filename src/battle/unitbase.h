@@ -11,6 +11,7 @@
 #include <memory>
 #include <string>
 
+class DataHero;
 class UnitBaseObject;
 
 enum class eState
@@ -25,6 +26,8 @@ enum class eState
 ENUM_NAMES(eState, None, Spawn, Start, StartWait, SpawnWait, Idle, Wait, Slow, Walk, FourBack, Move, MoveForward, MoveEnd, MoonWalk, Attack,
     SkillMove, SkillAttack, Dead, DeadAlive, End, Erase, Respawn, Win, Stop, Max)
 
+enum class eDamageType { none, Attack1, Attack2, Skill1, Skill2, Skill3, Skill4, Max };
+
 class UnitBase : public Object
 {
 public:
@@ -37,7 +40,8 @@ public:
     Vector3 mPosition;
     float mAttackPerSec = 1; // how fast what it throws flies
     float mSkillScale = 1;
-    Ref<UnitBaseObject> mObjectHero; // its view
+    std::shared_ptr<DataHero> mDataHero; // who it is
+    Ref<UnitBaseObject> mObjectHero;     // its view
 
     float HASTE() const; // 1: as fast as it was made
     float BaseBuff(eBuff ebuff) const; // sum of what its buffs of a kind began with

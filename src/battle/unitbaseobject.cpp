@@ -1,9 +1,10 @@
 #include "battle/unitbaseobject.h"
 
+#include "battle/battleuimanager.h"
 #include "battle/unitbaseeffect.h"
 #include "battle/unitbasemanager.h"
 #include "engine/drawing/graphic.h"
-#include "foundation/scene/gutil.h"
+#include "foundation/tostringextensions.h"
 
 #include <algorithm>
 
@@ -168,6 +169,15 @@ void UnitBaseObject::OnAttack(eDirect edirect, Vector3 position, const Targets& 
 {
     mLstAttackTarget = lstunitbasetarget;
     Act(edirect, position);
+}
+
+void UnitBaseObject::OnDamage(
+    eDirect edirect, Vector3 position, eDamageType edamagetype, float damage, bool iscritical, const UnitBase* attacker)
+{
+    OnPos(edirect, position);
+    if (!mUnitBase || !IsActiveAndEnabled() || !BattleUIManager::_isCreated()) return;
+    const auto type = iscritical ? InGameTextIconType::CriticalDamage : InGameTextIconType::Normal;
+    BattleUIManager::Instance().CreateDamageText(type, edamagetype, *mUnitBase, ToStringExtensions::DamageString(damage), attacker);
 }
 
 void UnitBaseObject::OnDead(eDirect edirect, Vector3 position)

@@ -126,6 +126,7 @@ public:
     void OnSkillArouseCancel(eDirect edirect, Vector3 position) { OnPos(edirect, position); }
     void OnSkillEnd(eDirect edirect, Vector3 position) { OnPos(edirect, position); }
     void OnAttack(eDirect edirect, Vector3 position, const Targets& lstunitbasetarget);
+    void OnDamage(eDirect edirect, Vector3 position, eDamageType edamagetype, float damage, bool iscritical, const UnitBase* attacker);
     void OnDead(eDirect edirect, Vector3 position);
     void OnDeadAlive(eDirect edirect, Vector3 position); // knocked out: it stays to be seen
     void OnEnd(eDirect edirect, Vector3 position) { OnDead(edirect, position); }

@@ -23,6 +23,9 @@ protected:
         for (const char* effect : {"appear", "hit", "shot", "after", "Buff/power", "Buff/haste", "Buff/shield", "Buff/stars"})
             Write(Format("Prefabs/3_FX/{0}.xml", effect), Format("<Node name=\"{0}\" is=\"UnitBaseEffect\"/>", std::filesystem::path(effect).stem().string()));
         Write("Prefabs/3_FX/bird.xml", R"(<Node name="bird" is="Skeleton, SkeletonEffect" data="Skeletons/fox" animation="attack_1" isLooping="false"/>)");
+        for (const char* text : {"TxtDamageNormal", "TxtDamageCritical"})
+            Write(Format("Prefabs/2_UI/{0}.xml", text), Format(R"(<Node name="{0}" is="TxtDamage, Animator" mAnimator="." clips="Clips/jump"><Text name="mTxt_Damage"/></Node>)", text));
+        Write("Clips/jump.txt", "state Jumping .7\n  . alpha 0:1 .7:0");
         Write("Prefabs/2_UI/TouchMark.xml", R"(<Node name="TouchMark" is="TimeEffect"/>)");
         Write("Skeletons/fox.txt", R"(
 bone root 0 0

@@ -117,7 +117,10 @@ private:
                 unit.meState = skill == eSkillType::None ? eState::Attack : eState::SkillAttack;
                 if (skill == eSkillType::None) View().OnAttack(side, unit.mPosition, targets);
                 else View().OnSkillStart(skill, side, unit.mPosition, targets);
-                co_await Seconds(1.4 + Random::Shared().Between(0.0f, 0.4f));
+                co_await Seconds(0.4);
+                const eDamageType type = skill == eSkillType::None ? eDamageType::Attack1 : eDamageType::Skill1;
+                enemy->View().OnDamage(enemy->unit.meDirect, enemy->unit.mPosition, type, Random::Shared().Between(5.0f, 900.0f), Random::Shared().Below(4) == 0, &unit);
+                co_await Seconds(1 + Random::Shared().Between(0.0f, 0.4f));
             }
 
             unit.meState = eState::Wait;
@@ -170,6 +173,7 @@ void ShowLane(const std::string&)
     for (int i = 0; i < 4; i++) Hill(float(i) * 5 - 9, 0.2f, 8, 4, {0.42f, 0.66f, 0.42f, 1}, 1, 0.4f);
     Hill(0, -5.6f, 40, 13, Meadow, 2, 0);
 
+    Templates::Build(R"(<Node is="BattleUIManager" mGO_Damage="Damage"><Node name="Damage"/></Node>)", "lane", GalleryCanvas());
     const char* const heroes[] = {"bram", "finn", "leo", "sunny", "wendel"};
     const char* const monsters[] = {"sulky_carrot", "sushi_cook", "stripes", "bessie", "hard_nut"};
     for (int i = 0; i < 5; i++)

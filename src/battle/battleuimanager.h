@@ -11,6 +11,7 @@
 #include <string_view>
 
 class BG;
+class HpGage;
 class Opening;
 
 class BattleUIManager : public GUIInstance<BattleUIManager>
@@ -28,6 +29,7 @@ public:
 
     void CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message, const UnitBase* attacker);
     void SetSpeed(float speed); // of the numbers
+    HpGage* GetHpGage(const UnitBase&) { NotBuilt("BattleUIManager::GetHpGage"); return nullptr; } // none: it has no bar
 
     void ChangeBG(std::string_view name); // the template's name; the land that is there already stays
     void SetMoveBg(float movetime);

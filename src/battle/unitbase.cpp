@@ -5,17 +5,22 @@
 #include <cmath>
 #include <numbers>
 
-float UnitBase::HASTE() const
+namespace
 {
-    NotBuilt("UnitBase::HASTE");
-    return 1;
+template<class T> T Later(const char* operation, T meanwhile)
+{
+    NotBuilt(operation);
+    return meanwhile;
+}
 }
 
-float UnitBase::BaseBuff(eBuff) const
-{
-    NotBuilt("UnitBase::BaseBuff");
-    return 0;
-}
+bool UnitBase::IsAlive() const { return Later("UnitBase::IsAlive", true); }
+float UnitBase::HealthRate() const { return Later("UnitBase::HealthRate", 1.0f); }
+float UnitBase::HealthShieldRate() const { return Later("UnitBase::HealthShieldRate", 0.0f); }
+float UnitBase::SkillTimeRate() const { return Later("UnitBase::SkillTimeRate", 0.0f); }
+float UnitBase::HASTE() const { return Later("UnitBase::HASTE", 1.0f); }
+bool UnitBase::IsBuff(eBuff) const { return Later("UnitBase::IsBuff", false); }
+float UnitBase::BaseBuff(eBuff) const { return Later("UnitBase::BaseBuff", 0.0f); }
 
 eDirect UnitBase::Direct(Vector3 position, Vector3 target)
 {

@@ -35,6 +35,7 @@ public:
     using Targets = CompositeKeyOfList<eNonTarget, Vector3, Ref<UnitBase>>;
 
     eManagerType meManagerType = eManagerType::none; // the lane
+    int32_t mIndex = 0, mPos = 0; // its side, 0 being the player's, and its place there
     eState meState = eState::None;
     eDirect meDirect = eDirect::Left;
     Vector3 mPosition;
@@ -43,7 +44,13 @@ public:
     std::shared_ptr<DataHero> mDataHero; // who it is
     Ref<UnitBaseObject> mObjectHero;     // its view
 
+    bool IsOwn() const { return mIndex == 0; }
+    bool IsAlive() const;
+    float HealthRate() const;       // 0 to 1
+    float HealthShieldRate() const; // with its shields
+    float SkillTimeRate() const;    // how far its next skill is
     float HASTE() const; // 1: as fast as it was made
+    bool IsBuff(eBuff ebuff) const;
     float BaseBuff(eBuff ebuff) const; // sum of what its buffs of a kind began with
 
     // Where a target lies. `Left` is who stands at the smaller x, and so looks to larger ones.

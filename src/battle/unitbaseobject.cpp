@@ -1,6 +1,7 @@
 #include "battle/unitbaseobject.h"
 
 #include "battle/battleuimanager.h"
+#include "battle/hpgage.h"
 #include "battle/unitbaseeffect.h"
 #include "battle/unitbasemanager.h"
 #include "engine/drawing/graphic.h"
@@ -24,6 +25,7 @@ void UnitBaseObject::Init()
 void UnitBaseObject::SetUnitBase(UnitBase* unitbase)
 {
     mUnitBase = unitbase;
+    SetHpGage();
     if (mUnitBaseObject) mUnitBaseObject->SetUnitBase(unitbase);
 }
 
@@ -46,6 +48,8 @@ void UnitBaseObject::SetSubUnitBaseObject(UnitBaseObject* unitbaseobject)
 void UnitBaseObject::Clear()
 {
     ReleaseEffects();
+    if (mHpGage) mHpGage->SetUnitBase(nullptr);
+    mHpGage = nullptr;
     RemoveBuffEffect();
     if (mUnitBaseObject) mUnitBaseObject->Clear();
 }
@@ -87,6 +91,40 @@ void UnitBaseObject::SetSkin(const std::string& skin)
 {
     mSkin = skin;
     if (mUnitBaseObject) mUnitBaseObject->SetSkin(skin);
+}
+
+// ---- the bar over it ---------------------------------------------------------------------------------------------------
+
+void UnitBaseObject::SetHpGage()
+{
+    mHpGage = mUnitBase && BattleUIManager::_isCreated() ? BattleUIManager::Instance().GetHpGage(*mUnitBase) : nullptr;
+    if (!mHpGage) return;
+    mHpGage->SetUnitBase(UNITBASE());
+    FeedGage();
+}
+
+void UnitBaseObject::SetSkill(bool isskill)
+{
+    if (mHpGage && IsActiveAndEnabled()) mHpGage->SetSkill(isskill);
+}
+
+void UnitBaseObject::FeedGage()
+{
+    const float shield = mUnitBase->IsBuff(eBuff::health_inc) ? mUnitBase->HealthShieldRate() : 0;
+    mHpGage->SetGage(mUnitBase->HealthRate(), shield, mUnitBase->SkillTimeRate());
+}
+
+void UnitBaseObject::HideGage()
+{
+    if (mHpGage) mHpGage->Owner()->SetActive(false);
+}
+
+void UnitBaseObject::OnFixedStep()
+{
+    StepScale();
+    if (!mUnitBase || !mHpGage || !mHpGage->Owner()->IsActive()) return;
+    mHpGage->SetWorldPosition(EffectPos(eEffectPos::hp));
+    FeedGage();
 }
 
 // ---- layers ------------------------------------------------------------------------------------------------------------
@@ -185,12 +223,14 @@ void UnitBaseObject::OnDead(eDirect edirect, Vector3 position)
     constexpr float fade = 2;
     Act(edirect, position);
     OnHide(fade);
+    HideGage();
     ClearEffect();
 }
 
 void UnitBaseObject::OnDeadAlive(eDirect edirect, Vector3 position)
 {
     Act(edirect, position);
+    HideGage();
     ClearEffect();
 }
 

@@ -15,6 +15,7 @@
 #include <string_view>
 #include <vector>
 
+class HpGage;
 class UnitBaseEffect;
 
 struct BuffEffect // the sign over a unit for as long as a buff lasts
@@ -43,8 +44,10 @@ public:
     UnitBase* UNITBASETARGET() const { return mUnitBaseTarget.Get(); }
     void SetTarget(UnitBase* unitbase);
     void SetSubUnitBaseObject(UnitBaseObject* unitbaseobject);
-    void Clear();  // the unit leaves it
-    void Remove(); // and it is destroyed
+    void SetHpGage();            // takes the unit's bar, if it has one
+    void SetSkill(bool isskill); // whether the bar shows how far the next skill is
+    void Clear();                // the unit leaves it
+    void Remove();               // and it is destroyed
     void SetEraseTime(float erasetime);
     bool UpdateErase(float deltatime); // true when the time is up
 
@@ -162,9 +165,12 @@ private:
     bool FindMotion(Motion& motion) const; // false: the state changes nothing
     void Choose(const Motion& motion);
     void Act(eDirect edirect, Vector3 position);
+    void StepScale();
     float CurrentScale() const;
     void Resize(float scale, bool isRight);
     void ReleaseEffects();
+    void FeedGage();
+    void HideGage();
     void ResetBuffEffectPos();
     void PlaceSign(const BuffEffect& sign, Vector3 place);
 
@@ -173,6 +179,7 @@ private:
     Ref<UnitBaseObject> mUnitBaseObject; // the second view
     eDirect meDirect = eDirect::None;
     float mEraseTime = 0;
+    Ref<HpGage> mHpGage;
     std::string mLayerName, mLayerNamePrev, mSubLayer = "LayerBGMiddle";
 
     float mScale = 1, mPrevScale = 1, mPosScale = 1;

@@ -91,7 +91,7 @@ void UnitBaseObject::Resize(float scale, bool isRight)
     Owner()->SetScale({isRight ? scale : -scale, scale, scale});
 }
 
-void UnitBaseObject::OnFixedStep()
+void UnitBaseObject::StepScale()
 {
     if (mScaleTime <= 0) return;
     mUpdateScaleTime += Time::Delta();

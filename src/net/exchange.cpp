@@ -108,7 +108,7 @@ void WebPacket::Post(const Exchange& exchange)
 
     mCurSendPacket = exchange;
     SetWebState(eWebState::Send);
-    call_ = Web::Send({.address = WEB_URI, .body = std::move(body)}, [this, exchange](const WebAnswer& answer) { Receive(exchange, answer); });
+    call_ = Web::Send({.address = WEB_URI, .body = std::move(body), .silentSeconds = ANSWERTIME}, [this, exchange](const WebAnswer& answer) { Receive(exchange, answer); });
 }
 
 // ---- the answer ----

@@ -34,6 +34,7 @@ public:
 
     static constexpr int RETRYMAX = 4;         // attempts, the first one included
     static constexpr float RETRYTIME = 1;      // seconds of game time before each of the others
+    inline static float ANSWERTIME = 10; // real seconds without a byte from the server that end an attempt
     static constexpr float DISCONNECTTIME = 5; // without a network, before the connection is given up
     static constexpr int LOGINFAILMAX = 2;     // logins that may fail before the app ends
     static constexpr float PINGTIME = 10;

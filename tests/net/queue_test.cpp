@@ -143,12 +143,12 @@ TEST_F(Queue, BrokenAnswersEndTheRequest)
     {
         std::string reply = broken.reply;
         std::ranges::replace(reply, '\'', '"');
-        Order(Json{{"pg", "gift_box"}, {"reply", reply}}.dump());
+        Answer("gift_box", reply);
         packets().Send_gift_box(Note("box"), Note("refused"), Note("failed"));
         Wait(0.1);
         EXPECT_EQ(Take(), broken.heard) << reply;
         EXPECT_EQ(messages.size(), broken.messages) << reply;
-        for (const Shown& shown : messages) EXPECT_THAT(shown.message.added, testing::Not(testing::HasSubstr("secret")));
+        for (const Game::Shown& shown : messages) EXPECT_THAT(shown.message.added, testing::Not(testing::HasSubstr("secret")));
         messages.clear();
     }
     packets().Send_gift_box(Note("box"));

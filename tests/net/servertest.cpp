@@ -1,11 +1,7 @@
 #include "servertest.h"
 
 #include "base/device.h"
-#include "base/files.h"
-#include "battle/unitbasedata.h"
-#include "engine/network.h"
 #include "tables/alltables.h"
-#include "tables/jsontablemgr.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -23,9 +19,8 @@ struct World
         std::string name = (fs::temp_directory_path() / "brindlemoor-XXXXXX").string();
         folder = mkdtemp(name.data());
         fs::create_directories(folder / "JsonResources");
-        fs::create_directories(folder / "Scenes");
         for (const auto& table : MakeAllTables()) std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << SmallTable(*table);
-        for (const char* scene : {"Patch", "Login", "Battle"}) std::ofstream(folder / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
+        MakeEmptyScenes(folder);
         server.emplace(folder, folder / "user");
     }
     ~World()
@@ -39,6 +34,12 @@ struct World
     int devices = 0;
 };
 
+Json Quoted(std::string json)
+{
+    std::ranges::replace(json, '\'', '"');
+    return Json::parse(json);
+}
+
 World& TheWorld()
 {
     static World world;
@@ -46,34 +47,10 @@ World& TheWorld()
 }
 }
 
-ServerTest::ServerTest()
+ServerTest::ServerTest() : game_((SetLogQuiet(true), *TheWorld().server), TheWorld().folder)
 {
-    World& world = TheWorld();
-    SetLogQuiet(true);
-    Engine::Open({.isDrawing = false, .contentFolder = world.folder, .dataFolder = world.folder / "device"});
-    Device::Current().id = "device " + std::to_string(++world.devices);
-    WebPacket::WEB_URI = world.server->Address();
-    Screens::standIn.answer = [this](const Screens::Message& message, const std::function<void()>& closed) { messages.push_back({message, closed}); };
-    Screens::standIn.board = [this] { return board; };
-    JsonTableMgr::Instance().Forget(); // the player's state may have asked for them before there was an engine
-    UnitBaseData::Instance().LoadChapter();
-    user.mIsInit = false;
-    user.Init();
-    user.TestDataSet(true);
-    Enter("Login");
+    Device::Current().id = "device " + std::to_string(++TheWorld().devices);
 }
-
-ServerTest::~ServerTest()
-{
-    Screens::standIn = {};
-    Network::SetReachable(true);
-    Engine::SetWaitingForAnswers(true);
-    Time::SetScale(1);
-    Engine::Close();
-    SetLogQuiet(false);
-}
-
-void ServerTest::Enter(const char* scene) { Scenes::Load(scene); }
 
 void ServerTest::SignIn()
 {
@@ -83,24 +60,14 @@ void ServerTest::SignIn()
     number_ = packets().mGSN;
 }
 
-void ServerTest::Wait(double seconds) { Engine::Step(int(seconds * 60 + 0.5)); }
-
-void ServerTest::Order(std::string json)
-{
-    std::replace(json.begin(), json.end(), '\'', '"');
-    TheWorld().server->Order(json);
-}
-
+void ServerTest::Order(const std::string& json) { TheWorld().server->Order(Quoted(json).dump()); }
 int ServerTest::Code(std::string_view error) const { return 11 + int(std::ranges::find(errorNames, error) - std::begin(errorNames)); }
 
-Json ServerTest::Account() const
-{
-    const fs::path file = TheWorld().folder / "user/server/accounts" / (number_ + ".json");
-    return ReadJson(ReadWholeFile(file).value_or(""));
-}
+void ServerTest::Answer(const std::string& packet, const std::string& text) { TheWorld().server->Order(Json{{"pg", packet}, {"reply", text}}.dump()); }
 
-void ServerTest::Refuse(std::string packet, std::string error, std::string fields)
+void ServerTest::Refuse(const std::string& packet, const std::string& error, const std::string& fields)
 {
-    const Json reply = {{"result", "success"}, {"pg", packet}, {"data", Json::parse("{\"result\":\"" + std::to_string(Code(error)) + "\"" + fields + "}")}};
-    TheWorld().server->Order(Json{{"pg", packet}, {"reply", reply.dump()}}.dump());
+    Json data = Quoted("{" + fields + "}");
+    data["result"] = std::to_string(Code(error));
+    Answer(packet, Json{{"result", "success"}, {"pg", packet}, {"data", data}}.dump());
 }

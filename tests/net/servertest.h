@@ -5,13 +5,12 @@
 #include "base/log.h"
 #include "engine/engine.h"
 #include "engine/scenes.h"
-#include "net/screens.h"
 #include "net/weberrorcode.h"
 #include "net/webpacket.h"
 #include "net/webpacket_receive.h"
 #include "state/datausermgr.h"
 #include "state/rules/dataglobal.h"
-#include "tools/player/serverprocess.h"
+#include "tools/player/game.h"
 
 #include <gmock/gmock.h>
 
@@ -19,17 +18,17 @@ class ServerTest : public testing::Test
 {
 protected:
     ServerTest();
-    ~ServerTest() override;
 
     void SignIn();              // with the account of this test, new at first
-    void Enter(const char* scene);
+    void Enter(const char* scene) { game_.Enter(scene); }
     void Play() { SignIn(), Enter("Battle"); }
-    void Wait(double seconds);  // of game time
-    void Order(std::string json); // to the server's test door, in single quotes
+    void Wait(double seconds) { game_.Wait(seconds); } // of game time
+    void Order(const std::string& json); // to the server's test door, in single quotes
     void Set(const std::string& fields) { Order("{'gsn':'" + number_ + "','set':" + fields + "}"); } // of the account
-    void Refuse(std::string packet, std::string error, std::string fields = ""); // the next request of that name
+    void Answer(const std::string& packet, const std::string& text); // to the next request of that name
+    void Refuse(const std::string& packet, const std::string& error, const std::string& fields = "");
     int Code(std::string_view error) const;
-    Json Account() const; // as the server has saved it
+    Json Account() const { return game_.Account(); } // as the server has saved it
 
     WebPacket& packets() { return WebPacket::Instance(); }
     WebPacket::CallBack Note(std::string name) // a call-back that writes "name:result "
@@ -38,16 +37,13 @@ protected:
     }
     std::string Take() { return std::exchange(heard, {}); }
 
-    struct Shown
-    {
-        Screens::Message message;
-        std::function<void()> close;
-    };
-    std::vector<Shown> messages; // dialogs that nobody has closed yet
-    std::string heard;
-    std::string board = "0,0,0,0,0,0,0,0,0,0,0,0"; // the cards on it
-    DataUserMgr& user = DataUserMgr::Instance();
-
 private:
+    Game game_;
     std::string number_;
+
+protected:
+    std::vector<Game::Shown>& messages = game_.messages; // dialogs that nobody has closed yet
+    std::string& board = game_.board;
+    std::string heard;
+    DataUserMgr& user = DataUserMgr::Instance();
 };

@@ -1,6 +1,9 @@
 #include "tools/player/serverprocess.h"
 
+#include "base/files.h"
+
 #include <curl/curl.h>
+#include <nlohmann/json.hpp>
 
 #include <netinet/in.h>
 #include <sys/prctl.h>
@@ -42,7 +45,8 @@ bool Post(const std::string& address, const std::string& body)
 }
 }
 
-ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port) : port_(port ? port : FreePort())
+ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port)
+    : userFolder_(userFolder), port_(port ? port : FreePort())
 {
     std::vector<std::string> words = {SERVER_PROGRAM, "api_url=" + Address(), "packed_folder=" + packedFolder, "user_folder=" + userFolder,
         "test_login=on", "test_purchase=on", "test_door=on"};
@@ -68,6 +72,11 @@ ServerProcess::~ServerProcess()
 {
     kill(process_, SIGTERM);
     waitpid(process_, nullptr, 0);
+}
+
+Json ServerProcess::Account(const std::string& gsn) const
+{
+    return ReadJson(ReadWholeFile(userFolder_ + "/server/accounts/" + gsn + ".json").value_or(""));
 }
 
 void ServerProcess::Order(const std::string& json) const

@@ -2,6 +2,8 @@
 // tests may do. It ends with this object, and with the program.
 #pragma once
 
+#include "base/json.h"
+
 #include <string>
 
 class ServerProcess
@@ -14,11 +16,14 @@ public:
 
     std::string Address() const { return Address("game"); } // for the game's packets
     int Port() const { return port_; }
-    void Order(const std::string& json) const; // through the test door; see server/testdoor.h
+    const std::string& UserFolder() const { return userFolder_; }
+    Json Account(const std::string& gsn) const; // as it is saved
+    void Order(const std::string& json) const;  // through the test door; see server/testdoor.h
 
 private:
     std::string Address(const char* path) const;
 
+    std::string userFolder_;
     int port_ = 0;
     int process_ = 0;
 };

@@ -1,0 +1,70 @@
+// Plays the game for some days without a screen, once on a good line and once on a bad one. Both must end with the same goods.
+//
+//     player [days=7] [seed=1]
+#include "base/log.h"
+#include "foundation/gutil.h"
+#include "net/packets/packet.h"
+#include "tools/player/playthrough.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <iostream>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+// The game never asks for these: the server answers them for older ones.
+const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest", "game_reset", "member_login", "membership_switching", "quest_achivesave",
+    "quest_dailysave", "quest_save", "shop_vip"};
+
+Json Play(const fs::path& folder, int days, uint32_t seed, bool isLineBad, int& problems)
+{
+    WebPacket::ANSWERTIME = isLineBad ? 0.05f : 10;
+    Playthrough play(folder / "content", folder / (isLineBad ? "bad" : "good"), seed, isLineBad);
+    for (int day = 0; day < days; day++) play.PlayDay();
+
+    std::cout << (isLineBad ? "bad line: " : "good line: ") << days << " days, " << play.sent.size() << " kinds of packets, " << play.troubles << " troubles\n";
+    for (const PacketKind& kind : PacketKinds())
+        if (!neverSent.contains(kind.name) && !play.sent.contains(std::string(kind.name))) play.problems.push_back(Format("{0} was never accepted", kind.name));
+    for (const std::string& problem : play.problems) std::cout << "  " << problem << '\n';
+    problems += int(play.problems.size());
+    return play.Goods();
+}
+
+int Compare(const Json& good, const Json& bad)
+{
+    int differences = 0;
+    for (const auto& [name, value] : good.items())
+        if (bad.value(name, Json()) != value)
+        {
+            std::cout << "  " << name << " is " << value << " after good days and " << bad.value(name, Json()) << " after bad ones\n";
+            differences++;
+        }
+    return differences;
+}
+}
+
+int main(int count, char** arguments)
+{
+    int days = 7, seed = 1;
+    for (int i = 1; i < count; i++)
+    {
+        const auto parts = Split(arguments[i], '=');
+        if (parts.size() == 2) (parts[0] == "seed" ? seed : days) = GUtil::StringToInt(parts[1]);
+    }
+    SetLogQuiet(true);
+    std::string name = (fs::temp_directory_path() / "player-XXXXXX").string();
+    const fs::path folder = mkdtemp(name.data());
+    fs::create_directories(folder / "content");
+    fs::copy(fs::path(CONTENT_FOLDER) / "JsonResources", folder / "content/JsonResources");
+    MakeEmptyScenes(folder / "content");
+
+    int problems = 0;
+    const Json good = Play(folder, days, uint32_t(seed), false, problems);
+    const Json bad = Play(folder, days, uint32_t(seed), true, problems);
+    problems += Compare(good, bad);
+    fs::remove_all(folder);
+    return problems == 0 ? 0 : 1;
+}

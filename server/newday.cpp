@@ -1,5 +1,6 @@
 #include "server/newday.h"
 
+#include "features/rules/shopproduct.h"
 #include "foundation/gutil.h"
 #include "server/offers.h"
 #include "server/rights.h"
@@ -89,6 +90,7 @@ void MakeNewDay(Account& account, Random& dice)
         account.battle_point = 0;
         account.pass_free.clear();
         account.pass_paid.clear();
+        std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // each season has its own
     }
     account.day = today;
 }

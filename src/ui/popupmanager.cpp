@@ -1,6 +1,5 @@
 #include "ui/popupmanager.h"
 
-#include "base/datetime.h"
 #include "features/tutorial/tutorialmanager.h"
 
 COMPONENTS(PopupManager)
@@ -41,9 +40,6 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
     return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
 }
 
-void PopupManager::ShowPopupInspection(bool, const std::string&, const std::string&, Answer) { NotBuilt("PopupManager::ShowPopupInspection"); }
-void PopupManager::ShowPopupSecession(bool, DateTime, Answer) { NotBuilt("PopupManager::ShowPopupSecession"); }
-void PopupManager::ShowPopupAccountSelect(int, Word) { NotBuilt("PopupManager::ShowPopupAccountSelect"); }
 void PopupManager::ShowPopupDailyPackageMonthly(bool, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackageMonthly"); }
 void PopupManager::ShowPageNothingAds(Answer closed)
 {

@@ -62,11 +62,15 @@ public:
     void AddMessage(const std::string& smessage); // rises when the one before it has gone
     void ClearMessage();
 
-    // ---- the account ----
+    // ---- the account and what the player hears from us ----
 
+    void ShowPopupSettingLanguage(Closed closed = {});
+    void ShowPopupSettingAccountLink(Word closed = {});              // "playgameslogin", "guest" ...: what he chose
+    void ShowPopupAccountSelect(int max, Word closed = {});          // "convert" or "continue"; `max`: the best stage of the other account
+    void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {}); // `isleave`: its deletion is on the way
     void ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed = {});
-    void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {});
-    void ShowPopupAccountSelect(int max, Word closed = {});
+    void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
+    void ShowPopupReview(Answer closed = {});
 
     // ---- the shop ----
 

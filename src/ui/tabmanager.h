@@ -6,6 +6,8 @@
 class TabManager : public GInstance<TabManager>
 {
 public:
+    bool mSkipNotificationOnce = false; // the next announcement does not come
+
     void ResetMergeCardItem(); // the cards show their heroes alive again
     void ResetTab(int) { NotBuilt("TabManager::ResetTab"); }
     std::string MakeStringNormalCardSlot() const // the board's card ids, "0" for an empty slot

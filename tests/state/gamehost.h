@@ -30,6 +30,7 @@ public:
         });
         const int port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
+        httplib::Client("127.0.0.1", port).Get("/"); // it listens by now: one that is stopped before that would never end
         WebPacket::WEB_URI = Format("http://127.0.0.1:{0}/game", port);
         replies["game_start"] = R"({"result":"0","stage":{"current":"1","tribe":"1","maxhu":"600"},"asset":{},"battle":["0"]})";
     }

@@ -1,7 +1,9 @@
 // The game's messages, one after the other as they are closed, before a land of the game.
 #include "tools/gallery/gallery.h"
 
+#include "base/datetime.h"
 #include "engine/templates.h"
+#include "platform/krv_helper.h"
 #include "state/datausermgr.h"
 #include "tables/jsontablemgr.h"
 #include "tables/loader.h"
@@ -38,6 +40,17 @@ const Message messages[] = {
     NOTICE(CancelDiaBuy, 400018),
     {"hero", [](PopupManager& popups, Closed closed) { popups.ShowPopupHeroNotice(PopupNotice::Special_Success, DataUserMgr::Instance().GetCardInformation(2010101), closed); }},
     {"ticket", [](PopupManager& popups, Closed closed) { popups.ShowPopupTicketNotice(1, closed); }},
+    {"language", [](PopupManager& popups, Closed closed) { popups.ShowPopupSettingLanguage([closed](int reason) { if (reason == CLOSE_HIDE) closed(false); }); }},
+    {"link", [](PopupManager& popups, Closed closed) { popups.ShowPopupSettingAccountLink([closed](const std::string&) { closed(false); }); }},
+    {"account", [](PopupManager& popups, Closed closed) {
+        KRV_Helper::Instance().mHelperInfo.SetKRVLogin(eKRVLogin::guest);
+        KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames;
+        popups.ShowPopupAccountSelect(128, [closed](const std::string&) { closed(false); });
+    }},
+    {"leave", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(false, {}, closed); }},
+    {"stay", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(true, DateTime::From(2026, 5, 1), closed); }},
+    {"maintenance", [](PopupManager& popups, Closed closed) { popups.ShowPopupInspection(true, "2026-03-01 10:00", "2026-03-01 14:00", closed); }},
+    {"review", [](PopupManager& popups, Closed closed) { popups.ShowPopupReview(closed); }},
     {"toast", [](PopupManager& popups, Closed closed) { popups.ShowPopupMessage({}, 210192, 0, [closed](int reason) { if (reason == CLOSE_HIDE) closed(false); }); }},
     {"rising", [](PopupManager& popups, Closed closed) { popups.ShowPopupMessageUp(210192, [closed](int) { closed(false); }); }},
 };

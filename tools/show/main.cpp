@@ -12,6 +12,7 @@
 #include "engine/templates.h"
 #include "foundation/constutil.h"
 #include "state/rules/dataglobal.h"
+#include "tables/loader.h"
 
 #include <SDL2/SDL.h>
 
@@ -103,6 +104,7 @@ private:
         Device::Current().contentFolder = CONTENT_FOLDER;
         Engine::Open({.title = "Brindlemoor", .width = width_, .height = height_, .isOffscreen = true, .isSilent = true, .contentFolder = CONTENT_FOLDER, .dataFolder = dataFolder_});
         DataGlobal::Language = ConstUtil::GetLanguage();
+        JSONLoader::ReadTextsFrom(CONTENT_FOLDER);
     }
 
     void ShowTemplate(const std::string& path)

@@ -13,8 +13,11 @@
 
 namespace
 {
-constexpr float PartOutline = 6, EmojiOutline = 4;
-constexpr float PartSize = 0.5f, EmojiSize = 0.8f; // to their size on the field
+// Figures are also seen large: emoji are enlarged before they get their outline, so that this one stays sharp.
+constexpr float PartOutline = 6, Enlargement = 2, EmojiOutline = 4 * Enlargement;
+constexpr float PartSize = 0.5f, EmojiSize = 0.8f / Enlargement; // to their size on the field
+
+Pixels Enlarged(const Pixels& emoji) { return emoji.Scaled(int(float(emoji.width) * Enlargement), int(float(emoji.height) * Enlargement)); }
 
 uint32_t AlphaAt(const Pixels& pixels, int x, int y)
 {
@@ -214,7 +217,7 @@ const FigurePicture& FigureArt::Get(const std::string& name)
     }
     else
     {
-        picture.pixels = Inked(Seen(name), EmojiOutline);
+        picture.pixels = Inked(Enlarged(Seen(name)), EmojiOutline);
         picture.joint = {float(picture.pixels.width) / 2, float(picture.pixels.height - InkMargin(EmojiOutline))};
         picture.size = EmojiSize;
     }
@@ -260,5 +263,5 @@ const FigurePicture& FigureArt::GetProp(const std::string& name)
     KeepLargestIsland(pixels);
     const Prop& prop = FindProp(name);
     const auto margin = float(InkMargin(EmojiOutline));
-    return place->second = {sprite, Inked(pixels, EmojiOutline), prop.joint + Vector2{margin, margin}, prop.turn, prop.size};
+    return place->second = {sprite, Inked(Enlarged(pixels), EmojiOutline), prop.joint * Enlargement + Vector2{margin, margin}, prop.turn, prop.size / Enlargement};
 }

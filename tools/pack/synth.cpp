@@ -8,6 +8,20 @@
 
 namespace
 {
+// Of a whole turn, from a table: music asks for it some hundred million times.
+double Sine(double turns)
+{
+    constexpr int Steps = 4096;
+    static const auto table = [] {
+        std::array<double, Steps + 1> made;
+        for (int step = 0; step <= Steps; step++) made[size_t(step)] = std::sin(2 * std::numbers::pi * step / Steps);
+        return made;
+    }();
+    const double place = (turns - std::floor(turns)) * Steps;
+    const auto step = std::min(size_t(place), size_t(Steps - 1));
+    return table[step] + (table[step + 1] - table[step]) * (place - double(step));
+}
+
 constexpr double Turn = 2 * std::numbers::pi;
 
 float NextNoise(uint32_t& state)
@@ -125,7 +139,7 @@ void Player::Play(const Instrument& in, const Note& note)
             const double bend = in.ring > 0 ? in.ring * std::exp(-time / in.fade) * std::sin(second * Turn) : 0;
             double sum = 0;
             for (size_t i = 0; i < partials.size(); i++)
-                if (partials[i] != 0) sum += partials[i] * std::sin(phase * Turn * double(i + 1) + bend);
+                if (partials[i] != 0) sum += partials[i] * Sine(phase * double(i + 1) + bend / Turn);
             return float(sum) * Envelope(in, time, note.length) / float(voices);
         });
     }

@@ -163,7 +163,7 @@ float Glyphs::Advance(char32_t character, bool isBold)
 Pixels Glyphs::Emoji(std::string_view text)
 {
     TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
-    return font && !text.empty() ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255})) : Pixels();
+    return font && !text.empty() ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255}), true) : Pixels();
 }
 
 void Glyphs::SetForms(FontForms wanted)

@@ -5,6 +5,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cstring>
 #include <memory>
 
 namespace
@@ -197,14 +198,16 @@ void Pixels::Draw(const Pixels& other, int x, int y, float alpha)
         }
 }
 
-Pixels FromSurface(SDL_Surface* surface)
+Pixels FromSurface(SDL_Surface* surface, bool isPremultiplied)
 {
     if (!surface) return {};
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> given(surface, SDL_FreeSurface);
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
     if (!plain) return {};
     Pixels made(plain->w, plain->h);
-    SDL_PremultiplyAlpha(plain->w, plain->h, SDL_PIXELFORMAT_ARGB8888, plain->pixels, plain->pitch, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4);
+    if (isPremultiplied)
+        for (int y = 0; y < made.height; y++) std::memcpy(&made.At(0, y), static_cast<const char*>(plain->pixels) + y * plain->pitch, size_t(made.width) * 4);
+    else SDL_PremultiplyAlpha(plain->w, plain->h, SDL_PIXELFORMAT_ARGB8888, plain->pixels, plain->pitch, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4);
     return made;
 }
 

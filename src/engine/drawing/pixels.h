@@ -39,4 +39,5 @@ uint32_t Packed(Color color);
 Pixels ReadPicture(const std::string& file);
 Pixels ReadPicture(std::span<const std::byte> bytes);
 bool WritePicture(const Pixels& pixels, const std::string& file); // PNG
-Pixels FromSurface(SDL_Surface* surface);                         // takes the surface over; null gives an empty picture
+// Takes the surface over; null gives an empty picture. Colour fonts give colours that are premultiplied already.
+Pixels FromSurface(SDL_Surface* surface, bool isPremultiplied = false);

@@ -38,7 +38,7 @@ void UnitBaseData::OnPaused(bool isPaused)
     WebPacket::Instance().Send_End({}, {}, {});
 }
 
-bool UnitBaseData::OnQuit()
+bool UnitBaseData::OnQuitAsked()
 {
     if (mIsAllowQuitting || isQuitAsked_) return mIsAllowQuitting;
     isQuitAsked_ = true;

@@ -50,7 +50,8 @@ public:
     void AwakeSelf() override;
     void DestroySelf() override;
     void OnPaused(bool isPaused) override;
-    bool OnQuit() override; // put off until the server has the last state
+    bool OnQuitAsked() override; // put off until the server has the last state
+    void OnQuit() override {}    // it stays registered: others ask it while they end
     static bool WantsToQuit() { return mIsAllowQuitting; }
     void LoadChapter();
     void Clear(); // the player leaves the battle for the title

@@ -41,7 +41,8 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only when OnCreated has run; the tree can still be read
     virtual void OnPaused(bool isPaused) { (void)isPaused; }
-    virtual bool OnQuit() { return true; } // false puts quitting off; Engine::Quit then goes on with it
+    virtual bool OnQuitAsked() { return true; } // false puts quitting off: call Engine::Quit again when ready
+    virtual void OnQuit() {}                    // the program ends now
 
     // For the engine's own components: put on an object or taken off it, also while that is inactive.
     virtual void OnAdded() {}

@@ -20,7 +20,7 @@
 
 namespace
 {
-bool isOpen = false, isQuitAsked = false, isQuitting = false;
+bool isOpen = false, isQuitting = false;
 }
 
 // ---- start and end -----------------------------------------------------------------------------------------------------
@@ -57,7 +57,7 @@ void Engine::Close()
     Preferences::Save();
     Preferences::Finish();
     Window::Close();
-    isQuitAsked = isQuitting = false;
+    isQuitting = false;
     EndFrames();
 }
 
@@ -73,15 +73,11 @@ template<class Call> void TellAll(SceneObject& object, const Call& call)
 
 void Engine::Quit()
 {
-    if (isQuitAsked) // somebody has put it off, and is ready now
-    {
-        isQuitting = true;
-        return;
-    }
-    isQuitAsked = true;
     bool isPutOff = false;
-    TellAll(*SceneObject::Top(), [&](Component& component) { isPutOff |= !component.OnQuit(); });
-    if (!isPutOff) isQuitting = true;
+    TellAll(*SceneObject::Top(), [&](Component& component) { isPutOff |= !component.OnQuitAsked(); });
+    if (isPutOff || isQuitting) return; // who was asked may have been ready at once, and called this again
+    isQuitting = true;
+    TellAll(*SceneObject::Top(), [](Component& component) { component.OnQuit(); });
 }
 
 void Engine::Pause(bool isPaused)

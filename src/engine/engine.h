@@ -28,7 +28,7 @@ void Close();
 void Run();                                        // frames until the program quits
 void Step(int frames = 1, float seconds = 1 / 60.0f); // frames by hand; every clock moves by them, nothing waits for the wall clock
 void SetWaitingForAnswers(bool isWaiting);         // whether Step first waits for web answers that are under way (it does)
-void Quit();                                       // asks OnQuit of everybody; goes on with a quit that was put off when called again
+void Quit();                                       // unless somebody puts it off (OnQuitAsked)
 bool IsQuitting();
 void Pause(bool isPaused);                         // tells OnPaused of everybody: the program went to the back, or returned
 

@@ -12,7 +12,7 @@ namespace
 class Counter : public Component
 {
 public:
-    int fixedSteps = 0, frames = 0;
+    int fixedSteps = 0, frames = 0, quits = 0;
     float seconds = 0, fixedSeconds = 0;
     bool isReady = true;
     std::vector<bool> pauses;
@@ -28,7 +28,8 @@ public:
         seconds += Time::Delta();
     }
     void OnPaused(bool isPaused) override { pauses.push_back(isPaused); }
-    bool OnQuit() override { return isReady; }
+    bool OnQuitAsked() override { return isReady; }
+    void OnQuit() override { quits++; }
 };
 COMPONENTS(Counter)
 }
@@ -70,9 +71,13 @@ TEST_F(FrameTest, QuittingCanBePutOffUntilSomebodyIsReady)
 {
     counter->isReady = false;
     Engine::Quit();
+    Engine::Quit(); // somebody closes the window again
     EXPECT_FALSE(Engine::IsQuitting());
+    EXPECT_EQ(counter->quits, 0);
+    counter->isReady = true;
     Engine::Quit();
     EXPECT_TRUE(Engine::IsQuitting());
+    EXPECT_EQ(counter->quits, 1);
 }
 
 TEST_F(FrameTest, CallsFromOtherThreadsArriveOnALaterFrame)

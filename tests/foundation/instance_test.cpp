@@ -85,6 +85,8 @@ TEST_F(Managers, ThatLastOutliveScenesUntilTheProgramQuits)
     Engine::Quit();
     EXPECT_EQ(calls, "ad");
     EXPECT_FALSE(LastingManager::_isCreated());
+    EXPECT_EQ(&LastingManager::Instance(), made); // whoever still asks finds the old one
+    EXPECT_EQ(calls, "ad");
 }
 
 TEST_F(Managers, AnInactiveOneInTheSceneIsFoundAndNotSetUpTwice)

@@ -71,11 +71,10 @@ public:
         _inst = static_cast<T*>(this);
         AwakeSelf();
     }
-    bool OnQuit() override
+    void OnQuit() override
     {
         if (const Ref<T> registered = _inst) registered->DestroySelf();
         _inst = nullptr;
-        return true;
     }
 
 private:
@@ -107,11 +106,7 @@ public:
         ms_bInit = false;
     }
     void OnDestroyed() override { ReleaseInstance(); }
-    bool OnQuit() override
-    {
-        ReleaseInstance();
-        return true;
-    }
+    void OnQuit() override { ReleaseInstance(); }
 
 private:
     inline static Ref<T> ms_Instance;

@@ -59,8 +59,9 @@ bool ToFloat(const Json& value, float& to)
     if (value.is_string()) number = ReadFloat(value.get_ref<const std::string&>());
     else if (value.is_boolean()) number = value.get<bool>();
     else if (value.is_number()) number = value.get<float>();
-    if (number) to = *number;
-    return number.has_value();
+    if (!number || !std::isfinite(*number)) return false;
+    to = *number;
+    return true;
 }
 }
 

@@ -71,6 +71,7 @@ TEST(JsonReading, ConvertsWhatFitsAndLeavesTheRest)
     EXPECT_EQ(Read(R"({"large":"9000000000"})").large, 9'000'000'000);
     EXPECT_EQ(Read(R"({"large":18446744073709551615})", 1).large, 9);
     EXPECT_EQ(Read(R"({"part":"1,234.5"})").part, 1234.5f);
+    EXPECT_EQ(Read(R"({"part":1e39})", 1).part, 9);
     EXPECT_TRUE(Read(R"({"flag":" TRUE "})").flag);
     EXPECT_TRUE(Read(R"({"flag":0.5})").flag);
     EXPECT_FALSE(Read(R"({"flag":"1"})", 1).flag);

@@ -133,6 +133,7 @@ void UnitBaseObject::SetSortingLayerIDOrder(int order) { SetSortingLayerID(Forma
 
 void UnitBaseObject::SetSortingLayerID(const std::string& layername)
 {
+    if (layername == mLayerName) return;
     mLayerName = mLayerNamePrev = layername;
     const std::string_view text = layername;
     if (const auto number = text.starts_with("Layer") ? ReadInt(text.substr(5)) : std::nullopt)

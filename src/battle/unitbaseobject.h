@@ -172,7 +172,6 @@ private:
     void FeedGage();
     void HideGage();
     void ResetBuffEffectPos();
-    void PlaceSign(const BuffEffect& sign, Vector3 place);
 
     bool isReady_ = false;
     Ref<UnitBase> mUnitBase, mUnitBaseTarget;

@@ -34,6 +34,8 @@ void UnitBaseObject::AddBuffEffect(const std::string& sname, eBuff ebuff, std::s
     if (isStun) RemoveBuffEffect(eBuff::wait);
     UnitBaseEffect* effect = EffectManager::Instance().PopEffectBuff(sname);
     if (!effect) return;
+    effect->SetParent(Owner());
+    effect->SetSortingLayerID(GetSortingLayerID());
     mLstBuffEffect.Insert(isStun ? 0 : int(mLstBuffEffect.size()), sname, {ebuff, std::move(buff), effect});
     ResetBuffEffectPos();
     effect->SetDestroyTime(0);
@@ -68,17 +70,12 @@ void UnitBaseObject::ResetBuffEffectPos()
     if (mLstBuffEffect.empty()) return;
     const Vector3 anchor = EffectPos(eEffectPos::hp);
     const float spacing = GetScale() * 0.5f;
+    const auto place = [&](int index, Vector3 offset) {
+        if (const Ref<UnitBaseEffect>& sign = mLstBuffEffect[size_t(index)].value.mUnitBaseEffect) sign->SetPosition(anchor + offset);
+    };
     const bool hasStun = mLstBuffEffect[0].value.meBuff == eBuff::wait;
-    if (hasStun) PlaceSign(mLstBuffEffect[0].value, anchor + Vector3{0, spacing});
+    if (hasStun) place(0, {0, spacing});
     const int count = int(mLstBuffEffect.size()), first = hasStun ? 1 : 0;
     float x = -spacing * float(count - first - 1) / 2;
-    for (int i = first; i < count; i++, x += spacing) PlaceSign(mLstBuffEffect[size_t(i)].value, anchor + Vector3{x, 0});
-}
-
-void UnitBaseObject::PlaceSign(const BuffEffect& sign, Vector3 place)
-{
-    if (!sign.mUnitBaseEffect) return;
-    sign.mUnitBaseEffect->SetParent(Owner());
-    sign.mUnitBaseEffect->SetSortingLayerID(GetSortingLayerID());
-    sign.mUnitBaseEffect->SetPosition(place);
+    for (int i = first; i < count; i++, x += spacing) place(i, {x, 0});
 }

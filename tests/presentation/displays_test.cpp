@@ -107,3 +107,18 @@ TEST_F(Displays, TheLayerBehindIsKnown)
         EXPECT_EQ(view.GetSortingLayerID(), layer);
     }
 }
+
+TEST_F(Displays, OnAScreenEverybodyMovesAtNormalSpeed)
+{
+    UnitBaseData::Instance().SetSpeed(2.0f);
+    SceneObject* canvas = Templates::Build(R"(<Canvas><Skeleton is="SkeletonUnitUIObject" data="Skeletons/fox" size="200 200"/></Canvas>)", "screen", nullptr);
+    UnitBaseObject* shown = canvas->GetBelow<UnitBaseObject>();
+    for (UnitBaseObject* each : {shown, &view})
+    {
+        each->PlayAnimation(eAniType::attack_1, false);
+        each->SetSkin("blue");
+        EXPECT_EQ(each->FindSkin(), each == shown ? 0 : 1);
+        EXPECT_EQ(each->Owner()->Get<Skeleton>()->timeScale, each == shown ? 1 : 2);
+    }
+    UnitBaseData::Instance().ResetSpeed();
+}

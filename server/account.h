@@ -148,6 +148,7 @@ inline bool Has(const std::vector<int32_t>& ids, int id) { return std::find(ids.
 struct Account
 {
     static constexpr int32_t HighestStage = 1'000'000; // none is reported above it
+    static constexpr int64_t Most = 1'000'000'000'000'000'000; // of any item; what one request adds to it still fits
 
     int64_t gsn = 0;
     DateTime created;

@@ -48,7 +48,7 @@ int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
 {
     const Field* total = kind.request->Find("current_gold"); // beside it, "gold" is what a run collected
     if (!total) total = kind.request->Find("gold");
-    return total ? std::max(int64_t{0}, StringToLong(*static_cast<const std::string*>(total->In(&ask)))) : 0;
+    return total ? std::clamp(StringToLong(*static_cast<const std::string*>(total->In(&ask))), int64_t{0}, Account::Most) : 0;
 }
 
 // These tell how things stand and may come again; they are no actions.

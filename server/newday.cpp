@@ -52,6 +52,7 @@ void ContinueRaid(Raid& raid, DateTime today)
         raid.grade = isFirst ? 1 : std::min(before.grade + 1, LastRaidGrade());
         raid.deck = before.deck;
         raid.comment = before.comment;
+        raid.started = before.started; // a fight that lasts into the new period counts there
         raid.last_period = before.period;
         raid.last_grade = before.grade;
         raid.last_total = before.total;

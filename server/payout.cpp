@@ -14,7 +14,7 @@ constexpr int LastItem = 999'999;
 // Amounts that a game reports can be of any size.
 template<class T> T Sum(T one, int64_t other)
 {
-    return T(std::min(int64_t(one) + std::min(other, INT64_MAX - int64_t(one)), int64_t(std::numeric_limits<T>::max())));
+    return T(std::min(int64_t(one) + std::min(other, Account::Most - int64_t(one)), int64_t(std::numeric_limits<T>::max())));
 }
 
 void Note(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)

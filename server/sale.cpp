@@ -31,14 +31,12 @@ std::optional<ShopProduct> FindProduct(const Account& account, int id)
     product.PurchaseCount = isBought ? owned->buy_cnt : 0;
     if (product.LimitTime <= 0) return product;
 
-    if (product.CATEGORY() == ShopProduct::HotDealCategory)
+    const bool isHotDeal = product.CATEGORY() == ShopProduct::HotDealCategory;
+    if (isHotDeal && account.hotdeal != id) return product;
+    if (isHotDeal || product.ActiveType != PeriodFromPurchase)
     {
-        if (account.hotdeal == id) product.SetStartTime(account.hotdeal_start);
-    }
-    else if (product.ActiveType != PeriodFromPurchase)
-    {
-        product.SetStartTime(PeriodStart(account, product));
-        if (isBought && owned->start < product.StartTime) product.PurchaseCount = 0;
+        product.SetStartTime(isHotDeal ? account.hotdeal_start : PeriodStart(account, product));
+        if (isBought && product.RepeatPurchase > 0 && owned->start < product.StartTime) product.PurchaseCount = 0;
     }
     else if (isBought)
     {

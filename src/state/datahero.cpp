@@ -6,7 +6,6 @@
 #include "foundation/constclass.h"
 #include "foundation/constutil.h"
 #include "state/datausermgr.h"
-#include "state/rules/datacoefficient.h"
 #include "state/rules/dataglobal.h"
 #include "state/rules/datamonster.h"
 #include "tables/heroes/battletables.h"
@@ -159,10 +158,8 @@ void DataHero::MakeAlbum()
 
 float DataHero::GetCombatPower() const
 {
-    const DataCoefficient& weight = DataGlobal::Coefficient;
-    return weight.Health * Health + weight.Attack * Attack + weight.Defense * Defense + weight.CriticalRating * CriticalRating
-        + weight.CriticalDamage * CriticalDamage + weight.IgnoreDefense * IgnoreDefense + weight.IgnoreAttack * IgnoreAttack
-        + weight.TribalAdvantage * TribalAdvantage + weight.TribalWeekness * TribalWeekness;
+    return JsonTableMgr::Instance().GetCombatPower(Health, Attack, Defense, CriticalRating, CriticalDamage, IgnoreDefense, IgnoreAttack,
+        TribalAdvantage, TribalWeekness);
 }
 
 int DataHero::GetCombatPowerShow() const { return int(std::clamp(std::nearbyint(double(GetCombatPower())), -2147483648.0, 2147483647.0)); }

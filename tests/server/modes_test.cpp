@@ -133,6 +133,10 @@ TEST_F(Modes, TheRaidRanksAPeriodAndPaysItInTheNext)
     Clock::Move(7 * 86400.0);
     SignIn("strong");
     EXPECT_TRUE(Holds(Ask("worldboss_rewardinfo"), J("{'my_rank':'0','reward_get':'1'}"))); // too late
+    Ask("worldboss_start");
+    Clock::Move(7 * 86400.0);
+    EXPECT_EQ(Error(Ask("worldboss_end", {{"damage", "150"}})), "") << "the period ended during the fight";
+    EXPECT_TRUE(Holds(Ask("worldboss_ranking"), J("{'my_rank':'1','my_damage':'150'}")));
 
     EXPECT_EQ(Error(Ask("worldboss_comment", {{"comment", "for honour"}})), "");
     EXPECT_EQ(Error(Ask("worldboss_comment", {{"comment", "zounds!"}})), "worldboss_comment_filter_word");

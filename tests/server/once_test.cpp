@@ -135,8 +135,8 @@ TEST_F(Once, BrokenRequestsNeitherStopTheServerNorChangeAnything)
 TEST_F(Once, ASignedInGameCanSendWhatItLikes)
 {
     SignIn();
-    const std::vector<Json> values = {"", "-1", "99999999999999999999", "-2147483648", "2147483647", "1=2=3,,=", "1.5e308",
-        nullptr, 7, {{"a", "b"}}, Json::array({1, "2"}), "\xff\xfe"};
+    const std::vector<Json> values = {"", "-1", "99999999999999999999", "9223372036854775807", "-2147483648", "2147483647",
+        "1=2=3,,=", "1.5e308", nullptr, 7, {{"a", "b"}}, Json::array({1, "2"}), "\xff\xfe"};
     std::mt19937 draw(7);
     for (int round = 0; round < 12; round++)
         for (const PacketKind& kind : PacketKinds())

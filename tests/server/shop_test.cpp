@@ -35,6 +35,10 @@ TEST_F(Shop, ProductsForDiamondsKeepTheirLimit)
             "{}"},
         {"an open one", "{'hotdeal':1901,'hotdeal_start':'2025-06-02 11:00:00'}", "shop_buycashcheck", "{'id':'1901'}",
             "{'buy_cnt':'0'}", "{}"},
+        {"one that was bought when it was open before",
+            "{'hotdeal':1902,'hotdeal_start':'2025-06-02 11:00:00','products':[{'id':1902,'buy_cnt':1,'start':'2025-05-20 "
+            "11:00:00'}]}",
+            "shop_buycashcheck", "{'id':'1902'}", "{'buy_cnt':'0'}", "{}"},
         {"a sale that is over", "{'hotdeal':1901,'hotdeal_start':'2025-06-01 11:00:00'}", "shop_buycashcheck", "{'id':'1901'}",
             "{'error':'shop_buycashcheck_hotdeal_unique'}", "{}"},
 

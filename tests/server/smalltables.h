@@ -65,7 +65,7 @@ unique 0 1 1 7)"},
 1101 1 on 10002=300,10020=1,10024=80 cash 0 4 0 0 0 store.1101 $0.99
 1201 1 on shop_battlepass_table cash 0 0 1 0 0 store.1201 $0.99
 1901 3 on 10002=900 cash 0 5 1 0 24 store.1901 $0.99
-1902 3 on 10002=950 cash 0 5 1 0 24 store.1902 $0.99)"},
+1902 3 on 10002=950 cash 0 1 1 1 24 store.1902 $0.99)"},
     {"shop_battlepass_table", "id exp_point free_reward pass1_reward pass2_reward\n1 10 10001=100 10002=5 none\n2 500 10001=200 10002=6 none"},
     {"shop_vip_table", R"(id vip_exp vip_reward battle_gold battle_upgradestone offline_gold offline_upgradestone returnpoint
 1 100 10002=10 0.5 0.25 0.1 0.1 0.5

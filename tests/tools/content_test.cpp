@@ -58,8 +58,8 @@ TEST_F(ContentTest, ATableGetsAHigherVersionWheneverItChanges)
 
 TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
 {
-    Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n");
-    Write("tables/quest_daily.tsv", "name\tstrname\treward\ngethero\t5\t10001=5*stage\nsleep\t5\t10009=1\n");
+    Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n10006\t5\t1\n");
+    Write("tables/quest_daily.tsv", "name\tstrname\treward\ngethero\t5\t10001=5*stage\nsleep\t5\t10009=1\ncombo\t5\t10006=1\n");
     Write("texts/ui.tsv", "id\tKR\tEN\tCH_T\n5\t{0} 개\t{0} of {1}\t\n");
     Content content(folder / "content", folder / "packed");
     CheckKeys(content);
@@ -68,7 +68,7 @@ TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
     const std::vector<std::string> lines = content.complaints.Lines();
     for (const char* wanted : {"item_table.tsv:1: price: ", "item_table.tsv:3: id: 10001 stands at", "item_table.tsv:4: id: \"1e\" is no whole number",
              "item_table.tsv:3: item_name: there is no text 6", "quest_daily.tsv:2: reward: \"10001=5*stage\" is no reward", "quest_daily.tsv:3: name: \"sleep\" is none of",
-             "quest_daily.tsv:3: reward: there is no item 10009", "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
+             "quest_daily.tsv:3: reward: there is no item 10009", "quest_daily.tsv:4: reward: nothing can be had for item 10006", "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
              "ui.tsv:2: EN: text 5 asks for {1}"})
         EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
     EXPECT_THAT(lines, Not(Contains(HasSubstr("quest_daily.tsv:2: name"))));

@@ -37,6 +37,8 @@ void CheckShop(Content& content)
         if (product.active_type_ < 0 || product.active_type_ > 5) content.Complain(product, "active_type", "{0} is no kind of offer; write 0 to 5", product.active_type_);
         if (product.purchase_price_ <= 0) content.Complain(product, "purchase_price", "a product costs something");
         if ((id == 1201) != (product.reward_ == "shop_battlepass_table")) content.Complain(product, "reward", "shop_battlepass_table is what product 1201 sells, and only that");
+        if (product.limit_count_ > 0 && product.active_type_ == 4)
+            content.Complain(product, "limit_count", "the count never starts again, so nobody could buy this in a second season; write 0");
         if (product.purchase_type_ == "cash" && (product.aos_product_id_.empty() || product.default_price_.empty()))
             content.Complain(product, "aos_product_id", "what is sold for money has an id in the store and a price to show until the store names one");
 

@@ -4,6 +4,7 @@
 #include "features/rules/heroalbum.h"
 #include "features/rules/quests.h"
 #include "features/rules/shopproduct.h"
+#include "foundation/constclass.h"
 #include "modes/rules/darkcrackranking.h"
 #include "modes/rules/zornacatacomb.h"
 #include "state/rules/databuff.h"
@@ -51,6 +52,9 @@ Test Reward(bool isStageAllowed = true)
         {
             const bool isHero = entry.id > 999'999;
             if (isHero && !content.Table<hero_tableData>().FindTable("id_", entry.id)) problem = Format("there is no hero {0}", entry.id);
+            if (entry.id == ConstClass::ITEM_STONE || entry.id == ConstClass::ITEM_REFRESHTICKET
+                || (entry.id >= ConstClass::ITEM_HU_ENHANCE_STONE && entry.id <= ConstClass::ITEM_NA_ENHANCE_STONE))
+                problem = Format("nothing can be had for item {0}; it is no reward", entry.id);
             if (!isHero && !content.Table<item_tableData>().FindTable("id_", entry.id)) problem = Format("there is no item {0}", entry.id);
             if (entry.isByStage && !isStageAllowed) problem = "rewards that are summed up cannot grow with the stage: write no *maxstage here";
         }

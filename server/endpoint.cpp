@@ -57,6 +57,7 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
     http.set_payload_max_length(LongestRequest);
     http.set_mount_point("/config", settings.packedFolder + "/config");
     http.set_mount_point("/content", settings.packedFolder + "/bundles");
+    http.set_mount_point("/pages", settings.packedFolder + "/pages"); // for the browser
     http.Post("/game", [this](const auto& request, auto& response) { parts_->AnswerGame(request, response); });
     parts_->hasDoor = settings.isTestDoor;
     if (!settings.isTestDoor) return;

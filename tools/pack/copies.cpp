@@ -17,7 +17,7 @@ bool IsMade(const fs::path& file)
 
 void PackCopies(const Folders& folders)
 {
-    for (const char* name : {"looks.xml", "GameEnvData.json", "Prefabs", "Scenes", "effects", "clips"})
+    for (const char* name : {"looks.xml", "GameEnvData.json", "Prefabs", "Scenes", "effects", "clips", "pages"})
     {
         const fs::path from = folders.content / name, to = folders.packed / name;
         if (!HasChanged(folders, std::string("copies-") + name, {from})) continue;

@@ -81,7 +81,7 @@ void KRV_Helper::FaceBookLogOut()
     mIsFacebookLogin = false;
 }
 
-void KRV_Helper::FaceBookShareLink() { Platform::OpenAddress(Settings::Get("share_url")); }
+void KRV_Helper::FaceBookShareLink() { Platform::OpenAddress(Settings::Get("store_url")); }
 
 void KRV_Helper::FaceBookLogAppEvent(const std::map<std::string, std::string>& parameters)
 {

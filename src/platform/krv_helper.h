@@ -246,7 +246,6 @@ private:
     eKRVLoginState meKRVLoginState = eKRVLoginState::none;
     eKRVLogin mePrevKRVLogin = eKRVLogin::none;
     int mEntries = 0; // sign-ins that have reached the game server
-    std::string mPrevQX_GuestID, mPrevQX_AC_Token, mPrevQX_Locale, mPrevQX_UserNickName;
 
     static constexpr double mAuthenticationWaitTimeSeconds = 1;
     PendingLogin mAction_FacebookInit, mAction_Facebook, mAction_PlayGames;

@@ -95,8 +95,6 @@ void KRV_Helper::QXPlugin_LoginPlayGames(const std::string& serial, Done callbac
 
 void KRV_Helper::SignInAtPublisher(const char* provider, const std::string& serial, Done callback)
 {
-    mPrevQX_GuestID = QX_GuestID;
-    mPrevQX_AC_Token = QX_AC_Token;
     QX_AC_Token.clear();
     QX_GuestID.clear();
     mQXPlugLoginError.clear();
@@ -120,8 +118,6 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
         PublisherLogin login;
         JsonUtil::Fill(reply, &login, FieldsOf<PublisherLogin>(), JsonUtil::anyType);
         if (login.value.access_token.empty() || login.value.member.member_id.empty()) return fail(reply);
-        mPrevQX_Locale = QX_Locale;
-        mPrevQX_UserNickName = QX_UserNickName;
         QX_AC_Token = login.value.access_token;
         QX_GuestID = login.value.member.member_id;
         QX_Locale = login.value.member.reg_nation;

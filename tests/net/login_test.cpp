@@ -146,3 +146,21 @@ TEST_F(Login, AnAccountThatIsToBeDeletedIsNotLoaded)
     EXPECT_EQ(Take(), "");
     EXPECT_FALSE(WebPacket::IsReply());
 }
+
+TEST_F(Login, ASignInThatNeverWorksEndsTheApp)
+{
+    for (auto& row : WebErrorCode::mLstWebErrorCode)
+        if (row.value.ErrorName.ends_with("braskfail")) row.value.IsStart = true, row.value.StringID = 5;
+    for (const int text : {5, 700081})
+    {
+        Refuse("member_brasklogin", "member_brasklogin_braskfail");
+        packets().Send_member_brasklogin(Note("in"), Note("refused"));
+        Wait(0.1);
+        EXPECT_EQ(Take(), Format("refused:{0} ", Code("member_brasklogin_braskfail")));
+        ASSERT_EQ(messages.size(), 1u);
+        EXPECT_EQ(messages[0].message.text, text);
+        std::exchange(messages, {})[0].close();
+        Wait(0.3);
+    }
+    EXPECT_TRUE(Engine::IsQuitting());
+}

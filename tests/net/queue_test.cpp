@@ -1,7 +1,9 @@
 // Requests wait for each other, for the server and for the network, and whoever asked hears how it ended.
 #include "servertest.h"
 
+#include "engine/drawing/image.h"
 #include "engine/network.h"
+#include "net/networkdongle.h"
 #include "net/packets/gifts.h"
 #include "net/packets/heroes.h"
 #include "net/packets/saving.h"
@@ -75,6 +77,51 @@ TEST_F(Queue, ALoginMayFailOnceBeforeTheAppEnds)
         EXPECT_EQ(Engine::IsQuitting(), isLast);
         EXPECT_EQ(Scenes::ActiveName(), isLast ? "Login" : "Patch");
     }
+}
+
+TEST_F(Queue, TheBoardIsReportedByItselfEveryFewSeconds)
+{
+    Play();
+    board = "1000001,0,0,0,0,0,0,0,0,0,0,0";
+    packets().SetPingCheck();
+    Wait(8);
+    EXPECT_EQ(Account()["merge"][0], 0);
+    user.DataTime.ProfileIndex = 4;
+    Wait(1);
+    EXPECT_EQ(Account()["merge"][0], 1000001);
+    EXPECT_EQ(Account()["savedata"]["profileindex"], "4");
+}
+
+TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
+{
+    Play();
+    auto* cover = new SceneObject("Cover");
+    auto* spinner = new SceneObject("Spinner", cover);
+    auto* image = cover->Add<Image>();
+    auto* dongle = cover->Add<NetworkDongle>();
+    dongle->mGoDongle = spinner;
+    dongle->mImg_TouchGuide = image;
+    Engine::SetWaitingForAnswers(false);
+    const auto ask = [&](const char* packet, const auto& send) {
+        Order(Format("{'pg':'{0}','delay':300}", packet));
+        send();
+        Wait(1.4);
+        EXPECT_FALSE(spinner->IsActive()) << packet;
+        Wait(0.2);
+    };
+    ask("gift_box", [&] { packets().Send_gift_box(Note("box")); });
+    EXPECT_TRUE(spinner->IsActive());
+    EXPECT_TRUE(image->catchesTouches);
+    Engine::SetWaitingForAnswers(true);
+    Wait(0.1);
+    EXPECT_EQ(Take(), "box:0 ");
+    EXPECT_FALSE(spinner->IsActive());
+    EXPECT_FALSE(image->catchesTouches);
+
+    Engine::SetWaitingForAnswers(false);
+    ask("game_savedata", [&] { packets().Send_game_savedata(); });
+    EXPECT_FALSE(spinner->IsActive());
+    EXPECT_FALSE(image->catchesTouches);
 }
 
 // ---- without a network ----

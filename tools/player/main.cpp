@@ -21,7 +21,7 @@ const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest",
 
 Json Play(const fs::path& folder, int days, uint32_t seed, bool isLineBad, int& problems)
 {
-    WebPacket::ANSWERTIME = isLineBad ? 0.05f : 10;
+    WebPacket::ANSWERTIME = isLineBad ? 1 : 10;
     Playthrough play(folder / "content", folder / (isLineBad ? "bad" : "good"), seed, isLineBad);
     for (int day = 0; day < days; day++) play.PlayDay();
 

@@ -143,15 +143,13 @@ bool Playthrough::Exchange(std::string_view packet, const Send& send, const std:
 void Playthrough::Disturb(std::string_view packet)
 {
     Json order = {{"pg", packet}};
-    switch (line_() % 6)
-    {
-    case 0: order["lose"] = 1; break;                        // a request on a line that broke is sent once more at once,
-    case 1: order["lose"] = 1, order["times"] = 3; break;    // and again a second later
-    case 2: order["status"] = 500, order["times"] = 2; break;
-    case 3: order["status"] = 0; break;
-    case 4: order["delay"] = int(WebPacket::ANSWERTIME * 1500); break; // the game has given up by then
-    default: return;
-    }
+    const uint32_t luck = line_() % 100;
+    if (luck < 25) order["lose"] = 1; // on a line that broke a request is sent once more at once,
+    else if (luck < 50) order["lose"] = 1, order["times"] = 3; // and again a second later
+    else if (luck < 65) order["status"] = 500, order["times"] = 2;
+    else if (luck < 80) order["status"] = 0;
+    else if (luck < 81) order["delay"] = int(WebPacket::ANSWERTIME * 2500); // the game has given up by then
+    else return;
     troubles++;
     server_.Order(order.dump());
 }

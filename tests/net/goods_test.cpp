@@ -39,8 +39,9 @@ TEST_F(Goods, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
         EXPECT_EQ(Account()["gold"], lost.gold) << lost.packet;
         EXPECT_EQ(Account()["dia"], lost.dia) << lost.packet;
     }
+    const Json account = Account();
     int heroes = 0;
-    for (const Json& hero : Account()["heroes"]) heroes += hero["num"].get<int>();
+    for (const Json& hero : account["heroes"]) heroes += hero["num"].get<int>();
     EXPECT_EQ(heroes, 3) << "his own, one bought and one merged";
 }
 

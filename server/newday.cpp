@@ -1,7 +1,8 @@
 #include "server/newday.h"
 
 #include "features/rules/shopproduct.h"
-#include "foundation/gutil.h"
+#include "modes/rules/zornacatacomb.h"
+#include "modes/rules/zornadarkcrack.h"
 #include "server/offers.h"
 #include "server/rights.h"
 #include "server/standing.h"
@@ -13,23 +14,15 @@
 
 namespace
 {
-template<class Table> float Rule(const Table& table, std::string_view name, float otherwise)
-{
-    const auto* row = table.FindTable("name_", name);
-    return row ? row->value1_ : otherwise;
-}
-
-int FreeCatacombTries(const Account& account)
-{
-    const auto& rules = JsonTableMgr::Instance().CatacombBaseTable();
-    const catacomb_base_tableData* vip = rules.FindTable("name_", "catacomb_free_vip_count");
-    if (vip && VipLevel(account) >= GUtil::StringToInt(vip->value2_)) return int(vip->value1_);
-    return int(Rule(rules, "catacomb_free_count", 1));
-}
-
 // Periods count from a Monday.
 const DateTime FirstPeriod = DateTime::From(1970, 1, 5);
-int RaidDays() { return std::max(1, int(Rule(JsonTableMgr::Instance().DarkCrackBaseTable(), "darkcrack_period", 7))); }
+ZOrnaDarkCrackMgr RaidRules()
+{
+    ZOrnaDarkCrackMgr rules;
+    rules.LoadRules();
+    return rules;
+}
+int RaidDays() { return std::max(1, RaidRules().mPeriod); }
 
 int LastRaidGrade()
 {
@@ -58,7 +51,7 @@ void ContinueRaid(Raid& raid, DateTime today)
         raid.last_total = before.total;
     }
     raid.damage.resize(size_t(days % RaidDays()) + 1);
-    raid.tries = int(Rule(JsonTableMgr::Instance().DarkCrackBaseTable(), "darkcrack_count", 2));
+    raid.tries = RaidRules().mFreeCount;
 }
 }
 
@@ -78,9 +71,11 @@ void MakeNewDay(Account& account, Random& dice)
     if (account.attendance_taken)
         account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
     account.attendance_taken = false;
+    ZOrnaCatacombMgr catacomb;
+    catacomb.LoadRules();
     for (Catacomb& grade : account.catacomb)
     {
-        grade.free = FreeCatacombTries(account);
+        grade.free = catacomb.TotalFreeCnt(VipLevel(account));
         grade.buy_count = 0;
     }
     ContinueRaid(account.raid, today);

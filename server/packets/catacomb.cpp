@@ -111,9 +111,7 @@ Reply CatacombBuyticket(const catacomb_buyticket& ask, Account& account)
     const size_t grade = GradeOf(ask.tribe);
     Catacomb& own = account.catacomb[grade];
     ZOrnaCatacombMgr rules;
-    const catacomb_base_tableData* prices =
-        JsonTableMgr::Instance().CatacombBaseTable().FindTable("name_", "catacomb_purchase_count");
-    rules.MakePurchase(prices ? prices->consume_ : "");
+    rules.LoadRules();
     if (own.buy_count >= int(rules.mLstPurchase.size()))
         return Refuse("catacomb_buyticket_limitpurchase")
             .With("tribe", grade + 1)

@@ -53,7 +53,13 @@ void ZOrnaCatacombMgr::LoadCatacomb()
     mLstCatacombWave.clear();
     JsonTableMgr::Instance().MakeCatacomb(mLstCatacombWave);
     mLstCatacombWave.SortCompare([](const auto& a, const auto& b) { return a.key <=> b.key; });
+    LoadRules();
+    mIsKing = false;
+    StartWave();
+}
 
+void ZOrnaCatacombMgr::LoadRules()
+{
     const catacomb_base_tableLoader& rules = JsonTableMgr::Instance().CatacombBaseTable();
     const auto find = [&rules](std::string_view name) { return rules.FindTable("name_", name); };
     if (const auto* row = find("catacomb_camera")) mCamera = row->value1_ / 10;
@@ -71,8 +77,6 @@ void ZOrnaCatacombMgr::LoadCatacomb()
         meLimitPurchase = ConstUtil::ToEnum(row->value2_, eLimit::none);
         MakePurchase(row->consume_);
     }
-    mIsKing = false;
-    StartWave();
 }
 
 void ZOrnaCatacombMgr::MakePurchase(std::string_view prices)

@@ -94,6 +94,7 @@ public:
     std::array<CatacombPurchase, 4> mArrCatacombPurchase;
 
     void LoadCatacomb(); // from the tables
+    void LoadRules();    // what an entry costs, and how a fight runs: without the bosses
     void MakePurchase(std::string_view prices); // "1=50,2=100"
 
     void SetCatacomb(int grade);

@@ -27,7 +27,13 @@ void ZOrnaDarkCrackMgr::LoadDarkCrack()
 {
     mLstDarkCrackWave.clear();
     JsonTableMgr::Instance().MakeDarkCrack(mLstDarkCrackWave);
+    LoadRules();
+    mZOrnaDarkCrackBase.mCurGrade = 1;
+    StartWave();
+}
 
+void ZOrnaDarkCrackMgr::LoadRules()
+{
     const darkcrack_base_tableLoader& rules = JsonTableMgr::Instance().DarkCrackBaseTable();
     const auto find = [&rules](std::string_view name) { return rules.FindTable("name_", name); };
     if (const auto* row = find("darkcrack_camera")) mCamera = row->value1_ / 10;
@@ -35,8 +41,6 @@ void ZOrnaDarkCrackMgr::LoadDarkCrack()
     if (const auto* row = find("darkcrack_speed")) mSpeed = row->value1_;
     if (const auto* row = find("darkcrack_time")) mLimitTime = row->value1_;
     if (const auto* row = find("darkcrack_period")) mPeriod = int(row->value1_);
-    mZOrnaDarkCrackBase.mCurGrade = 1;
-    StartWave();
 }
 
 // ---- a run ----

@@ -71,6 +71,7 @@ public:
     int32_t mPeriod = 7;    // days of a ranking
 
     void LoadDarkCrack(); // from the tables
+    void LoadRules();     // tries, days and how a fight runs: without the bosses
     void SetDarkCrack(int grade);
     bool StartWave();
     bool SetWave();

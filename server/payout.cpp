@@ -35,8 +35,7 @@ void Payout::Add(std::string_view reward)
 
 void Payout::Add(const RewardList& reward)
 {
-    const int best = account_.best[size_t(account_.tribe - 1)];
-    for (const auto& [id, count] : reward) Add(id, TableReward::MakeRewardCnt(count, best));
+    for (const auto& [id, count] : reward) Add(id, TableReward::MakeRewardCnt(count, account_.RewardStage()));
 }
 
 void Payout::Add(int id, int64_t count)

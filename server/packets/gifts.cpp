@@ -30,7 +30,7 @@ Reply GiftBox(const gift_box&, Account& account, Realm& realm)
     if (!content.empty())
     {
         const auto& [item, count] = content[size_t(realm.dice.Below(int(content.size())))];
-        paid.Add(item, TableReward::MakeRewardCnt(count, account.best[size_t(account.tribe - 1)]));
+        paid.Add(item, TableReward::MakeRewardCnt(count, account.RewardStage()));
     }
     return Accept().With(paid);
 }

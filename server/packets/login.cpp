@@ -115,7 +115,7 @@ std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account
     const auto amount = [&](int item, float ShopVip::*share) {
         int64_t sum = 0;
         for (const auto& [id, count] : items)
-            if (id == item) sum += TableReward::MakeRewardCnt(count, account.best[size_t(account.tribe - 1)]);
+            if (id == item) sum += TableReward::MakeRewardCnt(count, account.RewardStage());
         return std::to_string(WithVipShare(account, sum, share));
     };
     const std::string stage = std::to_string(account.stage);

@@ -15,7 +15,7 @@
 // The first line names the columns; the others are left at their defaults. "-" is an empty text.
 inline const std::map<std::string, std::string> smallTables = {
     {"base_table", R"(name value1 value2 consume reward
-event_present_box 60 20 50 10001=300
+event_present_box 60 20 50 10001=300*maxstage
 event_present_card 70 60 50 1000001=1,1000002=1,1000003=1,1000004=1,1000009=1)"},
     {"hero_table", R"(id
 1000001

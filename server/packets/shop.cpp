@@ -115,6 +115,7 @@ Reply ShopBuycash(const shop_buycash& ask, Account& account, Realm& realm)
     RewardList goods;
     Reply reply = Credit(ask, account, *product, goods);
     Payout paid(account);
+    if (IsMonthlyProduct(*product)) paid.Mention(ConstClass::ITEM_AUTOPLAY_NOLIMIT);
     paid.Add(goods);
     reply.With(paid);
     KeepReceipt(account, ask.purchase_token, reply);

@@ -100,7 +100,8 @@ TEST_F(Shop, TheMonthlyPackagePaysEachDayAndThePassGivesBattlePoints)
     Set({{"battle_point", 350}});
     EXPECT_TRUE(Holds(Ask("shop_buycash", J("{'id':'1201','purchase_token':'b'}")),
         J("{'buy_cnt':'350','active':'1','start_date':'2025-06-01','end_date':'2025-06-30'}")));
-    Ask("shop_buycash", J("{'id':'1101','purchase_token':'a'}"));
+    EXPECT_TRUE(Holds(Ask("shop_buycash", J("{'id':'1101','purchase_token':'a'}")),
+        J("{'monthly_time':'2025-07-02 12:00:00','asset':[{'id':'10020','receive':'1'},{'id':'10002'},{'id':'10024'}]}")));
     EXPECT_TRUE(Holds(Account(), J("{'dia':380}")));
 
     EXPECT_FALSE(Ask("game_ping", J("{'monthly_reward':'1'}")).contains("monthly_reward"));

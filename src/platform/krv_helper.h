@@ -165,6 +165,7 @@ public:
     void FA_SetUserProperty(const std::string& _property, const std::string& _value);
     void FA_LogEvent(std::string_view _eventName, const Parameters& parameters = {});
     void FA_LogEvent(std::string_view _eventName, std::string_view _paramKey, const FormatArg& _paramValue) { FA_LogEvent(_eventName, {{_paramKey, _paramValue}}); }
+    void FA_LogMenu(std::string_view menu, int64_t entry); // which entry of a menu was opened
     void FA_LogEventPurchase(const std::string& _usdPrice);
 
     // To the service that knows which advert brought a player.

@@ -118,7 +118,7 @@ void PopupBaseManager::ShowPopup(SceneObject& popup, const Info& info, float sec
     PopupBehaviour& window = WindowOf(&popup);
     if (popup.IsActiveInHierarchy())
     {
-        if (!window.IsMove()) window.Enable();
+        if (!window.IsMove()) window.Enable(false);
         return;
     }
     CheckHookTouch(&popup);
@@ -164,13 +164,14 @@ void PopupBaseManager::CheckHookTouch(const SceneObject* ignored)
 {
     const bool isOrderHooked = CheckFrontHook(SHOW_FRONTORDER, mGoPopupFrontOrder.Get(), ignored);
     const bool isAllHooked = CheckFrontHook(SHOW_FRONTALL, mGoPopupFrontAll.Get(), ignored);
+    bool wasDark = false;
     for (eShow layer : Piles)
-        for (const auto& [info, popup] : ListOf(layer)) WindowOf(popup).UnEnable();
+        for (const auto& [info, popup] : ListOf(layer)) wasDark |= WindowOf(popup).UnEnable();
     if (isOrderHooked || isAllHooked) return;
     for (eShow layer : Piles)
         for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
         {
             const bool canTake = popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !WindowOf(popup).IsMove();
-            if (canTake && WindowOf(popup).Enable()) return;
+            if (canTake && WindowOf(popup).Enable(!wasDark)) return;
         }
 }

@@ -63,6 +63,7 @@ void PopupBehaviour::SetRaycast()
         image = Owner()->Add<Image>();
         image->sprite = Sprites::Find("shapes", "plain");
         image->color = backdrop;
+        mHasBackdrop = true;
     }
     mImgTouch = image;
     if (!image) return;
@@ -88,16 +89,21 @@ void PopupBehaviour::CoverParent()
     Owner()->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {}});
 }
 
-bool PopupBehaviour::Enable()
+bool PopupBehaviour::Enable(bool isFirst)
 {
     if (!mImgTouch) return false;
     mImgTouch->SetEnabled(Info().isHookTouch);
+    if (!isFirst || !mHasBackdrop) return true;
+    mImgTouch->color.a = 0;
+    Tween::Colour(Owner(), backdrop).Lasting(mDuration);
     return true;
 }
 
-void PopupBehaviour::UnEnable()
+bool PopupBehaviour::UnEnable()
 {
+    const bool wasOn = mImgTouch && mImgTouch->IsEnabled();
     if (mImgTouch) mImgTouch->SetEnabled(false);
+    return wasOn;
 }
 
 void PopupBehaviour::ClickHook(const TouchInfo& touch)
@@ -113,7 +119,6 @@ void PopupBehaviour::ClickHook(const TouchInfo& touch)
 void PopupBehaviour::Close()
 {
     if (IsMoveHide()) return;
-    UnEnable();
     if (mBaseManager) mBaseManager->DelCanvasPopup(Owner());
     else HideMove();
 }

@@ -48,9 +48,9 @@ public:
     void ShowMove(PopupInfo info);
     void HideMove();
 
-    // The backdrop. False when it has none.
-    bool Enable();
-    void UnEnable();
+    // The backdrop: false when it has none. The first one on the screen grows dark, another one takes over its darkness.
+    bool Enable(bool isFirst = true);
+    bool UnEnable(); // whether it was on
 
     const PopupInfo& Info() const { return static_cast<const PopupInfo&>(*mInfo); }
     void SetManager(PopupBaseManager* manager);
@@ -73,7 +73,7 @@ private:
 
     Ref<PopupBaseManager> mBaseManager;
     Ref<Image> mImgTouch;
-    bool mIsRaycast = false, mIsCloseTime = false;
+    bool mIsRaycast = false, mHasBackdrop = false, mIsCloseTime = false;
     float mTimeClose = 0, mUpdateTimeClose = 0, mDuration = 0.15f;
     uint64_t mShownIn = 0; // the frame: the touch that opened it does not close it
 };

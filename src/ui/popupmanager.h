@@ -72,6 +72,33 @@ public:
     void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
     void ShowPopupReview(Answer closed = {});
 
+    // ---- the rest. Where a template is missing, nothing opens and nobody is told ----
+
+    void ShowPopupSettingProfile(Answer closed = {});
+    void ShowPopupHeroGradeInformation(Closed closed = {});
+    void ShowPopupCatacombResult(Answer closed = {});
+    void ShowPopupWorldbossResult(Answer closed = {});
+    void ShowPopupWorldbossInfo(Answer closed = {});
+    void ShowPopupWorldbossRecord(Answer closed = {});
+    void ShowPopupWorldbossRewardInfo(Answer closed = {});
+    void ShowPopupQuest(Closed closed = {});
+    void ShowPopupMail(Closed closed = {});
+    void ShowPopupEvent(Closed closed = {});
+    void ShowPopupRanking(Closed closed = {});
+    void ShowPopupFriend(Closed closed = {});
+    void ShowPopupPay(Answer closed = {});
+    void ShowPopupDailyState(Answer closed = {});
+    void ShowPopupDeckTribeInfo(Closed _close = {});
+    void ShowPopupBattlePass(Closed closed = {});
+    void ShowPopupProbabilityMerge(Answer closed = {});
+    void ShowPopupProbabilityEventCard(Answer closed = {});
+    void ShowPopupProbabilityHeroTaming(Answer closed = {});
+    void ShowPopupGameGuide(Answer closed = {});
+    void ShowPopupFirstReward(Answer closed = {}); // once in a player's life; after that it answers false
+    void ShowPopupStartPack(Answer closed = {});
+    void ShowPopupChangeName(Answer closed = {});
+    void ShowPopupAd(Answer closed = {}); // plays an advert, and answers true when it was watched to its end
+
     // ---- the shop ----
 
     void ShowPopupDailyPackageMonthly(bool isstart, Answer closed = {});

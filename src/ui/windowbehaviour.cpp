@@ -155,6 +155,18 @@ void WindowBehaviour::Run(void (WindowBehaviour::*hook)())
     Engine::Guard(Owner(), [&] { (this->*hook)(); });
 }
 
+void WindowBehaviour::ResetSubBehaviour()
+{
+    const auto reset = [](SceneObject* object) {
+        auto* panel = object->Get<SubPopupBehaviour>();
+        if (panel) panel->Reset();
+        return panel != nullptr;
+    };
+    for (SceneObject* child : std::vector(Owner()->Children().begin(), Owner()->Children().end()))
+        if (!reset(child))
+            for (SceneObject* below : std::vector(child->Children().begin(), child->Children().end())) reset(below);
+}
+
 // ---- wishes to close it ------------------------------------------------------------------------------------------------
 
 void WindowBehaviour::Answer(bool isYes)

@@ -52,6 +52,8 @@ public:
     virtual void HideStart() {}
     virtual void HideEnd() {}
 
+    virtual void ResetSubBehaviour(); // the panels on it: its children, or where one is none, that one's children
+
     virtual void Close() {}
     void Answer(bool isYes);                  // closes it with this answer
     void AnswerWith(const std::string& text);
@@ -103,3 +105,9 @@ private:
     uint64_t mTurn = 0;
     bool mIsTaken = false;
 };
+
+// A panel that its window can reset.
+class SubPopupBehaviour : public RectTransformBehaviour
+{
+};
+using SubPageBehaviour = SubPopupBehaviour;

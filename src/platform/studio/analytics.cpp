@@ -71,6 +71,13 @@ KRV_Helper::Parameters KRV_Helper::WhoWhenAndLevel()
     return parameters;
 }
 
+void KRV_Helper::FA_LogMenu(std::string_view menu, int64_t entry)
+{
+    Parameters parameters = WhoWhenAndLevel();
+    parameters.emplace_back("Event", entry);
+    FA_LogEvent(menu, parameters);
+}
+
 void KRV_Helper::FA_SetUserId(const std::string& _uid)
 {
     if (mIsfirebaseInitialized && !_uid.empty()) LocalPlatform::Report({"analytics", "user id", {{"id", _uid}}});

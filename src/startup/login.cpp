@@ -85,6 +85,7 @@ void Login::OnFrame()
         mIsLoginInvalid = true;
     }
     if (Keyboard::WentDown("Escape")) return PressBackKey();
+    if (mIsTouch) SceneLoader::Instance().PrepareUI();
     const auto& touches = Touches::All();
     if (!mIsTouch || touches.empty() || touches.front().phase != Touch::Ended) return;
     mIsTouch = false;

@@ -1,6 +1,7 @@
 #include "startup/sceneloader.h"
 
 #include "battle/unitbasemanager.h"
+#include "engine/drawing/drawing.h"
 #include "engine/platform.h"
 #include "engine/scenes.h"
 #include "engine/widgets/touchable.h"
@@ -12,6 +13,8 @@ COMPONENTS(SceneLoader)
 
 namespace
 {
+constexpr double FrameShare = 5; // milliseconds
+
 void RunOnce(SceneLoader::Action& action)
 {
     if (const auto run = std::exchange(action, {})) run();
@@ -35,8 +38,17 @@ void SceneLoader::Create_Obj()
     mIsChangeScene = false;
 }
 
-// The new scene's objects come behind this one, and would be drawn over it.
-void SceneLoader::OnFrame() { Owner()->SetLastSibling(); }
+void SceneLoader::PrepareUI()
+{
+    if (!std::exchange(mIsUIPrepared, true) && mSceneLoadUI) mPreparation.Add(*mSceneLoadUI->Owner());
+    mPreparation.Continue(FrameShare);
+}
+
+void SceneLoader::OnFrame()
+{
+    Owner()->SetLastSibling(); // the new scene's objects come behind this one, and would be drawn over it
+    if (mSceneLoaderState._stateCur() == eSceneLoaderState::Load_End) mPreparation.Continue(FrameShare);
+}
 
 void SceneLoader::SetCover(bool isActive)
 {
@@ -101,7 +113,7 @@ void SceneLoader::Func_Process_FSM(eSceneLoaderState stateCur, bool bIsBegin, bo
     case eSceneLoaderState::None: return;
     case eSceneLoaderState::Load_Begin: return LoadBegin(bIsBegin, bIsUpdate);
     case eSceneLoaderState::Load_Run: return bIsBegin ? LoadRun() : void();
-    case eSceneLoaderState::Load_End: return LoadEnd(bIsUpdate, bIsEnd);
+    case eSceneLoaderState::Load_End: return LoadEnd(bIsBegin, bIsUpdate, bIsEnd);
     }
 }
 
@@ -112,6 +124,7 @@ void SceneLoader::LoadBegin(bool isBegin, bool isUpdate)
         Owner()->SetActive(true);
         OnFrame();
         if (mSceneLoadUI) mSceneLoadUI->Show(true, mLoadParam.mIsAsync);
+        Drawing::SetCover(ObjectOf(mSceneLoadUI));
         SetProgress(0);
     }
     const float time = mSceneLoaderState._stateTime();
@@ -132,10 +145,14 @@ void SceneLoader::LoadRun()
     mSceneLoaderState.SetState(eSceneLoaderState::Load_End);
 }
 
-void SceneLoader::LoadEnd(bool isUpdate, bool isEnd)
+void SceneLoader::LoadEnd(bool isBegin, bool isUpdate, bool isEnd)
 {
+    if (isBegin)
+        for (SceneObject* object : Engine::TopObjects())
+            if (!object->IsKept()) mPreparation.Add(*object);
     if (isEnd)
     {
+        Drawing::SetCover(nullptr);
         if (mSceneLoadUI) mSceneLoadUI->Show(false, false);
         SetDragThreshold();
         mIsChangeScene = false;

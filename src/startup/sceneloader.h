@@ -4,6 +4,7 @@
 //     SceneLoader::Instance().LoadScene("Battle", true, true);
 #pragma once
 
+#include "engine/drawing/preparation.h"
 #include "foundation/scene/instance.h"
 #include "startup/sceneloadui.h"
 #include "startup/simplefsm_base.h"
@@ -42,6 +43,8 @@ public:
     void ChangeScene(float delaytime, int array, Action actionstart, Action actionend);
     void ClearChangeScene(); // ends it now, with all that it had still to do
 
+    void PrepareUI(); // while there is time for it: a little of the loading screen, so that it comes without a hitch
+
     void SetProgress(float rate);
     float CurProgress() const;
     static std::string CurActiveSceneName();
@@ -60,7 +63,7 @@ private:
     void Func_Process_FSM(eSceneLoaderState stateCur, bool bIsBegin, bool bIsUpdate, bool bIsEnd);
     void LoadBegin(bool isBegin, bool isUpdate);
     void LoadRun();
-    void LoadEnd(bool isUpdate, bool isEnd);
+    void LoadEnd(bool isBegin, bool isUpdate, bool isEnd);
     Routine Co_LoadSceneAsync(std::string sceneName);
     Routine Co_LoadSceneAction(std::string sceneName, Action action);
     void EndChange();
@@ -77,5 +80,7 @@ private:
     float mDragThresholdCM = 0.5f;
     Action mActionStart, mActionMiddle, mActionEnd; // of a transition, while they have still to run
     RoutineHandle mLoading;
+    Preparation mPreparation; // of what is seen next: the loading screen, then the scene behind it
+    bool mIsUIPrepared = false;
     Ref<SceneObject> mGo;
 };

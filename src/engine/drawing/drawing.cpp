@@ -23,11 +23,7 @@ std::vector<Entry> world; // kept, so that a frame takes no memory
 std::vector<std::pair<SceneObject*, float>> canvases;
 int callsBefore = 0, calls = 0;
 
-Painter& GetPainter()
-{
-    static Painter painter;
-    return painter;
-}
+Ref<SceneObject> cover;
 
 constexpr uint64_t TreeBits = 24, TreeMask = (1 << TreeBits) - 1;
 
@@ -48,10 +44,16 @@ void Sort(std::vector<Entry>::iterator first)
     const auto isBefore = [](const Entry& a, const Entry& b) { return a.key < b.key; };
     if (!std::is_sorted(first, world.end(), isBefore)) std::sort(first, world.end(), isBefore);
 }
-
-// Pixels of the window count from its upper edge.
-Matrix Downwards(const Matrix& place) { return {place.a, -place.b, place.c, -place.d, place.x, Screen::Size().y - place.y}; }
 }
+
+Painter& Drawing::GetPainter()
+{
+    static Painter painter;
+    return painter;
+}
+
+Matrix Drawing::Downwards(const Matrix& place) { return {place.a, -place.b, place.c, -place.d, place.x, Screen::Size().y - place.y}; }
+void Drawing::SetCover(SceneObject* canvas) { cover = canvas; }
 
 void Drawing::Collect(SceneObject* object, float alpha)
 {
@@ -121,6 +123,12 @@ void Drawing::Frame()
     world.clear();
     canvases.clear();
     CollectAll(SceneObject::Top()->children_, 1);
+    const auto covering = std::ranges::find(canvases, cover.Get(), [](const auto& canvas) { return canvas.first; });
+    if (covering != canvases.end())
+    {
+        world.clear();
+        canvases.erase(canvases.begin(), covering);
+    }
     Sort(world.begin());
     for (const auto& camera : Camera::All())
     {

@@ -1,0 +1,41 @@
+#include "engine/drawing/preparation.h"
+
+#include "engine/canvas.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/painter.h"
+#include "engine/drawing/window.h"
+#include "engine/sceneobject.h"
+#include "engine/screen.h"
+
+#include <algorithm>
+#include <chrono>
+
+void Preparation::Add(SceneObject& object)
+{
+    for (Graphic* graphic : object.GetAllBelow<Graphic>()) waiting_.emplace_back(graphic);
+    std::reverse(waiting_.begin(), waiting_.end());
+}
+
+// Drawn as it will be, but into no part of the window.
+bool Preparation::Continue(double milliseconds)
+{
+    if (!Window::IsOpen()) waiting_.clear();
+    if (waiting_.empty()) return true;
+    const auto begin = std::chrono::steady_clock::now();
+    const auto isOver = [&] { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() > milliseconds; };
+    Painter& painter = Drawing::GetPainter();
+    painter.PushClip({0, 0, 0, 0});
+    while (!waiting_.empty() && !isOver())
+    {
+        const Ref<Graphic> next = waiting_.back();
+        waiting_.pop_back();
+        if (!next) continue;
+        const SceneObject& object = *next->Owner();
+        const bool isOnScreen = object.GetAbove<Canvas>() != nullptr;
+        const Matrix place = isOnScreen || !Camera::Main() ? object.World() : Camera::Main()->View() * object.World();
+        next->Draw(painter, Drawing::Downwards(place), 1);
+    }
+    painter.PopClip();
+    return waiting_.empty();
+}

@@ -113,7 +113,7 @@ void Skeleton::OnAnimate()
     for (const Notice& notice : notices)
     {
         const auto handler = notice.isStart ? onStarted : onEvent;
-        if (handler) handler(*notice.name);
+        if (handler) Engine::Guard(Owner(), [&] { handler(*notice.name); });
         if (!self || plays_ != plays || !IsActiveAndEnabled()) return;
     }
 }

@@ -46,19 +46,24 @@ bool Take(const Report& report)
     Touch* touch = FindTouch(report.finger);
     if (report.kind == Report::Press)
     {
-        if (touch) return false;
+        if (touch)
+        {
+            // Down twice: its release got lost. Without an end of the old touch the new one would wait for ever.
+            if (touch->phase == Touch::Moved || touch->phase == Touch::Stationary) touch->phase = Touch::Cancelled;
+            return false;
+        }
         touches.push_back({report.finger, Touch::Began, report.at, {}});
         return true;
     }
     if (!touch || IsOver(*touch)) return true; // of a finger that isn't there
+    if (touch->phase == Touch::Began) return false; // it counts where it came down
     if (report.kind == Report::Move)
     {
         touch->delta = touch->delta + (report.at - touch->position);
         touch->position = report.at;
-        if (touch->phase == Touch::Stationary) touch->phase = Touch::Moved;
+        touch->phase = Touch::Moved;
         return true;
     }
-    if (touch->phase == Touch::Began) return false;
     touch->phase = report.kind == Report::Release ? Touch::Ended : Touch::Cancelled;
     return true;
 }
@@ -74,7 +79,10 @@ void Touches::TurnWheel(float steps) { nextWheel += steps; }
 
 void Touches::CancelAll()
 {
-    for (const Touch& touch : touches) reports.push_back({Report::Cancel, touch.finger, {}});
+    std::set<int> fingers;
+    for (const Touch& touch : touches) fingers.insert(touch.finger);
+    for (const Report& report : reports) fingers.insert(report.finger); // it may be about to come down
+    for (int finger : fingers) reports.push_back({Report::Cancel, finger, {}});
 }
 
 void Touches::NextFrame()

@@ -107,6 +107,15 @@ TEST_F(SkeletonTest, AHandlerMayPlayAnotherAnimationHideTheFigureOrDestroyIt)
     EXPECT_THAT(faults, testing::IsEmpty());
 }
 
+TEST_F(SkeletonTest, AHandlerThatFailsCostsNoLaterNotice)
+{
+    figure->onStarted = [](const std::string&) { throw std::runtime_error("no target"); };
+    figure->Play("jab", false);
+    Engine::Step(1, 0.3f);
+    EXPECT_EQ(Take(), "hit ");
+    EXPECT_EQ(faults.size(), 1u);
+}
+
 TEST_F(SkeletonTest, OneAnimationCanStandForAnother)
 {
     EXPECT_TRUE(figure->Play("poke", false));

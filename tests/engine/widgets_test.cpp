@@ -122,6 +122,39 @@ TEST_F(WidgetsTest, DraggingAListByAButtonMovesTheListAndPressesNothing)
     EXPECT_EQ(Touching::TopmostAt(PixelOf(first)), nullptr); // outside the window
 }
 
+TEST_F(WidgetsTest, AListStaysWhereAFingerHeldItBeforeLettingGo)
+{
+    SceneObject* made = Build(R"(<Scroll size="400 300"><Node name="Content" size="400 3000"/></Scroll>)");
+    Drag(PixelOf(made), {0, 100});
+    Engine::Step(30);
+    const float place = made->Get<Scroll>()->Place().y;
+    EXPECT_LT(place, 0.95f);
+    Touches::Release();
+    Engine::Step(60);
+    EXPECT_NEAR(made->Get<Scroll>()->Place().y, place, 0.001f);
+}
+
+TEST_F(WidgetsTest, ATouchMeansWhatWasThereWhenTheFingerCameDown)
+{
+    SceneObject* made = Build(R"(<Node><Button name="Under" size="300 100"/><Image name="Growing" size="1000 1000" scale="0 0"/></Node>)");
+    int clicks = 0;
+    SceneObject* button = made->Find("Under");
+    button->Get<Button>()->clicked.Add([&] { clicks++; });
+    Tap(button);
+    EXPECT_EQ(clicks, 1) << "what has no size yet covers nothing";
+
+    Touches::Press(PixelOf(button));
+    Touches::Move({5, 5}); // in the same frame
+    Engine::Step();
+    EXPECT_EQ(Touching::Pressed(), button);
+    Engine::Step();
+    Touches::Press(PixelOf(button)); // the release got lost
+    Touches::Release();
+    Engine::Step(5);
+    EXPECT_EQ(clicks, 2);
+    EXPECT_TRUE(Touches::All().empty());
+}
+
 TEST_F(WidgetsTest, ADragThatLeavesItsSlotStaysWithIt)
 {
     SceneObject* made = Build(R"(<Node><Image name="Slot" is="TouchEvents" size="100 100"/><Button name="Other" size="100 100" at="300 0"/></Node>)");

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 COMPONENTS(Scroll)
 
@@ -124,6 +125,7 @@ void Scroll::MoveBy(Vector2 move)
 void Scroll::OnDragStarted(const TouchInfo&)
 {
     isHeld_ = true;
+    dragged_ = {};
     Stop();
 }
 
@@ -136,8 +138,7 @@ void Scroll::OnDragged(const TouchInfo& touch)
     if (excess.x != 0) move.x *= 0.4f; // beyond its end it follows with resistance
     if (excess.y != 0) move.y *= 0.4f;
     MoveBy(move);
-    const float seconds = std::max(Time::RealDelta(), 0.001f);
-    speed_ = speed_ * 0.5f + move * (0.5f / seconds);
+    dragged_ = dragged_ + move;
 }
 
 void Scroll::OnDragEnded(const TouchInfo&) { isHeld_ = false; }
@@ -151,7 +152,8 @@ void Scroll::OnFrame()
         MoveBy(move - Excess(move));
     }
     const float seconds = Time::RealDelta();
-    if (!isHeld_)
+    if (isHeld_) speed_ = speed_ * 0.5f + std::exchange(dragged_, {}) * (0.5f / std::max(seconds, 0.001f)); // a finger that rests ends the swing
+    else
     {
         if (speed_ != Vector2{})
         {

@@ -38,6 +38,7 @@ private:
     bool IsUnder(Vector2 pixel) const;
 
     Vector2 speed_; // units a second
+    Vector2 dragged_; // since the last frame
     bool isHeld_ = false;
     Vector2 told_{-1, -1};
 };

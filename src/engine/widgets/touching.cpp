@@ -23,9 +23,9 @@ void FindHits(SceneObject* object, Vector2 pixel, std::vector<SceneObject*>& hit
     const Graphic* graphic = object->Get<Graphic>();
     const bool isOn = graphic && graphic->IsActiveAndEnabled();
     const auto contains = [&] {
-        const Rect area = object->LocalRect();
-        const Vector2 at = object->World().Inverse().Point(pixel);
-        return area.Contains(at);
+        const Matrix& world = object->World();
+        const bool hasArea = world.a * world.d != world.b * world.c; // one that grows from nothing isn't there yet
+        return hasArea && object->LocalRect().Contains(world.Inverse().Point(pixel));
     };
     if (isOn && graphic->isClip && !contains()) return;
     const auto children = object->Children();

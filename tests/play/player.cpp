@@ -5,6 +5,7 @@
 #include "base/json.h"
 #include "base/log.h"
 #include "base/settings.h"
+#include "base/text.h"
 #include "engine/drawing/text.h"
 #include "engine/screen.h"
 #include "engine/touches.h"
@@ -30,11 +31,18 @@ SceneObject* FindShown(const std::string& node)
     return nullptr;
 }
 
-// What a text begins with, up to its first place for a value.
-std::string BeginningOf(int text)
+// The longest piece of a text that no value takes the place of.
+std::string PieceOf(int text)
 {
     const auto* whole = JsonTableMgr::Instance().FindString(std::to_string(text));
-    return whole && *whole ? (*whole)->substr(0, (*whole)->find('{')) : "there is no text " + std::to_string(text);
+    const std::string all = whole ? whole->value_or("") : "";
+    std::string longest;
+    for (std::string_view piece : Split(all, '{'))
+    {
+        if (const size_t end = piece.find('}'); end != std::string_view::npos) piece.remove_prefix(end + 1);
+        if (piece.size() > longest.size()) longest = piece;
+    }
+    return longest.empty() ? "there is no text " + std::to_string(text) : longest;
 }
 }
 
@@ -89,10 +97,11 @@ bool Player::Sees(const std::string& node) { return FindShown(node) != nullptr; 
 bool Player::IsAsked(int text)
 {
     return WaitFor([text] {
-        const std::string wanted = BeginningOf(text);
+        if (Scenes::ActiveName() == "Boot") return false; // the texts are not to be read before the game has its configuration
+        const std::string wanted = PieceOf(text);
         for (SceneObject* top : Engine::TopObjects())
             for (const ::Text* label : top->GetAllBelow<::Text>(false))
-                if (label->text.starts_with(wanted)) return true;
+                if (label->text.find(wanted) != std::string::npos) return true;
         return false;
     });
 }

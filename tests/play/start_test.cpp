@@ -1,7 +1,9 @@
 // From the first picture to the main scene, and what may come between.
+#include "battle/unitbasedata.h"
 #include "engine/network.h"
 #include "engine/platform.h"
 #include "player.h"
+#include "state/datausermgr.h"
 
 using Start = PlayTest;
 
@@ -63,10 +65,12 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
         const char* what;
         int text;
         std::function<void()> arrange;
-        std::string page = "";
+        const char* button = "Btn_Confirm";
+        size_t pages = 0; // that are opened
     } const cases[] = {
         {"no network", 700072, [] { Network::SetReachable(false); }},
-        {"an old version", 700079, [this] { Configure("version", "2.0.0"); }, "http"},
+        {"maintenance", 700076, [this] { Configure("inspect", "true"); }, "Btn_AppRetry"},
+        {"an old version", 700079, [this] { Configure("inspect", "false"), Configure("version", "2.0.0"); }, "Btn_Confirm", 1},
         {"an unreadable configuration", 700081, [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
         {"no configuration", 700081, [this] { std::filesystem::remove(folder / "server/config/LIVE/AOS/zorna_config.json"); }},
     };
@@ -76,9 +80,9 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
             ASSERT_TRUE(player.IsAsked(each.text)) << each.what;
             EXPECT_EQ(Scenes::ActiveName(), "Patch");
             player.Wait(1);
-            player.Touch("Btn_Confirm");
+            player.Touch(each.button);
             EXPECT_TRUE(player.WaitFor(Engine::IsQuitting)) << each.what;
-            EXPECT_EQ(Platform::OpenedAddresses().size(), each.page.empty() ? 0 : 1) << each.what;
+            EXPECT_EQ(Platform::OpenedAddresses().size(), each.pages) << each.what;
         });
 }
 
@@ -92,6 +96,7 @@ TEST_F(Start, TwoTouchesOnASignInAreOne)
         player.Touch("mBtn_Guest");
         player.Wait(1.2); // the buttons' own lock is over; the server has not answered yet
         player.Touch("mBtn_Social");
+        EXPECT_FALSE(player.Sees("PlatformSignIn"));
         Engine::SetWaitingForAnswers(true);
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
@@ -111,5 +116,41 @@ TEST_F(Start, AServerThatDiesWhileThePlayerIsLoadedCostsARestartOfTheGameOnly)
         player.Touch("Btn_AppRetry");
         ASSERT_TRUE(player.Reaches("Patch"));
         EXPECT_TRUE(player.SignIn());
+    });
+}
+
+TEST_F(Start, ABlockedPlayerIsToldSoAndComesBackToTheStart)
+{
+    Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
+    Play([](Player& player) {
+        player.Order("{'gsn':'1','set':{'block':{'block_type':'1','period_type':'0'}}}");
+        ASSERT_TRUE(player.Reaches("Login"));
+        player.Wait(3);
+        player.TouchScreen();
+        ASSERT_TRUE(player.IsAsked(210178));
+        player.Wait(1);
+        player.Touch("Btn_Confirm");
+        EXPECT_TRUE(player.Reaches("Patch"));
+    });
+}
+
+TEST_F(Start, QuittingWaitsForTheSaveThatIsUnderWay)
+{
+    Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
+    Play([](Player& player) {
+        player.Order("{'gsn':'1','set':{'best':[5,0,0,0]}}");
+        ASSERT_TRUE(player.SignIn());
+        const auto chick = std::make_shared<CardCreateInformation>(); // as the board sends one into the lane: before that nothing is saved
+        chick->MakeFirst(1'000'001, int64_t{1});
+        UnitBaseData::Instance().AddMDeck(chick, eManagerType::none);
+        DataUserMgr::Instance().Gold() = 777;
+        player.Order("{'pg':'game_saveall','delay':300}");
+        Engine::Quit();
+        EXPECT_FALSE(Engine::IsQuitting());
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(DataUserMgr::Instance().Gold(), 777);
     });
 }

@@ -3,11 +3,17 @@
 #include "engine/component.h"
 #include "engine/scenes.h"
 #include "merge/mergemanager.h"
+#include "net/packets/saving.h"
 #include "net/webpacket.h"
 #include "presentation/audiomanager.h"
 #include "state/datausermgr.h"
 
 COMPONENTS(UnitBaseData)
+
+namespace
+{
+constexpr double QuitLimit = 3; // seconds that the player waits at most
+}
 
 // ---- life ----
 
@@ -44,9 +50,22 @@ bool UnitBaseData::OnQuitAsked()
     isQuitAsked_ = true;
     DataUserMgr::Instance().Save();
     Start(QuitAfterLimit());
+    if (WebPacket::IsSendPacket<game_saveall>()) Start(SaveAfterTheOther());
+    else SaveAndQuit();
+    return mIsAllowQuitting;
+}
+
+void UnitBaseData::SaveAndQuit()
+{
     const auto quit = [](const std::string&) { AllowQuitting(); }; // whatever the server says
     WebPacket::Instance().Send_End(quit, quit, quit);
-    return mIsAllowQuitting;
+}
+
+Routine UnitBaseData::SaveAfterTheOther() // which lacks what has happened since; beside it, this one would not be sent
+{
+    const auto isFree = [] { return !WebPacket::IsSendPacket<game_saveall>(); };
+    co_await UntilWithin(QuitLimit, isFree);
+    SaveAndQuit();
 }
 
 void UnitBaseData::AllowQuitting()
@@ -57,7 +76,7 @@ void UnitBaseData::AllowQuitting()
 
 Routine UnitBaseData::QuitAfterLimit()
 {
-    co_await RealSeconds(3);
+    co_await RealSeconds(QuitLimit);
     AllowQuitting();
 }
 

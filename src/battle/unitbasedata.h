@@ -327,6 +327,8 @@ private:
     static void KeepHeroes(const Deck& deck, Row& row);
     void ResetLane();
     Routine QuitAfterLimit();
+    Routine SaveAfterTheOther();
+    void SaveAndQuit();
     static void AllowQuitting();
 
     bool mIsAuto = true;

@@ -77,6 +77,7 @@ void WebPacket::LeaveBlocked(const cblock& block)
     SetDisconnect();
     const auto leave = [this] {
         KRV_Helper::Instance().ResetKRVLogin();
+        KRV_Helper::Instance().SetAutoLoginClear(); // else the next start leads here again, and nobody could play on this device
         RoutineFailWebPacketPatch();
     };
     const bool isForever = GUtil::StringToInt(block.period_type) == 0;

@@ -119,7 +119,7 @@ TEST_F(Start, AServerThatDiesWhileThePlayerIsLoadedCostsARestartOfTheGameOnly)
     });
 }
 
-TEST_F(Start, ABlockedPlayerIsToldSoAndComesBackToTheStart)
+TEST_F(Start, ABlockedPlayerIsToldSoAndMaySignInAsSomebodyElse)
 {
     Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
     Play([](Player& player) {
@@ -130,11 +130,17 @@ TEST_F(Start, ABlockedPlayerIsToldSoAndComesBackToTheStart)
         ASSERT_TRUE(player.IsAsked(210178));
         player.Wait(1);
         player.Touch("Btn_Confirm");
-        EXPECT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.TouchTitle());
+        player.Touch("mBtn_Social");
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        player.Touch("Maren");
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
     });
 }
 
-TEST_F(Start, QuittingWaitsForTheSaveThatIsUnderWay)
+TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
 {
     Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
     Play([](Player& player) {
@@ -143,11 +149,16 @@ TEST_F(Start, QuittingWaitsForTheSaveThatIsUnderWay)
         const auto chick = std::make_shared<CardCreateInformation>(); // as the board sends one into the lane: before that nothing is saved
         chick->MakeFirst(1'000'001, int64_t{1});
         UnitBaseData::Instance().AddMDeck(chick, eManagerType::none);
-        DataUserMgr::Instance().Gold() = 777;
+        player.Wait(3); // until the loading screen has gone
         player.Order("{'pg':'game_saveall','delay':300}");
+        Engine::SetWaitingForAnswers(false);
+        WebPacket::Instance().Send_game_saveall();
+        player.Wait(0.1);
+        DataUserMgr::Instance().Gold() = 777;
         Engine::Quit();
         EXPECT_FALSE(Engine::IsQuitting());
-        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+        Engine::SetWaitingForAnswers(true);
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting, 2)) << "it need not run into its limit";
     });
     Play([](Player& player) {
         ASSERT_TRUE(player.SignIn());

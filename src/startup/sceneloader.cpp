@@ -162,7 +162,7 @@ void SceneLoader::LoadEnd(bool isBegin, bool isUpdate, bool isEnd)
     if (!isUpdate) return;
     const float time = mSceneLoaderState._stateTime();
     SetProgress(2 * time > 1 ? 1 : mProgressHalf + 1.2f * time);
-    if (2 * time >= 1) mSceneLoaderState.SetState(eSceneLoaderState::None);
+    if (2 * time >= 1 && mPreparation.IsDone()) mSceneLoaderState.SetState(eSceneLoaderState::None); // a slow device needs longer
 }
 
 Routine SceneLoader::Co_LoadSceneAsync(std::string sceneName)

@@ -8,13 +8,12 @@
 #include "engine/sceneobject.h"
 #include "engine/screen.h"
 
-#include <algorithm>
 #include <chrono>
 
 void Preparation::Add(SceneObject& object)
 {
-    for (Graphic* graphic : object.GetAllBelow<Graphic>()) waiting_.emplace_back(graphic);
-    std::reverse(waiting_.begin(), waiting_.end());
+    const std::vector<Graphic*> graphics = object.GetAllBelow<Graphic>();
+    waiting_.insert(waiting_.begin(), graphics.rbegin(), graphics.rend()); // after what waits already
 }
 
 // Drawn as it will be, but into no part of the window.

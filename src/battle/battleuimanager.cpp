@@ -92,6 +92,13 @@ void BattleUIManager::HideOpening()
     else ForgetOpening();
 }
 
+bool BattleUIManager::BackButton()
+{
+    if (!mOpening) return false;
+    HideOpening();
+    return true;
+}
+
 void BattleUIManager::ForgetOpening()
 {
     mOpening = nullptr;

@@ -35,6 +35,7 @@ public:
     void SetMoveBg(float movetime);
     void StopMoveBg();
     void ShowOpening();
+    bool BackButton(); // skips the story; true when there was one
 
     void OnFirstFrame() override;
     FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGOOpening, mPrefabsOpening, mBtnOpening)

@@ -22,7 +22,7 @@ COMPONENTS(Login)
 namespace
 {
 constexpr char TitleComes[] = "title_image_ani", TitleLeaves[] = "title_scene10_end_ani";
-constexpr int TextQuit = 700070, TextNotSignedIn = 700115;
+constexpr int TextNotSignedIn = 700115;
 
 void Report(const char* event, const char* how)
 {
@@ -99,10 +99,7 @@ void Login::OnFrame()
 void Login::PressBackKey()
 {
     PopupManager& popups = PopupManager::Instance();
-    if (popups.PopupBackButton()) return;
-    popups.ShowPopupNotify(PopupNotify::eNotifyType::appexit, TextQuit, "", "", [](bool isYes) {
-        if (isYes) Engine::Quit();
-    });
+    if (!popups.PopupBackButton()) popups.AskToQuit();
 }
 
 // ---- signing in --------------------------------------------------------------------------------------------------------

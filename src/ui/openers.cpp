@@ -1,4 +1,5 @@
 // Openers of popups that need no set-up call.
+#include "engine/engine.h"
 #include "platform/krv_helper.h"
 #include "state/datausermgr.h"
 #include "ui/popupmanager.h"
@@ -47,5 +48,13 @@ void PopupManager::ShowPopupAd(Answer closed)
     if (!helper.isVideoAdsAble()) return;
     helper.ShowRewardedAds([closed = std::move(closed)](bool isEarned) {
         if (isEarned && closed) closed(true);
+    });
+}
+
+void PopupManager::AskToQuit()
+{
+    constexpr int TextQuit = 700070;
+    ShowPopupNotify(PopupNotify::appexit, TextQuit, "", "", [](bool isYes) {
+        if (isYes) Engine::Quit();
     });
 }

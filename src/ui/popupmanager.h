@@ -38,6 +38,7 @@ public:
     {
         ShowPopupNotify(type, 0, messageid, lstmessage, addmessage, std::move(closed));
     }
+    void AskToQuit(); // and quits on yes
 
     void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, Answer closed = {});
     void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std::string& value, Answer closed = {});

@@ -165,3 +165,22 @@ TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
         EXPECT_EQ(DataUserMgr::Instance().Gold(), 777);
     });
 }
+
+TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        player.Wait(3);
+        ASSERT_TRUE(player.Sees("Opening"));
+        player.Press("Escape");
+        EXPECT_FALSE(player.Sees("Opening"));
+        for (const bool isOpen : {true, false, true})
+        {
+            player.Press("Escape");
+            player.Wait(1);
+            ASSERT_EQ(player.Sees("PopupNotify"), isOpen);
+        }
+        player.Touch("Btn_Confirm");
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+    });
+}

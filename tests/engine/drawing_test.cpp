@@ -277,6 +277,17 @@ TEST_F(DrawingTest, ATextShrinksToItsPlaceButNotBelowItsLeastSize)
     EXPECT_GT(Drawn(Shot()).width, 400);
 }
 
+TEST_F(DrawingTest, ATextShrinksRatherThanCutAWordInTwo)
+{
+    auto* text = Rectangle(canvas, 0, 0, 300, 200)->Add<Text>();
+    text->fontSize = 60;
+    text->minSize = 40;
+    text->SetText("Achievements");
+    EXPECT_LT(Drawn(Shot()).height, 60);
+    text->SetText("Achievementsach"); // too long at any size: then it is at least large
+    EXPECT_GT(Drawn(Shot()).height, 100);
+}
+
 TEST_F(DrawingTest, ManyLargePicturesDoNotFillTheMemoryOnceTheyAreGone)
 {
     auto* image = Rectangle(canvas, 0, 0, 2000, 2000)->Add<Image>();

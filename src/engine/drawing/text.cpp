@@ -124,6 +124,7 @@ Vector2 Text::Arrange(Vector2 area, float factor)
 {
     const float room = wrap && area.x > 0 ? area.x / factor + 0.01f : INFINITY;
     float y = 0, widest = 0;
+    cutsWord_ = false;
     for (size_t first = 0; first < letters_.size() || first == 0;)
     {
         size_t end = first, mayEnd = first;
@@ -135,6 +136,7 @@ Vector2 Text::Arrange(Vector2 area, float factor)
             if (width + letter.advance > room && letter.character != ' ' && end > first)
             {
                 if (mayEnd > first) end = mayEnd;
+                else cutsWord_ = true;
                 break;
             }
             width += letter.advance;
@@ -173,11 +175,14 @@ void Text::Fit(Vector2 area)
     isArranged_ = true;
     area_ = area;
     age_ = 0;
-    factor_ = 1;
-    used_ = Arrange(area, 1);
-    if (minSize <= 0 || minSize >= fontSize) return;
-    const auto fits = [&] { return used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f; };
-    for (float size = fontSize - 1; !fits() && size >= minSize; size--) used_ = Arrange(area, factor_ = size / fontSize);
+    const float least = minSize > 0 ? std::min(minSize, fontSize) : fontSize;
+    // Rather smaller than with a word cut in two, unless no size saves it.
+    for (bool mayCut : {false, true})
+        for (float size = fontSize; size >= least; size--)
+        {
+            used_ = Arrange(area, factor_ = size / fontSize);
+            if (least == fontSize || (used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f && (mayCut || !cutsWord_))) return;
+        }
 }
 
 float Text::PreferredWidth()

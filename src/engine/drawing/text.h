@@ -77,6 +77,6 @@ private:
     std::vector<Placed> fills_, outlines_;
     Vector2 area_, used_;
     float factor_ = 1;
-    bool isRead_ = false, isArranged_ = false, hasColors_ = false;
+    bool isRead_ = false, isArranged_ = false, hasColors_ = false, cutsWord_ = false;
     uint32_t age_ = 0;
 };

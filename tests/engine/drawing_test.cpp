@@ -9,10 +9,16 @@
 #include "engine/drawing/text.h"
 #include "engine/drawing/window.h"
 #include "engine/engine.h"
+#include "engine/resources.h"
 
-#include <gtest/gtest.h>
+#include "base/log.h"
+
+#include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
 
 namespace
 {
@@ -286,6 +292,24 @@ TEST_F(DrawingTest, ATextShrinksRatherThanCutAWordInTwo)
     EXPECT_LT(Drawn(Shot()).height, 60);
     text->SetText("Achievementsach"); // too long at any size: then it is at least large
     EXPECT_GT(Drawn(Shot()).height, 100);
+}
+
+TEST_F(DrawingTest, ADamagedPictureIsReportedOnceAndItsPlaceStaysVisible)
+{
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("damaged" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder / "Atlas/damaged");
+    std::ofstream(folder / "Atlas/damaged.tsv") << "coin\t80\t80\n";
+    std::ofstream(folder / "Atlas/damaged/coin.png") << "no picture";
+    Resources::Open(folder.string());
+    std::vector<std::string> faults;
+    const int listener = AddLogListener([&](LogKind kind, const std::string& line) {
+        if (kind != LogKind::Info) faults.push_back(line);
+    });
+    Rectangle(canvas, 0, 0, 200, 200)->Add<Image>()->sprite = Sprites::Find("damaged", "coin");
+    for (int i = 0; i < 3; i++) EXPECT_EQ(Drawn(Shot()), (Rect{-100, -100, 200, 200}));
+    EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr("damaged/coin.png")));
+    RemoveLogListener(listener);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(DrawingTest, ManyLargePicturesDoNotFillTheMemoryOnceTheyAreGone)

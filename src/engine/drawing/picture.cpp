@@ -82,7 +82,7 @@ Pixels Picture::Read(int width, int height) const
 {
     if (resource_.empty()) return pixels_.Scaled(width, height);
     const std::string bytes = Resources::Text(resource_).value_or("");
-    return ReadPicture(std::as_bytes(std::span(bytes))).Scaled(width, height);
+    return ReadPicture(std::as_bytes(std::span(bytes)), resource_).Scaled(width, height);
 }
 
 const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
@@ -121,7 +121,14 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
 const Region& Picture::PlaceStep(size_t step, bool isGrey)
 {
     const float scale = std::pow(StepFactor, float(step));
-    const Pixels pixels = Read(int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f)));
+    Pixels pixels = Read(int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f)));
+    if (pixels.IsEmpty())
+    {
+        // Something to be seen takes its place for good, so that the file isn't read anew in every frame.
+        resource_.clear();
+        pixels = pixels_ = Pixels(1, 1);
+        pixels.At(0, 0) = pixels_.At(0, 0) = Packed({1, 0.3f, 0.8f, 1});
+    }
     return (isGrey ? greyPlaces_ : places_)[step] = Sheets::Place(isGrey ? pixels.Grey() : pixels);
 }
 

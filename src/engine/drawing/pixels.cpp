@@ -218,10 +218,10 @@ Pixels ReadPicture(const std::string& file)
     return made;
 }
 
-Pixels ReadPicture(std::span<const std::byte> bytes)
+Pixels ReadPicture(std::span<const std::byte> bytes, std::string_view name)
 {
     Pixels made = FromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    if (made.IsEmpty()) LogWarning("A picture of {0} bytes cannot be read: {1}", bytes.size(), IMG_GetError());
+    if (made.IsEmpty()) LogWarning("The picture {0} cannot be read: {1}", name, IMG_GetError());
     return made;
 }
 

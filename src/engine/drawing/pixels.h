@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct SDL_Surface;
@@ -37,7 +38,7 @@ uint32_t Packed(Color color);
 
 // Nothing (an empty picture) when it cannot be read; the reason is logged.
 Pixels ReadPicture(const std::string& file);
-Pixels ReadPicture(std::span<const std::byte> bytes);
+Pixels ReadPicture(std::span<const std::byte> bytes, std::string_view name = "from outside");
 bool WritePicture(const Pixels& pixels, const std::string& file); // PNG
 // Takes the surface over; null gives an empty picture. Colour fonts give colours that are premultiplied already.
 Pixels FromSurface(SDL_Surface* surface, bool isPremultiplied = false);

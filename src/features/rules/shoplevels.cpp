@@ -100,8 +100,8 @@ int DataGlobal::FindVIPLevelID(int64_t points)
     int level = LstShopVip[0].value->ID - 1;
     for (const auto& [id, next] : LstShopVip)
     {
+        if (points < next->Exp) break;
         points -= next->Exp;
-        if (points < 0) break;
         level = next->ID;
     }
     return level;

@@ -30,7 +30,7 @@ TEST_F(Goods, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
     board = "1000010,1000010,0,0,0,0,0,0,0,0,0,0";
     for (const Case& lost : cases)
     {
-        Order(Format("{'pg':'{0}','lose':1,'times':2}", lost.packet));
+        Order("{'pg':'" + std::string(lost.packet) + "','lose':1,'times':2}");
         lost.send(Note(lost.packet));
         Wait(1.2);
         EXPECT_EQ(Take(), Format("{0}:0 ", lost.packet));

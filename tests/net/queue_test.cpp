@@ -103,7 +103,7 @@ TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
     dongle->mImg_TouchGuide = image;
     Engine::SetWaitingForAnswers(false);
     const auto ask = [&](const char* packet, const auto& send) {
-        Order(Format("{'pg':'{0}','delay':300}", packet));
+        Order("{'pg':'" + std::string(packet) + "','delay':300}");
         send();
         Wait(1.4);
         EXPECT_FALSE(spinner->IsActive()) << packet;

@@ -158,14 +158,7 @@ const std::vector<Repair> repairs = {
         [](const auto& reply) { Player().DataTime.ReturnUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds); }),
     On<recv_stage_stagerush>({"stage_stagerush_cooltime"},
         [](const auto& reply) { Player().DataTime.ImmediateUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds); }),
-    On<recv_stage_bossclear>({"stage_bossclear_paramstage"}, [](const auto& reply) {
-        DataItem& own = Player().DataItem;
-        if (reply.IsGold()) Take(own.Gold, reply.cur_gold);
-        if (reply.IsHuStone()) Take(own.HuStone, reply.cur_upgrade_stonehu);
-        if (reply.IsFiStone()) Take(own.FiStone, reply.cur_upgrade_stonefi);
-        if (reply.IsAnStone()) Take(own.AnStone, reply.cur_upgrade_stonean);
-        if (reply.IsNaStone()) Take(own.NaStone, reply.cur_upgrade_stonena);
-    }),
+    On<recv_stage_bossclear>({"stage_bossclear_paramstage"}, [](const auto& reply) { TakeBossClear(reply); }),
 
     On<recv_catacomb_end>({"catacomb_end_redis", "catacomb_end_nostart", "catacomb_end_timeover", "catacomb_end_verifyfail"}, [](const auto&) { LeaveCatacomb(); }),
     On<recv_catacomb_end>({"catacomb_end_noticket"}, [](const auto& reply) {

@@ -7,6 +7,8 @@
 #include "net/screens.h"
 #include "state/datausermgr.h"
 
+struct recv_stage_bossclear;
+
 using GUtil::StringToInt;
 using GUtil::StringToLong;
 
@@ -33,6 +35,8 @@ template<class Reply> void TakeStones(const Reply& reply)
     Take(own.AnStone, reply.cur_stonean);
     Take(own.NaStone, reply.cur_stonena);
 }
+
+void TakeBossClear(const recv_stage_bossclear& reply); // an empty total stays as it was
 
 // How far the player is in his quests: "gethero=3,combo=1".
 template<class Counters> std::string CountsOf(const Counters& counters)

@@ -9,18 +9,22 @@
 #include "progress/rules/stageranking.h"
 #include "state/rules/dataglobal.h"
 
-namespace
+void TakeBossClear(const recv_stage_bossclear& reply)
 {
-// An empty total stays as it was.
-bool SetBossClear(const recv_stage_bossclear& reply)
-{
-    if (!IsGood(reply)) return false;
     DataItem& own = Player().DataItem;
     if (reply.IsGold()) Take(own.Gold, reply.cur_gold);
     if (reply.IsHuStone()) Take(own.HuStone, reply.cur_upgrade_stonehu);
     if (reply.IsFiStone()) Take(own.FiStone, reply.cur_upgrade_stonefi);
     if (reply.IsAnStone()) Take(own.AnStone, reply.cur_upgrade_stonean);
     if (reply.IsNaStone()) Take(own.NaStone, reply.cur_upgrade_stonena);
+}
+
+namespace
+{
+bool SetBossClear(const recv_stage_bossclear& reply)
+{
+    if (!IsGood(reply)) return false;
+    TakeBossClear(reply);
     Screens::ShowMoney();
     return true;
 }

@@ -1,14 +1,14 @@
 // 2,000 moving sprites and 200 changing labels through the scene tree, against the same picture by bare calls of SDL, in
 // turns in one run. Then a screen on which nothing changes.
-#include "engine/canvas.h"
-#include "engine/drawing/camera.h"
-#include "engine/drawing/drawing.h"
-#include "engine/drawing/glyphs.h"
-#include "engine/drawing/painter.h"
-#include "engine/drawing/spriterenderer.h"
-#include "engine/drawing/text.h"
-#include "engine/drawing/window.h"
-#include "engine/engine.h"
+#include "engine/objects/Canvas.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/sprites/Glyphs.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/Text.h"
+#include "engine/drawing/Window.h"
+#include "engine/Engine.h"
 
 #include <SDL2/SDL.h>
 

@@ -1,14 +1,14 @@
 // The start of the game as a person has it, drawn without a display and with the local server beside it. Bars: the title can be
 // touched at most 1 s after the waits that are meant to be there, and no frame takes more than 33 ms while the main scene loads.
-#include "base/device.h"
-#include "base/log.h"
-#include "base/settings.h"
-#include "base/text.h"
-#include "engine/scenes.h"
-#include "engine/touches.h"
-#include "foundation/scene/gutil.h"
-#include "startup/intro.h"
-#include "tools/player/serverprocess.h"
+#include "base/Device.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "base/Text.h"
+#include "engine/objects/Scenes.h"
+#include "engine/Touches.h"
+#include "foundation/scene/GUtil.Objects.h"
+#include "startup/Intro.h"
+#include "tools/player/ServerProcess.h"
 
 #include <chrono>
 #include <cstdio>

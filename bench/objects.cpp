@@ -1,5 +1,5 @@
 // What a frame costs when most objects of the scene have nothing to do.
-#include "engine/engine.h"
+#include "engine/Engine.h"
 
 #include <chrono>
 #include <cstdio>

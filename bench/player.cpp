@@ -1,14 +1,14 @@
 // What the player's state costs a frame with all heroes of the game owned and the shipped tables. Bars: the save of every wave
 // 1 ms, a level more for a hero 4 ms, one look at all markers (twice a second) 0.5 ms, the clock's step 0.05 ms.
-#include "base/preferences.h"
-#include "battle/unitbasedata.h"
-#include "engine/engine.h"
-#include "merge/rules/cardcreateinformation.h"
-#include "state/checkvalue.h"
-#include "state/datausermgr.h"
-#include "state/rules/dataglobal.h"
-#include "state/rules/recorder.h"
-#include "tables/loader.h"
+#include "base/storage/Preferences.h"
+#include "battle/UnitBaseData.h"
+#include "engine/Engine.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "state/CheckValue.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/Recorder.h"
+#include "tables/TableLoader.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,11 +1,11 @@
 // What a save of everything costs the game: the frame that sends it and the frame that takes the answer. Bar: 1 ms each.
-#include "base/log.h"
-#include "battle/unitbasedata.h"
-#include "engine/engine.h"
-#include "merge/rules/cardcreateinformation.h"
-#include "net/webpacket.h"
-#include "state/datausermgr.h"
-#include "tools/player/game.h"
+#include "base/Log.h"
+#include "battle/UnitBaseData.h"
+#include "engine/Engine.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
+#include "tools/player/Game.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,10 +1,10 @@
 // How long the local server takes for a packet of a player who has played for long, saving included. The median must stay below
 // 1 ms. Reads the packed tables; run it in the project's folder. A game sends a packet every few seconds, so there is a pause
 // between them here: without one, the pace of the disk would be measured.
-#include "server/localserver.h"
-#include "tables/heroes/herotables.h"
-#include "tables/jsontablemgr.h"
-#include "tables/loader.h"
+#include "server/LocalServer.h"
+#include "tables/heroes/HeroTables.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/TableLoader.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,9 +1,9 @@
 // Reading all design tables from their shipped copies, against the library's bare parsing of the same JSON. Bar: 2.
 // Finding a row by a key in a long table, against a short one. Bar: the same time.
-#include "base/settings.h"
-#include "tables/alltables.h"
-#include "tables/heroes/battletables.h"
-#include "tables/tablecipher.h"
+#include "base/storage/Settings.h"
+#include "tables/AllTables.h"
+#include "tables/heroes/BattleTables.h"
+#include "tables/TableCipher.h"
 
 #include <nlohmann/json.hpp>
 

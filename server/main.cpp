@@ -1,10 +1,10 @@
 // The local server: game server, configuration host and content host in one program. Settings can be given on the command line
 // as name=value.
-#include "base/log.h"
-#include "base/settings.h"
-#include "base/text.h"
-#include "server/endpoint.h"
-#include "tables/loader.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "base/Text.h"
+#include "server/Endpoint.h"
+#include "tables/TableLoader.h"
 
 namespace
 {

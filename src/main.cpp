@@ -1,9 +1,9 @@
 // The game as a person starts it. Settings can be given on the command line as name=value.
-#include "base/log.h"
-#include "base/settings.h"
-#include "base/text.h"
-#include "engine/engine.h"
-#include "engine/scenes.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
 
 int main(int count, char** arguments)
 {

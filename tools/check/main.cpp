@@ -1,5 +1,5 @@
 // check CONTENT PACKED LISTS: says what is wrong with the authored content, one line each with file, line and column.
-#include "tools/check/content.h"
+#include "tools/check/Content.h"
 
 #include <cstdio>
 

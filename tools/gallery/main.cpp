@@ -1,14 +1,14 @@
-#include "tools/gallery/gallery.h"
+#include "tools/gallery/Gallery.h"
 
-#include "base/device.h"
-#include "base/text.h"
-#include "engine/canvas.h"
-#include "engine/drawing/camera.h"
-#include "engine/drawing/drawing.h"
-#include "engine/drawing/image.h"
-#include "engine/drawing/text.h"
-#include "engine/engine.h"
-#include "state/rules/dataglobal.h"
+#include "base/Device.h"
+#include "base/Text.h"
+#include "engine/objects/Canvas.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/Engine.h"
+#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,5 +1,5 @@
 // pack CONTENT PACKED
-#include "tools/pack/steps.h"
+#include "tools/pack/Steps.h"
 
 #include <cstdio>
 

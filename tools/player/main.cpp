@@ -1,10 +1,10 @@
 // Plays the game for some days without a screen, once on a good line and once on a bad one. Both must end with the same goods.
 //
 //     player [days=7] [seed=1]
-#include "base/log.h"
-#include "foundation/gutil.h"
-#include "net/packets/packet.h"
-#include "tools/player/playthrough.h"
+#include "base/Log.h"
+#include "foundation/GUtil.h"
+#include "net/packets/Packet.h"
+#include "tools/player/Playthrough.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,0 +1,32 @@
+// All accounts, in memory and in one file each. An account is changed on a copy and takes its place here only after it was
+// saved, so that file and memory never differ.
+#pragma once
+
+#include "server/account/Account.h"
+
+#include <filesystem>
+#include <map>
+
+class Accounts
+{
+public:
+    explicit Accounts(std::filesystem::path folder); // reads every account in it
+
+    const Account* Find(int64_t gsn) const;
+    const Account* Find(const SignInKey& signIn) const;
+    int64_t NextNumber() const { return last_ + 1; }
+
+    void Save(const Account& account); // std::runtime_error when the file can't be written; nothing has changed then
+    void Touch(int64_t gsn, DateTime seen); // saved with the next change
+    void Remove(int64_t gsn);
+
+    auto begin() const { return accounts_.begin(); } // by number
+    auto end() const { return accounts_.end(); }
+
+private:
+    std::filesystem::path FileOf(int64_t gsn) const { return folder_ / (std::to_string(gsn) + ".json"); }
+
+    std::filesystem::path folder_;
+    std::map<int64_t, Account> accounts_;
+    int64_t last_ = 0; // the highest number that a file bears
+};

@@ -1,0 +1,189 @@
+#include "server/LocalServer.h"
+
+#include "base/Log.h"
+#include "base/storage/SavedRecord.h"
+#include "foundation/storage/JsonUtil.h"
+#include "server/account/NewDay.h"
+#include "tables/JsonTableMgr.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+namespace
+{
+using Stopwatch = std::chrono::steady_clock;
+
+std::string Envelope(std::string_view pg, const char* result, Stopwatch::time_point begun, Json data)
+{
+    const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Stopwatch::now() - begun).count();
+    return JsonText({{"result", result}, {"pg", pg}, {"proc_time", std::to_string(spent)}, {"data", std::move(data)}});
+}
+
+std::string Fail(std::string_view pg, Stopwatch::time_point begun, int code, std::string_view message)
+{
+    return Envelope(pg, "fail", begun, {{"result", std::to_string(code)}, {"error_msg", message}});
+}
+
+std::string Text(const PacketKind& kind, const Reply& reply, Stopwatch::time_point begun)
+{
+    const auto record = kind.makeReply();
+    record->result = std::to_string(reply.Error().empty() ? 0 : ErrorCode(reply.Error()));
+    reply.Fill(*record, *kind.reply);
+    Json data = JsonUtil::MakeReply(record.get(), *kind.reply);
+    data.erase("proc_time"); // it stands in the envelope
+    return Envelope(kind.name, "success", begun, std::move(data));
+}
+
+std::string MemberOf(const Json& body, const char* name)
+{
+    const auto found = body.find(name);
+    return found != body.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+// The gold that the player has by now, since the game earns gold by itself.
+int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
+{
+    const Field* total = kind.request->Find("current_gold"); // beside it, "gold" is what a run collected
+    if (!total) total = kind.request->Find("gold");
+    return total ? std::clamp(StringToLong(*static_cast<const std::string*>(total->In(&ask))), int64_t{0}, Account::Most) : 0;
+}
+
+// These tell how things stand and may come again; they are no actions.
+bool IsReport(std::string_view packet)
+{
+    constexpr std::string_view reports[] = {"game_ping", "game_pingtest", "game_savedata", "game_savecheck", "game_saveall"};
+    return std::find(std::begin(reports), std::end(reports), packet) != std::end(reports);
+}
+
+bool IsPing(const sendseq& ask) { return ask.pg.starts_with("game_ping"); }
+
+// Makes of a ping or a full save one that was sent while no lane was shown.
+template<class Report> void LeaveOutBoard(Report& report)
+{
+    report.merge_slot.clear();
+    report.gold.clear();
+}
+void LeaveOutBoard(sendseq& ask)
+{
+    if (IsPing(ask)) LeaveOutBoard(static_cast<game_ping&>(ask));
+    else if (ask.pg == "game_saveall") LeaveOutBoard(static_cast<game_saveall&>(ask));
+}
+}
+
+LocalServer::LocalServer(ServerSettings settings) : realm_(std::move(settings))
+{
+    JsonTableMgr& tables = JsonTableMgr::Instance();
+    tables.InitBuffTable();
+    tables.InitTableAchievement();
+    tables.InitTableDaily();
+    tables.InitShopTables();
+    tables.InitHeroTaming();
+    tables.InitAttendanceReward();
+    tables.InitHeroAlbum();
+    tables.InitBase();
+    tables.InitExplorationTable();
+    tables.InitCombo();
+    tables.InitBannedString();
+    for (const std::string_view error : errorNames)
+        if (ErrorCode(error) <= 10) throw std::runtime_error("error_code has no code above 10 for " + std::string(error));
+}
+
+std::string LocalServer::Answer(const std::string& text)
+{
+    const auto begun = Stopwatch::now();
+    const Json body = ReadJson(text);
+    if (!body.is_object()) return Fail("", begun, 0, "the request is no JSON object");
+    const std::string pg = MemberOf(body, "pg");
+    const std::lock_guard guard(lock_);
+    if (pg == "bypass")
+    {
+        const auto& ids = realm_.settings.bypassIds;
+        const bool mayPass = std::find(ids.begin(), ids.end(), MemberOf(body, "id")) != ids.end();
+        return Envelope(pg, "success", begun, {{"result", mayPass ? "0" : "1"}});
+    }
+    if (pg == "version")
+        return Envelope(pg, "success", begun,
+            {{"result", "0"}, {"appversion", realm_.settings.appVersion}, {"dqversion", realm_.settings.testVersion}});
+
+    const PacketKind* kind = FindPacketKind(pg);
+    const Packets::Answerer* answerer = kind ? packets_.Find(pg) : nullptr;
+    if (!answerer) return Fail(pg, begun, 0, "there is no such packet");
+    const auto ask = kind->makeRequest();
+    JsonUtil::Fill(body, ask.get(), *kind->request, kind->parts);
+    try
+    {
+        return answerer->isOpen ? Text(*kind, answerer->answer(*ask, nullptr, realm_), begun)
+                                : AnswerPlayer(*kind, *ask, *answerer, body);
+    }
+    catch (const std::exception& error)
+    {
+        LogError("{0} was not answered, and the account stays as it was: {1}", pg, error.what());
+        return Fail(pg, begun, 0, "the server could not do this");
+    }
+}
+
+std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body)
+{
+    const auto begun = Stopwatch::now();
+    const auto found = realm_.sessions.find(StringToLong(ask.gsn));
+    const Account* owner = realm_.accounts.Find(StringToLong(ask.gsn));
+    if (!owner || found == realm_.sessions.end() || found->second.Id() != ask.sessionid)
+        return Fail(ask.pg, begun, ErrorCode("session_invalid"), "the session has ended");
+
+    Session& session = found->second;
+    session.Confirm(ask.res_time);
+    const bool isReport = IsReport(kind.name);
+    const std::string wanted = isReport ? "" : Session::WhatIsAsked(body);
+    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted)) return given->reply;
+
+    Account account = *owner;
+    MakeNewDay(account, realm_.dice);
+    const bool isOvertaken = isReport && session.IsOvertaken(ask);
+    if (isOvertaken && !IsPing(ask)) return Text(kind, Accept(), begun);
+    if (isOvertaken || session.IsBoardUnseen()) LeaveOutBoard(ask);
+    account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnseenSpending());
+
+    const Account before = account;
+    const Reply reply = answerer.answer(ask, &account, realm_);
+    if (!reply.Error().empty()) account = before;
+    const std::string answer = Text(kind, reply, begun);
+    const bool isChanged = !IsSameRecord(account, before);
+    const bool isBoardChanged =
+        account.merge != before.merge || account.extra != before.extra || account.hero_card != before.hero_card;
+
+    account.last_seen = Clock::UtcNow();
+    if (isChanged || !IsSameRecord(before, *owner)) realm_.accounts.Save(account);
+    else realm_.accounts.Touch(account.gsn, account.last_seen);
+    if (isChanged && isReport) session.NoteChange(ask.req_time);
+    else if (isChanged)
+        session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer,
+            std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
+    return answer;
+}
+
+bool LocalServer::Write(int64_t gsn, const Json& fields)
+{
+    const std::lock_guard guard(lock_);
+    const Account* found = realm_.accounts.Find(gsn);
+    if (!found) return false;
+    Account account = *found;
+    LoadRecord(fields, account);
+    account.Mend();
+    realm_.accounts.Save(account);
+    return true;
+}
+
+void LocalServer::MoveClock(double seconds)
+{
+    const std::lock_guard guard(lock_);
+    Clock::Move(seconds);
+}
+
+void LocalServer::SeedDice(uint64_t seed)
+{
+    const std::lock_guard guard(lock_);
+    realm_.dice.Seed(seed);
+}

@@ -1,0 +1,29 @@
+// The game server as one function: a request's text goes in, the reply's text comes out. Requests are handled one after another.
+#pragma once
+
+#include "base/Json.h"
+#include "server/packets/Packets.h"
+
+#include <mutex>
+#include <string>
+
+class LocalServer
+{
+public:
+    // Reads the design tables from where JSONLoader finds them; std::runtime_error when an error has no code there.
+    explicit LocalServer(ServerSettings settings);
+
+    std::string Answer(const std::string& body);
+
+    // For tests.
+    bool Write(int64_t gsn, const Json& fields); // into an account; false when there is no such one
+    void MoveClock(double seconds);
+    void SeedDice(uint64_t seed);
+
+private:
+    std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body);
+
+    std::mutex lock_;
+    Packets packets_;
+    Realm realm_;
+};

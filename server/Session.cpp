@@ -1,0 +1,93 @@
+#include "server/Session.h"
+
+#include "base/storage/Cipher.h"
+#include "foundation/GUtil.h"
+#include "foundation/ToStringExtensions.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace
+{
+// A game that did not hear an answer asks again within this time. What is older has arrived, though no request said so.
+constexpr double SecondsUnseen = 60;
+constexpr double SecondsOvertaken = 30;
+
+bool IsUnseen(const KeptAnswer& answer) { return !answer.isSeen && Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
+}
+
+Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
+
+void Session::Confirm(std::string_view res_time)
+{
+    const auto parts = Split(res_time, ',');
+    if (parts.size() < 2) return;
+    const DateTime sent = ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(parts[1]);
+    for (KeptAnswer& answer : answers_)
+    {
+        const bool isNamed = parts[0] == answer.packet && parts[1] == answer.req_time;
+        const double since = sent.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(answer.req_time));
+        answer.isSeen |= isNamed || since > SecondsUnseen;
+    }
+}
+
+// Each attempt has a number of its own, but for one that the game broke off. So an equal request is the same one while its
+// answer was not seen, and later only with a number from before.
+const KeptAnswer* Session::Answered(const sendseq& request, const std::string& ask)
+{
+    const int number = GUtil::StringToInt(request.seq_no);
+    for (KeptAnswer& answer : answers_)
+    {
+        if (answer.packet != request.pg) continue;
+        const bool isSame = answer.seq_no == number || (answer.ask == ask && (!answer.isSeen || number < answer.seq_no));
+        if (isSame && !answer.isSeen)
+        {
+            answer.seq_no = std::max(answer.seq_no, number);
+            answer.req_time = request.req_time;
+        }
+        return isSame ? &answer : nullptr;
+    }
+    return nullptr;
+}
+
+void Session::Keep(KeptAnswer answer)
+{
+    NoteChange(answer.req_time);
+    std::erase_if(answers_, [&answer](const KeptAnswer& other) { return other.packet == answer.packet; });
+    answers_.push_back(std::move(answer));
+}
+
+void Session::NoteChange(std::string_view req_time)
+{
+    lastChange_ = std::max(lastChange_, ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(req_time));
+}
+
+int64_t Session::UnseenSpending() const
+{
+    int64_t spent = 0;
+    for (const KeptAnswer& answer : answers_)
+        if (IsUnseen(answer)) spent += answer.spentGold;
+    return spent;
+}
+
+bool Session::IsBoardUnseen() const
+{
+    return std::any_of(
+        answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && IsUnseen(answer); });
+}
+
+bool Session::IsOvertaken(const sendseq& report) const
+{
+    const double late = lastChange_.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(report.req_time));
+    return late > 0 && late <= SecondsOvertaken;
+}
+
+std::string Session::WhatIsAsked(const Json& request)
+{
+    Json own = request;
+    for (const char* name : {"pg", "gsn", "sessionid", "seq_no", "req_time", "res_time", "nowtime", "gold", "current_gold",
+             "merge_slot", "extra_slot", "max_stage", "cnt", "curcnt"})
+        own.erase(name);
+    return JsonText(own);
+}

@@ -1,0 +1,55 @@
+// One login of a game. The game repeats a request whose answer it never got; the session knows what it has answered already,
+// so that nothing counts twice.
+#pragma once
+
+#include "base/DateTime.h"
+#include "base/Json.h"
+#include "net/packets/Packet.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// An answer that changed the account.
+struct KeptAnswer
+{
+    std::string packet;
+    int seq_no = 0;       // of the last attempt that got this answer, like the next
+    std::string req_time;
+    std::string ask; // what makes the request the same one when it comes again
+    std::string reply;
+    int64_t spentGold = 0;
+    bool isBoardChanged = false; // cards came to it or went
+    DateTime at;
+    bool isSeen = false; // the game said that it arrived
+};
+
+class Session
+{
+public:
+    explicit Session(int64_t gsn);
+
+    const std::string& Id() const { return id_; }
+    int64_t Gsn() const { return gsn_; }
+
+    void Confirm(std::string_view res_time); // by which the game names the answer it got last
+    const KeptAnswer* Answered(const sendseq& request, const std::string& ask); // none when the request is a new one
+    void Keep(KeptAnswer answer);
+    void NoteChange(std::string_view req_time);
+
+    // The game does not know yet of what the kept answers did: it still counts gold that is spent, and cards that are merged.
+    int64_t UnseenSpending() const;
+    bool IsBoardUnseen() const;
+
+    // A report of the board or the clock that was overtaken on its way by a later change.
+    bool IsOvertaken(const sendseq& report) const;
+
+    static std::string WhatIsAsked(const Json& request); // without what differs from one attempt to the next
+
+private:
+    std::string id_;
+    int64_t gsn_;
+    std::vector<KeptAnswer> answers_; // at most one of each packet
+    DateTime lastChange_;         // by the game's clock
+};

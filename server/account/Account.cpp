@@ -1,0 +1,71 @@
+#include "server/account/Account.h"
+
+#include "foundation/ConstClass.h"
+#include "foundation/GUtil.h"
+#include "state/rules/HeroId.h"
+
+#include <algorithm>
+
+void Account::Mend()
+{
+    tribe = std::clamp(tribe, 1, 4);
+    if (raid.damage.empty()) raid.damage.resize(1);
+}
+
+void Account::AddBoost(std::string SavedClock::*boost, int64_t seconds)
+{
+    std::string& granted = savedata.*boost;
+    granted = std::to_string(int64_t(std::clamp(GUtil::StringToFloat(granted), 0.0f, 1e9f)) + seconds);
+}
+
+int64_t* Account::Item(int id)
+{
+    using namespace ConstClass;
+    switch (id)
+    {
+    case ITEM_GOLD: return &gold;
+    case ITEM_DIA:
+    case ITEM_DIA_MONTH:
+    case ITEM_DIA_DAY: return &dia;
+    case ITEM_STONE: return &stone;
+    case ITEM_RETURNPOINT: return &return_point;
+    case ITEM_VIPPOINT: return &vip_point;
+    case ITEM_REFRESHTICKET: return &refresh_ticket;
+    case ITEM_BATTLEPOINT: return &battle_point;
+    case ITEM_CARDMAX: return &hero_card;
+    default: break;
+    }
+    if (id >= ITEM_HU_ENHANCE_STONE && id <= ITEM_NA_ENHANCE_STONE) return &enhance_stone[size_t(id - ITEM_HU_ENHANCE_STONE)];
+    if (id >= ITEM_CATACOMB_HU_TIECKTE && id <= ITEM_CATACOMB_NA_TIECKTE)
+        return &cata_ticket[size_t(id - ITEM_CATACOMB_HU_TIECKTE)];
+    if (id >= ITEM_HUSTONE && id <= ITEM_NASTONE) return &tribe_stone[size_t(id - ITEM_HUSTONE)];
+    return nullptr;
+}
+
+Hero* Account::FindHero(std::string_view iid)
+{
+    const int64_t wanted = GUtil::StringToLong(iid);
+    const auto found = std::find_if(heroes.begin(), heroes.end(), [wanted](const Hero& hero) { return hero.iid == wanted; });
+    return found == heroes.end() ? nullptr : &*found;
+}
+
+Hero* Account::FindFamily(int heroid)
+{
+    const int family = DataHeroBase::MakeIDNoGrade(heroid);
+    const auto found = std::find_if(
+        heroes.begin(), heroes.end(), [family](const Hero& hero) { return DataHeroBase::MakeIDNoGrade(hero.tid) == family; });
+    return found == heroes.end() ? nullptr : &*found;
+}
+
+void Account::SendMail(std::string title, std::string reward, int product)
+{
+    constexpr double DaysKept = 30;
+    Mail& letter = mail.emplace_back();
+    letter.seq = ++mail_seq;
+    letter.title = std::move(title);
+    letter.item = std::move(reward);
+    letter.item_type = product != 0;
+    letter.category_id = product;
+    letter.sent = Clock::UtcNow();
+    letter.expire = letter.sent.AddDays(DaysKept);
+}

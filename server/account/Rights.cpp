@@ -1,0 +1,85 @@
+#include "server/account/Rights.h"
+
+#include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
+#include "state/rules/DataGlobal.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int DaysWithoutLimit = 30;
+constexpr double SecondsToTellAgain = 60; // a game that missed the answer asks again by then
+}
+
+DateTime SeasonStart()
+{
+    const DateTime now = Clock::UtcNow();
+    return DateTime::From(now.Year(), now.Month(), 1);
+}
+
+DateTime SeasonEnd()
+{
+    const DateTime next = SeasonStart().AddDays(31);
+    return DateTime::From(next.Year(), next.Month(), 1).AddDays(-1);
+}
+
+Reply& WithPass(Reply& reply, const Account& account)
+{
+    return reply.With("start_date", SeasonStart().Text("yyyy-MM-dd"))
+        .With("end_date", SeasonEnd().Text("yyyy-MM-dd"))
+        .With("active", account.pass_active);
+}
+
+std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account)
+{
+    std::vector<recv_shop_info::cbattlepass> rows;
+    for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
+        rows.push_back({std::to_string(id), Has(account.pass_free, id) ? "1" : "0", Has(account.pass_paid, id) ? "1" : "0"});
+    return rows;
+}
+
+std::vector<recv_shop_info::cvip> VipRows(const Account& account)
+{
+    std::vector<recv_shop_info::cvip> rows;
+    for (const auto& [id, level] : DataGlobal::LstShopVip)
+        rows.push_back({std::to_string(id), Has(account.vip_taken, id) ? "1" : "0"});
+    return rows;
+}
+
+bool IsMonthlyProduct(const ShopProduct& product) { return product.LstItem.IsFindKey(ConstClass::ITEM_AUTOPLAY_NOLIMIT); }
+
+void StartMonthly(Account& account, const ShopProduct& product)
+{
+    const double days = product.LimitTime > 0 ? product.LimitTime / 24.0 : DaysWithoutLimit;
+    account.monthly_until = std::max(account.monthly_until, Clock::UtcNow()).AddDays(days);
+    account.monthly_paid = Clock::UtcNow().Date(); // the purchase itself pays the first day
+}
+
+bool IsMonthly(const Account& account) { return account.monthly_until > Clock::UtcNow(); }
+
+std::vector<casset> PayMonthly(Account& account)
+{
+    if (!IsMonthly(account)) return {};
+    int64_t diamonds = 0;
+    for (const auto& [category, products] : DataGlobal::LstShopProduct)
+        for (const auto& product : *products)
+            if (IsMonthlyProduct(*product))
+                diamonds = std::max(diamonds, TableReward::MakeRewardCnt(product->LstItem.FindKey(ConstClass::ITEM_DIA_DAY), 0));
+    const DateTime now = Clock::UtcNow();
+    const bool isDue = account.monthly_paid < now.Date();
+    const bool isJustPaid = now.SecondsSince(account.monthly_paid) < SecondsToTellAgain;
+    if (diamonds == 0 || (!isDue && !isJustPaid)) return {};
+
+    if (isDue)
+    {
+        account.dia += diamonds;
+        account.monthly_paid = now;
+    }
+    return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
+}
+
+Reply& WithMonthly(Reply& reply, const Account& account)
+{
+    return reply.With("monthly", IsMonthly(account)).With("monthly_time", account.monthly_until);
+}

@@ -1,0 +1,105 @@
+// Permanent buffs, boosts for some minutes, and the reward for the time away.
+#include "net/packets/Boosts.h"
+
+#include "server/packets/Packets.h"
+#include "server/account/Progress.h"
+#include "server/account/Standing.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/TableBuff.h"
+
+#include <algorithm>
+
+namespace
+{
+Reply BuffList(const buff_list&, Account& account)
+{
+    std::vector<recv_buff_list::cbuff> buffs;
+    for (const Progress& buff : account.buffs) buffs.push_back({buff.name, std::to_string(buff.count)});
+    return Accept().With("buff", buffs);
+}
+
+Reply BuffLevelup(const buff_levelup& ask, Account& account)
+{
+    const auto buff = eDataBuff(ReadEnum(NamesOf(eDataBuff{}), ask.type, true).value_or(0));
+    const int level = BuffLevel(account, buff);
+    const auto next = TableBuff::Find(buff, level + 1);
+    if (!next) return Refuse("buff_levelup_maxlevel").With("type", ask.type).With("cur_level", level);
+    const int best = std::max(BestStage(account), StringToInt(ask.max_stage)); // the game may be ahead of its last report
+    if (best < next->stageclass || VipLevel(account) < next->vipclass)
+        return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);
+    if (account.return_point < next->upgradecoin)
+        return Refuse("buff_levelup_returnpoint").With("cur_return_point", account.return_point);
+
+    account.return_point -= next->upgradecoin;
+    Progress& owned = FindProgress(account.buffs, NameOf(buff));
+    owned.count++;
+    return Accept().With("type", owned.name).With("cur_vip_point", account.vip_point).With("cur_level", owned.count)
+        .With("cur_return_point", account.return_point);
+}
+
+// How a boost or a gift is paid for.
+enum { ForDiamonds = 1, ForAdvert = 2, Free = 5 };
+
+struct Boost
+{
+    float bought, forAdvert;
+    int price;
+    std::string SavedClock::*seconds;
+    int freeItem; // of the tutorial
+};
+
+Reply GameEfficiency(const game_efficiency& ask, Account& account)
+{
+    constexpr int NoItem = 0, ChargeTutorial = 10;
+    const DataBase& rules = DataGlobal::Base;
+    const Boost boosts[] = {{rules.auto_play, rules.auto_play_ad, rules.auto_play_dia, &SavedClock::automergetime, 24},
+        {rules.charge_speed, rules.charge_speed_ad, rules.charge_speed_dia, &SavedClock::cardchargetime, NoItem},
+        {rules.battle_speed, rules.battle_speed_ad, rules.battle_speed_dia, &SavedClock::battlespeedtime, 22}};
+    const int kind = StringToInt(ask.efficiency_type), how = StringToInt(ask.how);
+    const Reply refusal = Refuse("insufficientdia").With("cur_diamond", account.dia);
+    if (kind < 1 || kind > 3 || (how != ForDiamonds && how != ForAdvert && how != Free)) return refusal;
+    const Boost& boost = boosts[kind - 1];
+    const bool isDue = boost.freeItem == NoItem ? account.tutorial_id == ChargeTutorial
+                                                : std::count(account.due.begin(), account.due.end(), boost.freeItem) > 0;
+    if (how == Free && !isDue) return refusal;
+    if (how == ForDiamonds && account.dia < boost.price) return refusal;
+
+    if (how == ForDiamonds) account.dia -= boost.price;
+    const auto seconds = int(how == ForAdvert ? boost.forAdvert : boost.bought);
+    account.AddBoost(boost.seconds, seconds);
+    return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);
+}
+
+Reply GameOffreward(const game_offreward& ask, Account& account)
+{
+    if (!account.offline) return Refuse("game_offreward_no").With("diamond", account.dia);
+    const recv_game_start::coff_reward waiting = *account.offline;
+    const bool isDoubled = StringToInt(ask.type) == 2;
+    const int64_t price = isDoubled ? StringToLong(waiting.x2dia) : 0;
+    if (price > account.dia) return Refuse("insufficientdia").With("diamond", account.dia);
+
+    account.dia -= price;
+    account.offline.reset();
+    account.offline_second = 0;
+    Payout paid(account);
+    for (int i = 0; i < (isDoubled ? 2 : 1); i++)
+    {
+        paid.Add(ConstClass::ITEM_GOLD, StringToLong(waiting.gold));
+        paid.Add(ConstClass::ITEM_HUSTONE, StringToLong(waiting.stonehu));
+        paid.Add(ConstClass::ITEM_FISTONE, StringToLong(waiting.stonefi));
+        paid.Add(ConstClass::ITEM_ANSTONE, StringToLong(waiting.stonean));
+        paid.Add(ConstClass::ITEM_NASTONE, StringToLong(waiting.stonena));
+        paid.Add(waiting.hero);
+    }
+    return Accept().With("diamond", account.dia).With(paid);
+}
+}
+
+void AddBoostPackets(Packets& packets)
+{
+    packets.Add(BuffList);
+    packets.Add(BuffLevelup);
+    packets.Add(GameEfficiency);
+    packets.Add(GameOffreward);
+}

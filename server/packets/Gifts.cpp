@@ -1,0 +1,110 @@
+// Rewards of the merge board, gifts and the tutorial.
+#include "net/packets/Gifts.h"
+
+#include "server/packets/Packets.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/stages/GuideTables.h"
+#include "tables/stages/QuestTables.h"
+
+#include <algorithm>
+
+namespace
+{
+Reply ComboReward(const combo_reward& ask, Account& account)
+{
+    const int combo = StringToInt(ask.combo);
+    if (combo < 2) return Refuse("combo_reward_verifyfail");
+
+    Payout paid(account);
+    for (const auto& [item, count] : DataGlobal::MakeComboReward(combo, eTribeType(account.tribe)))
+        paid.Add(item, TableReward::MakeRewardCnt(count, 0));
+    return Accept().With("asset", paid.Assets());
+}
+
+Reply GiftBox(const gift_box&, Account& account, Realm& realm)
+{
+    const RewardList& content = DataGlobal::Base.lstboxitem;
+    Payout paid(account);
+    if (!content.empty())
+    {
+        const auto& [item, count] = content[size_t(realm.dice.Below(int(content.size())))];
+        paid.Add(item, TableReward::MakeRewardCnt(count, account.RewardStage()));
+    }
+    return Accept().With(paid);
+}
+
+bool IsDue(const Account& account, int item) { return std::count(account.due.begin(), account.due.end(), item) > 0; }
+
+// The first cards are the low ones. Every third of them that is drawn makes way for a better one.
+int DrawGiftCard(Account& account, Random& dice)
+{
+    constexpr int LowCards = 4;
+    const RewardList& cards = DataGlobal::Base.lstcardhero;
+    const int count = int(cards.size());
+    int drawn = dice.Below(count);
+    if (drawn < LowCards && count > LowCards && ++account.gift_low % 3 == 0) drawn = dice.Between(LowCards, count);
+    return cards.empty() ? 0 : cards[size_t(drawn)].key;
+}
+
+Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
+{
+    constexpr int ForDiamonds = 1, ForAdvert = 2, Free = 5, FreeGift = 21;
+    const int how = StringToInt(ask.how);
+    const int price = how == ForDiamonds ? DataGlobal::Base.event_present_card_dia : 0;
+    const bool isAllowed = how == ForDiamonds || how == ForAdvert || (how == Free && IsDue(account, FreeGift));
+    if (!isAllowed || price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
+
+    account.dia -= price;
+    Payout paid(account);
+    paid.Add(DrawGiftCard(account, realm.dice), 1);
+    return Accept().With("cur_diamond", account.dia).With(paid);
+}
+
+// The reward of a name in the table of rewards, or the text itself.
+std::string_view NamedReward(std::string_view name)
+{
+    const rewards_tableData* row = JsonTableMgr::Instance().RewardsTable().FindTable("name_", name);
+    return row ? std::string_view(row->rewards_) : name;
+}
+
+Reply GiftFirstjoin(const gift_firstjoin&, Account& account)
+{
+    if (account.first_join) return Refuse("gift_firstjoin_already");
+
+    account.first_join = true;
+    Payout paid(account);
+    paid.Add(NamedReward("special_01"));
+    return Accept().With(paid);
+}
+
+Reply GameTutorial(const game_tutorial& ask, Account& account)
+{
+    constexpr int FreeTutorial = 100; // has no place in the order, like -1
+    const int item = StringToInt(ask.use_item), id = StringToInt(ask.tutorial_id);
+    Payout paid(account);
+    if (item != 0)
+    {
+        std::erase(account.due, item);
+        return Accept().With(paid);
+    }
+    const tutorial_info_tableData* tutorial = JsonTableMgr::Instance().TutorialInfoTable().FindTable("id_", id);
+    if (tutorial && std::count(account.tutorials_paid.begin(), account.tutorials_paid.end(), id) == 0)
+    {
+        account.tutorials_paid.push_back(id);
+        paid.Add(NamedReward(tutorial->rewards_index_));
+    }
+    if (id >= 0 && id < FreeTutorial) account.tutorial_id = id + 1;
+    return Accept().With(paid);
+}
+}
+
+void AddGiftPackets(Packets& packets)
+{
+    packets.Add(ComboReward);
+    packets.Add(GiftBox);
+    packets.Add(GiftCard);
+    packets.Add(GiftFirstjoin);
+    packets.Add(GameTutorial);
+}

@@ -1,0 +1,177 @@
+// Signing in, and loading all that the server keeps of the player.
+#include "net/packets/Login.h"
+
+#include "base/storage/Cipher.h"
+#include "features/shop/rules/ShopLevels.h"
+#include "server/account/NewDay.h"
+#include "server/packets/Packets.h"
+#include "server/account/Rights.h"
+#include "server/SignIn.h"
+#include "server/account/Standing.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/stages/QuestTables.h"
+
+#include <algorithm>
+
+namespace
+{
+Account NewAccount(const SignInKey& signIn, const Realm& realm)
+{
+    Account account;
+    account.gsn = realm.accounts.NextNumber();
+    account.created = account.last_seen = Clock::UtcNow();
+    account.links = {signIn};
+    account.tutorial_id = realm.settings.firstTutorial;
+    if (account.tutorial_id > 0) account.due.clear(); // they belong to the tutorials that are left out
+    account.savedata = {"0", "0", "0", "0", "0", "0", DateTime{}.Text(), DateTime{}.Text(), DateTime{}.Text(), "0",
+        std::to_string(DataGlobal::Base.charge_max_cnt), "0"};
+    account.savecheck = {"0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""};
+    return account;
+}
+
+// The time away adds up until a reward for it is taken.
+void EndAbsence(Account& account)
+{
+    const double away = Clock::UtcNow().SecondsSince(account.last_seen);
+    account.offline_second = int32_t(std::clamp(account.offline_second + away, 0.0, 86400.0));
+    account.last_seen = Clock::UtcNow();
+}
+
+Reply LogIn(const SignInKey& signIn, Realm& realm)
+{
+    const Account* known = realm.accounts.Find(signIn);
+    if (known && known->leave_at != DateTime{} && known->leave_at <= Clock::UtcNow())
+    {
+        realm.accounts.Remove(known->gsn);
+        known = nullptr;
+    }
+    Account account = known ? *known : NewAccount(signIn, realm);
+    account.login_cnt++;
+    EndAbsence(account);
+    MakeNewDay(account, realm.dice);
+    realm.accounts.Save(account);
+    return Accept().With("gsn", account.gsn).With("sessionid", realm.Open(account).Id());
+}
+
+Reply MemberBrasklogin(const member_brasklogin& ask, Realm& realm)
+{
+    const Proof proof = Check(ask, realm);
+    if (proof == Proof::NoPlatformToken) return Refuse("member_brasklogin_braskfail");
+    if (proof == Proof::NoNetworkToken) return Refuse("member_brasklogin_snsfail");
+
+    Reply reply = LogIn(KeyOf(ask), realm);
+    const Account& account = *realm.accounts.Find(KeyOf(ask));
+    return reply.With("link_member_type", LinkedTypes(account))
+        .With("member_status", account.leave_at != DateTime{})
+        .With("leave_time", account.leave_at)
+        .With("block", account.block);
+}
+
+Reply MemberLoginbrask(const member_loginbrask&, Realm&) { return Accept().With("token", ToHex(RandomBytes(16))); }
+
+Reply MemberLogin(const member_login& ask, Realm& realm)
+{
+    if (!realm.settings.isTestLogin || ask.member_id.empty()) return Refuse("member_brasklogin_braskfail");
+    return LogIn(KeyOf("1", ask.member_id, ""), realm);
+}
+
+Reply GameLoadall(const game_loadall&, Account& account)
+{
+    return Accept()
+        .With("savedata", std::optional(account.savedata))
+        .With("savecheck", std::optional(account.savecheck))
+        .With("freeimmediatecnt", account.rush_used)
+        .With("attendanceday", account.attendance_day)
+        .With("isattendance", account.attendance_taken)
+        .With("curherotamingcnt", account.taming_renewals);
+}
+
+recv_game_start::stages Stages(const Account& account)
+{
+    const auto best = [&account](size_t tribe) { return std::to_string(account.best[tribe]); };
+    return {std::to_string(account.stage), std::to_string(account.tribe), best(0), best(1), best(2), best(3)};
+}
+
+recv_game_start::assets Assets(const Account& own)
+{
+    const auto text = [](int64_t amount) { return std::to_string(amount); };
+    return {text(own.gold), text(own.dia), text(own.tribe_stone[0]), text(own.tribe_stone[1]), text(own.tribe_stone[2]),
+        text(own.tribe_stone[3]), text(own.return_point), text(own.vip_point), text(own.refresh_ticket), text(own.battle_point),
+        text(own.cata_ticket[0]), text(own.cata_ticket[1]), text(own.cata_ticket[2]), text(own.cata_ticket[3])};
+}
+
+// The last step of the table that the time away reaches. It is worth more with a VIP level.
+std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account)
+{
+    const offline_time_rewardData* step = nullptr;
+    for (const offline_time_rewardData& row : JsonTableMgr::Instance().OfflineTimeRewardTable())
+        if (row.time_ <= account.offline_second) step = &row;
+    if (!step) return std::nullopt;
+
+    RewardList items, heroes;
+    TableReward::MakeReward(step->reward_, items, heroes);
+    const auto amount = [&](int item, float ShopVip::*share) {
+        int64_t sum = 0;
+        for (const auto& [id, count] : items)
+            if (id == item) sum += TableReward::MakeRewardCnt(count, account.RewardStage());
+        return std::to_string(WithVipShare(account, sum, share));
+    };
+    const std::string stage = std::to_string(account.stage);
+    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60),
+        amount(ConstClass::ITEM_GOLD, &ShopVip::OfflineGold), amount(ConstClass::ITEM_HUSTONE, &ShopVip::OfflineStone),
+        amount(ConstClass::ITEM_FISTONE, &ShopVip::OfflineStone), amount(ConstClass::ITEM_ANSTONE, &ShopVip::OfflineStone),
+        amount(ConstClass::ITEM_NASTONE, &ShopVip::OfflineStone), TableReward::MakeString(heroes),
+        std::to_string(step->double_diamonds_)};
+}
+
+template<class List> std::vector<std::string> Texts(const List& numbers)
+{
+    std::vector<std::string> texts;
+    for (const auto number : numbers) texts.push_back(std::to_string(number));
+    return texts;
+}
+
+Reply GameStart(const game_start&, Account& account, Realm& realm)
+{
+    const int longest = std::min(24, 12 + 2 * VipLevel(account)) * 3600;
+    account.offline_second = std::min(account.offline_second, longest);
+    account.offline = OfflineReward(account);
+    const auto monthly = PayMonthly(account); // before the totals
+
+    std::vector<std::string> extra;
+    for (const CardCount& card : account.extra) extra.push_back(Format("{0}={1}", card.id, card.count));
+    std::vector<recv_game_start::cspecial_hero> heroes;
+    for (const Hero& hero : account.heroes)
+        heroes.push_back(
+            {std::to_string(hero.iid), std::to_string(hero.tid), std::to_string(hero.lev), std::to_string(hero.num)});
+    Reply reply = Accept();
+    return WithMonthly(reply, account)
+        .With("monthly_reward", monthly)
+        .With("stage", std::optional(Stages(account)))
+        .With("asset", std::optional(Assets(account)))
+        .With("battle", Texts(account.battle))
+        .With("merge", Texts(account.merge))
+        .With("extra", extra)
+        .With("special_hero", heroes)
+        .With("hero_card", account.hero_card)
+        .With("tutorial_id", account.tutorial_id)
+        .With("tutorial_id_reward", Texts(account.due))
+        .With("offline_second", account.offline_second)
+        .With("off_reward", account.offline)
+        .With("nickname", account.nickname)
+        .With("first_change_nickname", !account.name_free)
+        .With("first_join_gift", account.first_join)
+        .With("notice", realm.Notices());
+}
+}
+
+void AddLoginPackets(Packets& packets)
+{
+    packets.Add(MemberBrasklogin);
+    packets.Add(MemberLoginbrask);
+    packets.Add(MemberLogin);
+    packets.Add(GameLoadall);
+    packets.Add(GameStart);
+}

@@ -1,0 +1,57 @@
+// The premium pass and the VIP levels.
+#include "features/shop/rules/ShopLevels.h"
+#include "net/packets/Shop.h"
+#include "server/packets/Packets.h"
+#include "server/account/Rights.h"
+#include "server/account/Standing.h"
+#include "state/rules/DataGlobal.h"
+
+namespace
+{
+Reply ShopBattlepass(const shop_battlepass&, Account& account)
+{
+    Reply reply = Accept();
+    return WithPass(reply, account).With("cur_battlepoint", account.battle_point).With("battlepass", PassRows(account));
+}
+
+Reply ShopBattlepassreward(const shop_battlepassreward& ask, Account& account)
+{
+    const int id = StringToInt(ask.id);
+    const bool isPaid = StringToInt(ask.type) != 0;
+    std::vector<int32_t>& taken = isPaid ? account.pass_paid : account.pass_free;
+    const auto level = DataGlobal::FindShopBattlePass(id);
+    if (!level || (isPaid && !account.pass_active))
+        return Refuse("shop_battlepassreward_season").With("cur_battlepoint", account.battle_point);
+    if (Has(taken, id)) return Refuse("shop_battlepassreward_already").With("cur_battlepoint", account.battle_point);
+    if (account.battle_point < level->Exp)
+        return Refuse("shop_battlepassreward_battlepoint").With("cur_battlepoint", account.battle_point);
+
+    taken.push_back(id);
+    Payout paid(account);
+    paid.Add(isPaid ? level->RewardPass1 : level->RewardFree);
+    return Accept().With("id", id).With("type", ask.type).With("cur_battlepoint", account.battle_point).With(paid);
+}
+
+Reply ShopVipList(const shop_vip&, Account& account) { return Accept().With("vip", VipRows(account)); }
+
+Reply ShopVipreward(const shop_vipreward& ask, Account& account)
+{
+    const int id = StringToInt(ask.vip_grade);
+    const auto level = DataGlobal::FindShopVip(id);
+    if (Has(account.vip_taken, id)) return Refuse("shop_vipreward_already").With("vip_grade", id);
+    if (!level || VipLevel(account) < id) return Refuse("shop_vipreward_notcondition").With("cur_vip_point", account.vip_point);
+
+    account.vip_taken.push_back(id);
+    Payout paid(account);
+    paid.Add(level->Reward);
+    return Accept().With("vip_grade", id).With("cur_vip_point", account.vip_point).With(paid);
+}
+}
+
+void AddPassPackets(Packets& packets)
+{
+    packets.Add(ShopBattlepass);
+    packets.Add(ShopBattlepassreward);
+    packets.Add(ShopVipList);
+    packets.Add(ShopVipreward);
+}

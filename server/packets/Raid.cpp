@@ -1,0 +1,181 @@
+// The dark crack: a raid on one boss. Whoever does the most damage in a period stands first among those of his grade.
+#include "net/packets/Raid.h"
+
+#include "modes/rules/DarkCrackRanking.h"
+#include "server/packets/Packets.h"
+#include "server/account/NewDay.h"
+#include "server/account/Standing.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/stages/ModeTables.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+constexpr size_t TopRows = 100, LastPeriodRows = 5;
+
+struct Ranked
+{
+    const Account* account;
+    double damage;
+};
+
+// Those who fought in a period at a grade, best first. An account that was not met since then still stands in that period.
+std::vector<Ranked> RankingOf(const Realm& realm, int period, int grade)
+{
+    std::vector<Ranked> ranking;
+    for (const auto& [gsn, account] : realm.accounts)
+    {
+        const Raid& raid = account.raid;
+        if (raid.period == period && raid.grade == grade && raid.total > 0) ranking.push_back({&account, raid.total});
+        else if (raid.last_period == period && raid.last_grade == grade && raid.last_total > 0)
+            ranking.push_back({&account, raid.last_total});
+    }
+    std::stable_sort(
+        ranking.begin(), ranking.end(), [](const Ranked& one, const Ranked& other) { return one.damage > other.damage; });
+    return ranking;
+}
+
+size_t RankIn(const std::vector<Ranked>& ranking, const Account& account) // 0: none
+{
+    const auto found =
+        std::find_if(ranking.begin(), ranking.end(), [&account](const Ranked& row) { return row.account->gsn == account.gsn; });
+    return found == ranking.end() ? 0 : size_t(found - ranking.begin()) + 1;
+}
+
+std::string DamageText(double damage) { return Format("{0:0}", damage); }
+
+std::vector<recv_worldboss_ranking::ctop10> Rows(const std::vector<Ranked>& ranking, size_t first, size_t count)
+{
+    std::vector<recv_worldboss_ranking::ctop10> rows;
+    for (size_t i = first; i < std::min(ranking.size(), first + count); i++)
+    {
+        const Account& account = *ranking[i].account;
+        rows.push_back({account.savedata.profileindex, account.ShownName(), DamageText(ranking[i].damage), account.raid.comment,
+            account.raid.deck, std::max(1, BestStage(account))});
+    }
+    return rows;
+}
+
+Reply WorldbossRanking(const worldboss_ranking&, Account& account, Realm& realm)
+{
+    const Raid& raid = account.raid;
+    const auto ranking = RankingOf(realm, raid.period, raid.grade);
+    std::string days;
+    for (const double damage : raid.damage) days += (days.empty() ? "" : ",") + DamageText(damage);
+    if (raid.total <= 0) days = "0"; // for none at all
+    return Accept()
+        .With("boss", raid.grade)
+        .With("count", raid.tries)
+        .With("my_rank", RankIn(ranking, account))
+        .With("total_count", ranking.size())
+        .With("my_comment", raid.comment)
+        .With("my_damage", DamageText(raid.total))
+        .With("day_count", raid.damage.size())
+        .With("remain_seconds", int64_t(RaidPeriodEnd(raid.period).SecondsSince(Clock::UtcNow())))
+        .With("daily_record", days)
+        .With("deck", raid.deck)
+        .With("top10", Rows(ranking, 0, TopRows));
+}
+
+Reply WorldbossStart(const worldboss_start&, Account& account)
+{
+    if (account.raid.tries <= 0) return Refuse("catacomb_start_noticket").With("count", 0);
+
+    account.raid.tries--;
+    account.raid.started = true;
+    return Accept().With("count", account.raid.tries);
+}
+
+Reply WorldbossEnd(const worldboss_end& ask, Account& account)
+{
+    Raid& raid = account.raid;
+    const double damage = GUtil::StringToFloat(ask.damage);
+    if (!raid.started || !std::isfinite(damage) || damage < 0)
+        return Refuse("worldboss_end_damageinvalid").With("count", raid.tries);
+
+    raid.started = false;
+    raid.damage.back() += damage;
+    raid.total += damage;
+    raid.deck = ask.deck;
+    Payout paid(account);
+    for (const darkcrack_tableData& wave : JsonTableMgr::Instance().DarkCrackTable())
+        if (wave.boss_grade_ / 1000 == raid.grade && damage >= wave.damage_) paid.Add(wave.boss_reward_);
+    return Accept().With("count", raid.tries).With(paid);
+}
+
+// The band in which a rank lies. A band of ranks begins behind the one before it, and 0 leaves its end open.
+std::string_view RankReward(int grade, size_t rank, size_t total)
+{
+    if (rank == 0) return "";
+    for (const darkcrack_rank_tableData& band : JsonTableMgr::Instance().DarkCrackRankTable())
+    {
+        if (band.index_ / 100 != grade) continue;
+        const bool isPercent = EqualsIgnoringCase(band.rank_type_, "percent");
+        if (isPercent ? DarkCrackRank::IsAmongBest(int64_t(rank), int64_t(total), band.rank_)
+                      : band.rank_ == 0 || rank <= size_t(band.rank_))
+            return band.reward_;
+    }
+    return "";
+}
+
+struct LastPeriod
+{
+    std::vector<Ranked> ranking;
+    size_t rank;
+    std::string_view reward;
+    bool isWaiting;
+};
+
+// Only the reward of the period just before this one can be claimed.
+LastPeriod LastPeriodOf(const Account& account, const Realm& realm)
+{
+    const Raid& raid = account.raid;
+    LastPeriod last{RankingOf(realm, raid.period - 1, raid.last_grade), 0, "", false};
+    if (raid.last_period == raid.period - 1) last.rank = RankIn(last.ranking, account);
+    last.reward = RankReward(raid.last_grade, last.rank, last.ranking.size());
+    last.isWaiting = !last.reward.empty() && !raid.last_claimed;
+    return last;
+}
+
+Reply WorldbossRewardinfo(const worldboss_rewardinfo&, Account& account, Realm& realm)
+{
+    const LastPeriod last = LastPeriodOf(account, realm);
+    const size_t first = last.rank > 3 ? last.rank - 3 : 0; // the player with two above him
+    return Accept().With("my_rank", last.rank).With("total_count", last.ranking.size()).With("reward", std::string(last.reward))
+        .With("reward_get", !last.isWaiting).With("rank_array", Rows(last.ranking, first, LastPeriodRows));
+}
+
+Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& realm)
+{
+    const LastPeriod last = LastPeriodOf(account, realm);
+    if (!last.isWaiting) return Refuse("worldboss_rewardget_no");
+
+    account.raid.last_claimed = true;
+    Payout paid(account);
+    paid.Add(last.reward);
+    return Accept().With(paid);
+}
+
+Reply WorldbossComment(const worldboss_comment& ask, Account& account)
+{
+    constexpr int Width = 40;
+    if (!GUtil::IsStringWithLengthOfByte(ask.comment, Width) || DataGlobal::IsBannaedString(ask.comment))
+        return Refuse("worldboss_comment_filter_word");
+
+    account.raid.comment = ask.comment;
+    return Accept();
+}
+}
+
+void AddRaidPackets(Packets& packets)
+{
+    packets.Add(WorldbossRanking);
+    packets.Add(WorldbossStart);
+    packets.Add(WorldbossEnd);
+    packets.Add(WorldbossRewardinfo);
+    packets.Add(WorldbossRewardget);
+    packets.Add(WorldbossComment);
+}

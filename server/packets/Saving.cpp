@@ -1,0 +1,86 @@
+// What the game tells the server by itself: board and lane every few seconds, clocks, flags, latency.
+#include "net/packets/Saving.h"
+
+#include "server/packets/Packets.h"
+#include "server/account/Progress.h"
+#include "server/account/Report.h"
+#include "server/account/Rights.h"
+
+#include <algorithm>
+
+namespace
+{
+// Those that the game lacks, or of which it has an older copy: it names its own as "id=update time,...".
+std::vector<cnotice> NewNotices(const Realm& realm, std::string_view held)
+{
+    std::vector<cnotice> notices = realm.Notices();
+    const auto known = Split(held, ',');
+    std::erase_if(notices, [&known](const cnotice& notice) {
+        return std::any_of(known.begin(), known.end(), [&notice](std::string_view entry) {
+            const auto parts = Split(entry, '=');
+            return parts.size() == 2 && parts[0] == notice.id && parts[1] >= notice.update_time;
+        });
+    });
+    return notices;
+}
+
+Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
+{
+    StoreReport(account, ask);
+
+    std::vector<cchero> news;
+    for (const HeroNews& entry : realm.news)
+        if (entry.gsn != account.gsn && entry.at > account.last_ping) news.push_back(entry.news);
+    account.last_ping = Clock::UtcNow();
+    std::vector<cinspect> maintenance;
+    if (realm.settings.maintenance) maintenance.push_back(*realm.settings.maintenance);
+    const auto monthly = StringToInt(ask.monthly_reward) == 1 ? std::vector<casset>{} : PayMonthly(account);
+    Reply reply = Accept();
+    return WithMonthly(reply, account)
+        .With("monthly_reward", monthly)
+        .With("is_post", account.mail_seq > account.mail_listed)
+        .With("notice", NewNotices(realm, ask.notice))
+        .With("hero", news)
+        .With("inspect", maintenance)
+        .With("block", account.block);
+}
+
+Reply GamePingtest(const game_pingtest& ask, Account& account, Realm& realm) { return GamePing(ask, account, realm); }
+
+Reply GameSavedata(const game_savedata& ask, Account& account)
+{
+    account.savedata = ask;
+    return Accept();
+}
+
+Reply GameSavecheck(const game_savecheck& ask, Account& account)
+{
+    account.savecheck = ask;
+    return Accept();
+}
+
+Reply GameSaveall(const game_saveall& ask, Account& account)
+{
+    StoreReport(account, ask);
+    account.savedata = ask.savedata;
+    account.savecheck = ask.savecheck;
+    const auto sent = DateTime::Read(ask.req_time, "yyyy-MM-dd HH:mm:ss.fff").value_or(DateTime{});
+    if (sent.Date() == Clock::UtcNow().Date()) StoreProgress(account.daily, ask.daily);
+    StoreProgress(account.achive, ask.achive);
+    return Accept();
+}
+
+Reply GameReset(const game_reset&, Account&) { return Accept(); }
+Reply CheckLatency(const check_latency&, Account&) { return Accept(); }
+}
+
+void AddSavingPackets(Packets& packets)
+{
+    packets.Add(GamePing);
+    packets.Add(GamePingtest);
+    packets.Add(GameSavedata);
+    packets.Add(GameSavecheck);
+    packets.Add(GameSaveall);
+    packets.Add(GameReset);
+    packets.Add(CheckLatency);
+}

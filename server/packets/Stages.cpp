@@ -1,0 +1,169 @@
+// Bosses, the return to the first stage, the rush over many stages, tribes and their ranking.
+#include "net/packets/Stages.h"
+
+#include "features/shop/rules/ShopLevels.h"
+#include "progress/rules/ZOrnaChapterMgr.h"
+#include "server/packets/Packets.h"
+#include "server/account/Standing.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/stages/StageTables.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int StagesOfChapter = 10;
+
+// What a stage pays: a boss once, any other for each of its waves.
+void PayStage(const Account& account, int stage, const StageRow& chapter, int64_t& gold, int64_t& stones)
+{
+    const int64_t wave = WithVipShare(account, chapter.gold_rewards_, &ShopVip::BattleGold);
+    const bool isBoss = stage % StagesOfChapter == 0;
+    gold += isBoss ? wave : wave * chapter.wave_count_;
+    if (isBoss) stones += WithVipShare(account, chapter.stone_rewards_, &ShopVip::BattleStone);
+}
+
+// The totals of a reply about stages; `stone` is how its fields for tribe stones begin.
+Reply WithTotals(Reply reply, const Account& account, const std::array<std::string_view, 4>& stones)
+{
+    reply.With("cur_gold", account.gold);
+    for (size_t i = 0; i < stones.size(); i++) reply.With(stones[i], account.tribe_stone[i]);
+    return reply;
+}
+constexpr std::array<std::string_view, 4> CurrentStones{"cur_stonehu", "cur_stonefi", "cur_stonean", "cur_stonena"};
+constexpr std::array<std::string_view, 4> BossStones{
+    "cur_upgrade_stonehu", "cur_upgrade_stonefi", "cur_upgrade_stonean", "cur_upgrade_stonena"};
+constexpr std::array<std::string_view, 4> RewardStones{"reward_stonehu", "reward_stonefi", "reward_stonean", "reward_stonena"};
+
+Reply StageBossclear(const stage_bossclear& ask, Account& account)
+{
+    const int stage = StringToInt(ask.stage);
+    if (stage <= 0 || stage > Account::HighestStage || stage % StagesOfChapter != 0)
+        return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
+    const StageRow* chapter = ChapterOf(account.tribe, stage);
+    if (!chapter) return Refuse("stage_bossclear_stagetable");
+
+    const auto tribe = size_t(account.tribe - 1);
+    PayStage(account, stage, *chapter, account.gold, account.tribe_stone[tribe]);
+    account.best[tribe] = std::max(account.best[tribe], stage);
+    account.clear_deck[tribe] = ask.deck;
+    return WithTotals(Accept(), account, BossStones);
+}
+
+Reply StageReturn(const stage_stagereturn& ask, Account& account)
+{
+    const DataBase& rules = DataGlobal::Base;
+    const int stage = StringToInt(ask.stage);
+    const StageRow* chapter = ChapterOf(account.tribe, stage);
+    if (stage <= rules.return_stage || !chapter || Clock::UtcNow() < account.return_until)
+        return Refuse("stage_stagereturn_cooltime").With("cool_seconds", account.return_until);
+    const bool isDoubled = StringToInt(ask.type) == 1;
+    const int64_t price = isDoubled ? int64_t(float(stage) / rules.return_cooltime_dia) : 0;
+    if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
+
+    const int times = isDoubled ? 2 : 1;
+    const int64_t gold = times * int64_t(chapter->return_gold_);
+    const int64_t points = times * WithVipShare(account, chapter->return_point_, &ShopVip::ReturnPoint);
+    account.dia -= price;
+    account.gold += gold;
+    account.return_point += points;
+    account.stage = 1 + int(BuffValue(account, eDataBuff::increasestage));
+    account.return_until = Clock::UtcNow().AddSeconds(rules.return_cooltime);
+    account.savedata.returnutctime = account.return_until.Text();
+    Reply reply = Accept()
+                      .With("cur_stage", account.stage)
+                      .With("cur_diamond", account.dia)
+                      .With("cool_seconds", account.return_until)
+                      .With("reward_gold", gold)
+                      .With("reward_return_point", points)
+                      .With("cur_return_point", account.return_point);
+    for (size_t i = 0; i < account.tribe_stone.size(); i++)
+    {
+        const int64_t stones = times * int64_t(int(i) == account.tribe - 1 ? chapter->return_stone_ : chapter->return2_stone_);
+        account.tribe_stone[i] += stones;
+        reply.With(RewardStones[i], stones);
+    }
+    return WithTotals(reply, account, CurrentStones);
+}
+
+enum RushKind { FreeRush, BoughtRush, AdvertRush };
+
+Reply StageRush(const stage_stagerush& ask, Account& account)
+{
+    const DataBase& rules = DataGlobal::Base;
+    const int kind = StringToInt(ask.type);
+    if (Clock::UtcNow() < account.rush_until || (kind == FreeRush && account.rush_used >= rules.immediate_freetime))
+        return Refuse("stage_stagerush_cooltime").With("cool_seconds", account.rush_until);
+    const int price = kind == BoughtRush ? rules.immediate_cooltime_dia : 0;
+    if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
+
+    const auto tribe = size_t(account.tribe - 1);
+    const int from = std::clamp(StringToInt(ask.stage), 1, account.best[tribe] + 1);
+    const int reach = rules.immediate_stage_cnt + int(BuffValue(account, eDataBuff::immediatelystage));
+    const int to = std::min(from + std::max(0, reach), account.best[tribe] + 1);
+    int64_t gold = 0, stones = 0;
+    for (int stage = from; stage < to; stage++)
+        if (const StageRow* chapter = ChapterOf(account.tribe, stage)) PayStage(account, stage, *chapter, gold, stones);
+
+    account.dia -= price;
+    account.gold += gold;
+    account.tribe_stone[tribe] += stones;
+    account.stage = to;
+    account.rush_used = std::min(account.rush_used + 1, rules.immediate_freetime);
+    account.rush_until =
+        Clock::UtcNow().AddSeconds(rules.immediate_cooltime + BuffValue(account, eDataBuff::immediatelystagetime));
+    account.savedata.immediateutctime = account.rush_until.Text();
+    Reply reply = Accept().With("cur_stage", to).With("cur_diamond", account.dia).With("cool_seconds", account.rush_until)
+        .With("remain_count", account.rush_used).With("reward_gold", gold);
+    for (size_t i = 0; i < RewardStones.size(); i++) reply.With(RewardStones[i], i == tribe ? stones : 0);
+    return WithTotals(reply, account, CurrentStones);
+}
+
+bool IsTribeOpen(const Account& account, int tribe)
+{
+    if (tribe < 1 || tribe > 4) return false;
+    const auto condition = size_t(ZOrnaChapterMgr::ConditionTribe(eTribeType(tribe), DataGlobal::Base));
+    const int best = condition >= 1 && condition <= 4 ? account.best[condition - 1] : 0;
+    return ZOrnaChapterMgr::IsOpenStage(eTribeType(tribe), DataGlobal::Base, best);
+}
+
+Reply StageReturntribe(const stage_returntribe& ask, Account& account)
+{
+    if (const int tribe = StringToInt(ask.tribe); IsTribeOpen(account, tribe)) account.tribe = tribe;
+    return Accept().With("cur_tribe", account.tribe);
+}
+
+Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
+{
+    const auto tribe = size_t(std::clamp(StringToInt(ask.tribe), 1, 4) - 1);
+    std::vector<const Account*> ranked;
+    for (const auto& [gsn, other] : realm.accounts)
+        if (other.best[tribe] > 0) ranked.push_back(&other);
+    std::stable_sort(ranked.begin(), ranked.end(),
+        [tribe](const Account* one, const Account* other) { return one->best[tribe] > other->best[tribe]; });
+
+    const int first = std::max(0, StringToInt(ask.index_start)), last = StringToInt(ask.index_end);
+    std::vector<recv_stage_ranking::cRanker> rows;
+    size_t rank = 0;
+    for (size_t i = 0; i < ranked.size(); i++)
+    {
+        const Account& other = *ranked[i];
+        if (other.gsn == account.gsn) rank = i + 1;
+        if (int(i) >= first && int(i) <= last)
+            rows.push_back({other.savedata.profileindex, other.ShownName(), std::to_string(other.best[tribe]),
+                std::to_string(other.best[tribe] / 10 + 1), other.clear_deck[tribe]});
+    }
+    return Accept().With("total_count", ranked.size()).With("my_ranking", rank).With("my_stage", account.best[tribe])
+        .With("my_deck", account.clear_deck[tribe]).With("ranker", rows);
+}
+}
+
+void AddStagePackets(Packets& packets)
+{
+    packets.Add(StageBossclear);
+    packets.Add(StageReturn);
+    packets.Add(StageRush);
+    packets.Add(StageReturntribe);
+    packets.Add(RankingOfTribe);
+}

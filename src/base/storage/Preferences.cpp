@@ -1,0 +1,107 @@
+#include "base/storage/Preferences.h"
+
+#include "base/Device.h"
+#include "base/storage/Files.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "base/OrderedMap.h"
+
+#include <nlohmann/json.hpp>
+
+#include <future>
+
+namespace
+{
+struct Value
+{
+    std::string text;
+    bool isNumber = false;
+    bool operator==(const Value&) const = default;
+};
+
+bool isOpen = false, isChanged = false;
+std::string path; // "": kept in memory alone
+OrderedMap<std::string, Value> values;
+std::future<bool> writing; // the last save. The disk may take longer than a frame, so nobody waits for it
+
+OrderedMap<std::string, Value>& Values()
+{
+    if (!isOpen) Preferences::Open();
+    return values;
+}
+
+void Store(std::string_view key, Value value)
+{
+    const Value* stored = Values().Find(key);
+    if (stored && *stored == value) return;
+    values[key] = std::move(value);
+    isChanged = true;
+}
+}
+
+void Preferences::Finish()
+{
+    if (!writing.valid() || writing.get()) return;
+    LogError("{0} can't be written; the next change tries again", path);
+}
+
+void Preferences::Open()
+{
+    Finish();
+    isOpen = true;
+    isChanged = false;
+    values.Clear();
+    path = Device::Current().dataFolder;
+    if (path.empty()) return;
+    path += "/preferences.json";
+    const std::optional<std::string> text = ReadWholeFile(path);
+    if (!text) return;
+    const Json json = ReadJson(*text);
+    if (!json.is_object())
+    {
+        LogWarning("{0} is damaged; all preferences start anew, and the file is kept as {0}.damaged", path);
+        ReplaceFile(path + ".damaged", *text);
+        return;
+    }
+    for (const auto& [key, value] : json.items())
+        values.Add(key, {value.is_string() ? value.get<std::string>() : value.dump(), !value.is_string()});
+}
+
+bool Preferences::Has(std::string_view key) { return Values().Contains(key); }
+
+std::optional<std::string> Preferences::Text(std::string_view key)
+{
+    const Value* value = Values().Find(key);
+    return value ? std::optional(value->text) : std::nullopt;
+}
+
+std::optional<int32_t> Preferences::Number(std::string_view key)
+{
+    const Value* value = Values().Find(key);
+    return value ? ReadInt(value->text) : std::nullopt;
+}
+
+void Preferences::Set(std::string_view key, std::string_view text) { Store(key, {std::string(text), false}); }
+void Preferences::SetNumber(std::string_view key, int32_t number) { Store(key, {std::to_string(number), true}); }
+void Preferences::Remove(std::string_view key) { isChanged |= Values().Remove(key); }
+
+void Preferences::RemoveAll()
+{
+    isChanged |= !Values().empty();
+    values.Clear();
+}
+
+void Preferences::Save()
+{
+    if (!isChanged || path.empty()) return;
+    Json json = Json::object();
+    for (const auto& [key, value] : values)
+    {
+        if (value.isNumber) json[key] = ReadInt(value.text).value_or(0);
+        else json[key] = value.text;
+    }
+    isChanged = false;
+    Finish();
+    writing = std::async(std::launch::async,
+        [path = path, text = json.dump(1, ' ', false, Json::error_handler_t::replace)] { return ReplaceFile(path, text); });
+}

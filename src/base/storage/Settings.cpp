@@ -1,0 +1,77 @@
+#include "base/storage/Settings.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+namespace
+{
+using Values = std::map<std::string, std::string, std::less<>>;
+
+void Read(const std::filesystem::path& path, Values& values)
+{
+    std::ifstream file(path);
+    std::string line;
+    while (std::getline(file, line))
+    {
+        const std::string_view text = Trim(line);
+        if (text.empty() || text.starts_with('#')) continue;
+        const size_t equals = text.find('=');
+        if (equals == std::string_view::npos) LogWarning("{0}: \"{1}\" is no setting and is ignored", path.string(), text);
+        else values[std::string(Trim(text.substr(0, equals)))] = Trim(text.substr(equals + 1));
+    }
+}
+
+// The files lie at the top of the project; tests and tools may run anywhere below it.
+Values ReadAll()
+{
+    Values values;
+    std::error_code failure;
+    for (auto folder = std::filesystem::current_path(failure); !folder.empty(); folder = folder.parent_path())
+    {
+        if (std::filesystem::exists(folder / "settings.sample.txt", failure))
+        {
+            Read(folder / "settings.sample.txt", values);
+            Read(folder / "settings.txt", values);
+            break;
+        }
+        if (folder == folder.parent_path()) break;
+    }
+    return values;
+}
+
+Values& All()
+{
+    static Values values = ReadAll();
+    return values;
+}
+}
+
+std::string Settings::Get(std::string_view name, std::string_view otherwise)
+{
+    const auto found = All().find(name);
+    return found == All().end() ? std::string(otherwise) : found->second;
+}
+
+bool Settings::IsOn(std::string_view name)
+{
+    const std::string value = ToLower(Get(name));
+    return value == "on" || value == "true" || value == "1";
+}
+
+std::string Settings::UserFolder()
+{
+    const std::string folder = Get("user_folder");
+    if (!folder.empty()) return folder;
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/brindlemoor";
+}
+
+void Settings::Set(const std::string& name, const std::string& value)
+{
+    All()[name] = value;
+}

@@ -1,0 +1,176 @@
+// The decks of the main lane, the catacomb's grades and the raid, and the heroes who stand in the lanes for them.
+#include "base/Text.h"
+#include "battle/UnitBaseData.h"
+#include "foundation/GUtil.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+
+#include <algorithm>
+
+bool UnitBaseData::IsCard(const Card& card) { return card && card->CardUID_ != 0; }
+
+int UnitBaseData::Find(const Deck& deck, const Card& card)
+{
+    for (int pos = 0; pos < 5; pos++)
+        if (IsCard(card) && IsCard(deck[size_t(pos)]) && deck[size_t(pos)]->CardUID_ == card->CardUID_) return pos;
+    return -1;
+}
+
+int UnitBaseData::FindMDeckPos(const Card& card) const
+{
+    const auto found = std::find(mMDeck.begin(), mMDeck.end(), card);
+    return !card || found == mMDeck.end() ? -1 : int(found - mMDeck.begin());
+}
+
+int UnitBaseData::TotalMDeck() const { return int(std::count_if(mMDeck.begin(), mMDeck.end(), IsCard)); }
+
+// ---- edits ----
+
+int UnitBaseData::Edit(int pos, Card card, eManagerType type)
+{
+    mMDeck[size_t(pos)] = std::move(card);
+    SetMDeckToRecord(type);
+    MakeMDeckCombat(type);
+    return pos;
+}
+
+int UnitBaseData::AddMDeck(const Card& card, eManagerType type)
+{
+    for (int pos = 0; pos < 5; pos++)
+        if (IsEmptyMDeck(pos)) return Edit(pos, card, type);
+    return -1;
+}
+
+int UnitBaseData::SetMDeck(int pos, const Card& card, eManagerType type) { return IsEmptyMDeck(pos) ? Edit(pos, card, type) : -1; }
+int UnitBaseData::ChangeMDeck(int pos, const Card& card, eManagerType type) { return IsSlot(pos) ? Edit(pos, card, type) : -1; }
+
+bool UnitBaseData::MoveMDeck(int pos1, int pos2, eManagerType type)
+{
+    if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
+    mMDeck[size_t(pos1)] = mMDeck[size_t(pos2)];
+    Edit(pos2, nullptr, type);
+    return true;
+}
+
+bool UnitBaseData::SwapMDeck(int pos1, int pos2, eManagerType type)
+{
+    if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
+    const Card moved = std::exchange(mMDeck[size_t(pos1)], mMDeck[size_t(pos2)]);
+    Edit(pos2, moved, type);
+    return true;
+}
+
+int UnitBaseData::RemoveMDeck(int index, eManagerType type) { return IsSlot(index) && TotalMDeck() >= 2 ? Edit(index, nullptr, type) : -1; }
+
+int UnitBaseData::RemoveMDeck(const Card& card, eManagerType type)
+{
+    const int pos = FindMDeck(card);
+    return pos < 0 ? -1 : Edit(pos, nullptr, type);
+}
+
+void UnitBaseData::ClearMDeck(eManagerType type)
+{
+    mMDeck = {};
+    Edit(0, nullptr, type);
+}
+
+// ---- records ----
+
+UnitBaseData::Deck* UnitBaseData::CatacombRecord(int grade) { return grade >= 1 && grade <= 4 ? &mMDeckCatacomb[size_t(grade - 1)] : nullptr; }
+
+UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
+{
+    if (type == eManagerType::darkcrack) return &mMDeckDarkCrack;
+    if (type == eManagerType::catacomb) return CatacombRecord(mZOrnaCatacombMgr.mCatacombGrade);
+    switch (meBattleType)
+    {
+    case eBattleType::ZOrna: return &mMDeckBattle;
+    case eBattleType::ZOrna_Catacomb: return RecordOf(eManagerType::catacomb);
+    case eBattleType::ZOrna_DarkCrack: return RecordOf(eManagerType::darkcrack);
+    default: return nullptr;
+    }
+}
+
+void UnitBaseData::SetMDeckToRecord(eManagerType type)
+{
+    if (Deck* record = RecordOf(type)) *record = mMDeck;
+}
+
+void UnitBaseData::SetMDeckFromRecord(eManagerType type)
+{
+    const Deck* record = RecordOf(type);
+    if (!record) return;
+    mMDeck = *record;
+    if (type == eManagerType::catacomb || type == eManagerType::darkcrack) MakeMDeckCombat(type);
+    else FillHeroes(mMDeck);
+}
+
+// ---- heroes ----
+
+void UnitBaseData::MakeMDeckCombat(eManagerType type)
+{
+    if (type == eManagerType::darkcrack) KeepHeroes(mMDeckDarkCrack, mArrsDeckHeroDarkCrack[0]);
+    else if (type != eManagerType::catacomb) FillHeroes(mMDeckBattle);
+    else if (const Deck* record = RecordOf(type)) KeepHeroes(*record, mArrsDeckHeroCatacomb[0]);
+}
+
+// The main lane's heroes are those of the cards themselves.
+void UnitBaseData::FillHeroes(const Deck& deck)
+{
+    for (size_t pos = 0; pos < 5; pos++)
+    {
+        if (IsCard(deck[pos]) && !deck[pos]->dataHero_) deck[pos]->MakeDataHero();
+        mArrsDeckHero[0][pos] = IsCard(deck[pos]) ? deck[pos]->dataHero_ : nullptr;
+    }
+}
+
+// A mode has heroes of its own, who stay while their card does and rise with it.
+void UnitBaseData::KeepHeroes(const Deck& deck, Row& row)
+{
+    for (size_t pos = 0; pos < 5; pos++)
+    {
+        if (!IsCard(deck[pos])) row[pos] = nullptr;
+        else if (!row[pos] || row[pos]->UID != deck[pos]->CardUID_) row[pos] = deck[pos]->CreateDataHero();
+        else row[pos]->SetHero(deck[pos]->CardUID_, deck[pos]->cardInfo_->cardID_, deck[pos]->cardInfo_->GetLevel());
+    }
+}
+
+void UnitBaseData::ClearRow(std::array<Row, 2>& rows, int index)
+{
+    if (index == 0 || index == 1) rows[size_t(index)] = {};
+}
+
+bool UnitBaseData::IsEmptyDeckHero(int index) const
+{
+    return (index != 0 && index != 1) || mArrsDeckHero[size_t(index)] == Row{};
+}
+
+// ---- as text ----
+
+std::string UnitBaseData::MakeString(const Deck& deck)
+{
+    std::string text;
+    for (const Card& card : deck) text += Format("{0}{1}", text.empty() ? "" : ",", card && card->cardInfo_ ? card->cardInfo_->cardID_ : 0);
+    return text;
+}
+
+std::string UnitBaseData::MakeCatacombDeck(int grade) const
+{
+    const Deck* record = const_cast<UnitBaseData*>(this)->CatacombRecord(grade);
+    return record ? MakeString(*record) : "";
+}
+
+void UnitBaseData::MakeCatacombDeck(int grade, std::string_view sdeck)
+{
+    if (Deck* record = CatacombRecord(grade)) ReadDeck(*record, sdeck);
+}
+
+// An empty part, and slots behind the last part, stay as they are.
+void UnitBaseData::ReadDeck(Deck& deck, std::string_view sdeck)
+{
+    if (sdeck.empty()) deck = {};
+    const auto parts = Split(sdeck, ',');
+    for (size_t pos = 0; pos < std::min(parts.size(), deck.size()); pos++)
+        if (!parts[pos].empty()) deck[pos] = DataUserMgr::Instance().FindSpecialCard(GUtil::StringToInt(parts[pos]));
+}

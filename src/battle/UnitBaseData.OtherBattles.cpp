@@ -1,0 +1,188 @@
+// Decks and enemies of the battle types that no screen starts.
+#include "battle/UnitBaseData.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+
+#include <algorithm>
+
+namespace
+{
+std::shared_ptr<DataHero> OwnedHero(int64_t uid)
+{
+    const auto& heroes = DataUserMgr::Instance().DicDataHero;
+    const auto found = heroes.find(uid);
+    return found == heroes.end() ? nullptr : found->second;
+}
+
+// Who is no longer owned leaves the deck.
+void Resolve(std::array<int64_t, 5>& deck, UnitBaseData::Row& heroes)
+{
+    for (size_t pos = 0; pos < deck.size(); pos++)
+    {
+        heroes[pos] = OwnedHero(deck[pos]);
+        if (!heroes[pos]) deck[pos] = 0;
+    }
+}
+
+void TakeEnemies(KeyPairOfList<int, DataMonster>& list, const std::vector<std::string>& texts, size_t most)
+{
+    list.clear();
+    for (size_t i = 0; i < std::min(texts.size(), most); i++)
+        if (!texts[i].empty()) list.Add(int(i), DataMonster(texts[i]));
+}
+}
+
+// ---- five heroes ----
+
+int UnitBaseData::FindDeck(int64_t uid) const
+{
+    const auto found = std::find(mDeck.begin(), mDeck.end(), uid);
+    return found == mDeck.end() ? -1 : int(found - mDeck.begin());
+}
+
+void UnitBaseData::SetDeck(int index, int64_t uid)
+{
+    if (!IsSlot(index)) return;
+    mDeck[size_t(index)] = uid;
+    MakeDeckCombat();
+}
+
+bool UnitBaseData::AddDeak(int64_t uid)
+{
+    const int empty = FindDeck(0);
+    if (empty < 0 || !IsSameHeroCheck(uid)) return false;
+    SetDeck(empty, uid);
+    return true;
+}
+
+void UnitBaseData::RemoveDeck(int64_t uid) { SetDeck(FindDeck(uid), 0); }
+bool UnitBaseData::IsDeck() const { return mDeck != std::array<int64_t, 5>{}; }
+
+bool UnitBaseData::IsSameHeroCheck(int64_t uid) const
+{
+    if (mIsSameHero) return true;
+    const auto hero = OwnedHero(uid);
+    return hero && std::none_of(mArrsDeckHero[0].begin(), mArrsDeckHero[0].end(), [&](const auto& other) { return other && other->ID == hero->ID; });
+}
+
+void UnitBaseData::MakeDeckCombat() { Resolve(mDeck, mArrsDeckHero[0]); }
+void UnitBaseData::MakeDeckLastCombat() { Resolve(mDeckLast, mArrDeckLastHero); }
+
+void UnitBaseData::SetHero(const std::vector<int64_t>& herolastid, const std::vector<int64_t>& heroid)
+{
+    ClearHero();
+    for (size_t pos = 0; pos < std::min(herolastid.size(), mDeckLast.size()); pos++) mDeckLast[pos] = herolastid[pos];
+    for (size_t pos = 0; pos < std::min(heroid.size(), mDeck.size()); pos++)
+    {
+        mDeck[pos] = heroid[pos];
+        mDeckBoss[pos].fill(heroid[pos]);
+    }
+    MakeDeckCombat();
+    MakeDeckLastCombat();
+}
+
+void UnitBaseData::SetHeroLast(const std::vector<int64_t>& heroid)
+{
+    ClearHeroLast();
+    for (size_t pos = 0; pos < std::min(heroid.size(), mDeck.size()); pos++)
+    {
+        mDeck[pos] = mDeckLast[pos] = heroid[pos];
+        mDeckBoss[pos].fill(heroid[pos]);
+    }
+    MakeDeckLastCombat();
+}
+
+void UnitBaseData::ClearHero()
+{
+    mDeck = {};
+    ClearDeckHero(0);
+    ClearHeroLast();
+}
+
+void UnitBaseData::ClearHero(int64_t uid)
+{
+    for (auto* deck : {&mDeck, &mDeckLast}) std::replace(deck->begin(), deck->end(), uid, int64_t{0});
+    MakeDeckCombat();
+    MakeDeckLastCombat();
+}
+
+void UnitBaseData::ClearHeroLast()
+{
+    mDeckLast = {};
+    ClearDeckLastHero();
+}
+
+void UnitBaseData::StageToIdle()
+{
+    mDeckLast = mDeck;
+    MakeDeckLastCombat();
+}
+
+void UnitBaseData::StageFromIdle()
+{
+    mDeck = mDeckLast;
+    MakeDeckCombat();
+}
+
+// ---- three heroes at each place, against a boss ----
+
+CompositeKey2<int> UnitBaseData::FindDeckBoss(int64_t uid) const
+{
+    for (int pos = 0; pos < 5; pos++)
+        for (int index = 0; index < 3; index++)
+            if (GetDeckBoss(pos, index) == uid) return {pos, index};
+    return {-1, -1};
+}
+
+void UnitBaseData::SetDeckBoss(int pos, int index, int64_t uid)
+{
+    if (IsBossPlace(pos, index)) mDeckBoss[size_t(pos)][size_t(index)] = uid;
+}
+
+void UnitBaseData::AddDeakBoss(int64_t uid)
+{
+    const CompositeKey2<int> empty = FindDeckBoss(0);
+    SetDeckBoss(empty.key1, empty.key2, uid);
+}
+
+void UnitBaseData::RemoveDeakBoss(int64_t uid)
+{
+    const CompositeKey2<int> place = FindDeckBoss(uid);
+    SetDeckBoss(place.key1, place.key2, 0);
+}
+
+bool UnitBaseData::IsDeckBoss() const { return mDeckBoss != decltype(mDeckBoss){}; }
+
+// ---- enemies given by hand ----
+
+void UnitBaseData::SetBattleEnemy(const std::vector<std::string>& lstenemy)
+{
+    TakeEnemies(mLstTestBattleMonster, lstenemy, 5);
+    MakeMDeckCombat();
+}
+
+void UnitBaseData::SetIdleEnemy(const std::vector<std::string>& lstenemy)
+{
+    TakeEnemies(mLstTestIdleMonster, lstenemy, 3);
+    MakeMDeckCombat();
+}
+
+void UnitBaseData::ResetEnemy()
+{
+    mLstTestBattleMonster.clear();
+    mLstTestIdleMonster.clear();
+    MakeMDeckCombat();
+}
+
+void UnitBaseData::MakeEnemyCombat()
+{
+    ClearDeckHero(1);
+    for (size_t i = 0; i < std::min<size_t>(5, mLstBattleMonster.size()); i++) mArrsDeckHero[1][i] = mLstBattleMonster[i].value.MakeHero();
+}
+
+void UnitBaseData::MakeIdleCombat()
+{
+    mLstIdleHero.clear();
+    for (const auto& [pos, monster] : mLstIdleMonster)
+        if (!monster.IsEmpty()) mLstIdleHero.push_back(monster.MakeHero());
+}

@@ -1,0 +1,132 @@
+#include "battle/skills/Buff.h"
+
+#include "battle/units/UnitBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+Buff::Buff(UnitBase* source, float time, float value, std::vector<std::string> labels)
+    : mUnitBase(source), mTime(time), mValue(value), mBaseTime(time), mBaseValue(value), mLstBuff(std::move(labels))
+{
+}
+
+bool Buff::Updata(float deltatime, const Action& tick)
+{
+    if (tick && std::trunc(mTime) != std::trunc(mTime - deltatime)) tick(*this); // which may lengthen it
+    mTime -= deltatime;
+    const bool isOver = mTime <= 0;
+    mTime = std::max(mTime, 0.0f);
+    return isOver;
+}
+
+void Buff::AddBuff(float time, float value, float limit)
+{
+    mTime = std::max(mTime, time);
+    mValue += value;
+    if (limit > 0) mValue = std::min(mValue, limit);
+}
+
+void Buff::SetBuff(float time, float value) { ChangeBuff(std::max(mTime, time), std::max(mValue, value)); }
+
+void Buff::ChangeBuff(float time, float value)
+{
+    mTime = mBaseTime = time;
+    mValue = mBaseValue = value;
+}
+
+// ---- all of a kind -----------------------------------------------------------------------------------------------------
+
+BuffManager::Entry BuffManager::Find(UnitBase* source) const
+{
+    const auto found = std::ranges::find(mDicBuff, Ref(source), &Buff::mUnitBase);
+    return found == mDicBuff.end() ? nullptr : *found;
+}
+
+BuffManager::Entry BuffManager::Add(UnitBase* source, float time, float value, const Labels& labels)
+{
+    return mDicBuff.emplace_back(std::make_shared<Buff>(source, time, value, labels));
+}
+
+BuffManager::Entry BuffManager::AddBuff(UnitBase* source, float time, float value, const Labels& labels, float limit)
+{
+    const Entry own = Find(source);
+    if (!own) return Add(source, time, value, labels);
+    own->AddBuff(time, value, limit);
+    return own;
+}
+
+BuffManager::Entry BuffManager::SetBuff(UnitBase* source, float time, float value, const Labels& labels)
+{
+    const Entry own = Find(source);
+    if (!own) return Add(source, time, value, labels);
+    own->SetBuff(time, value);
+    return own;
+}
+
+BuffManager::Entry BuffManager::ChangeBuff(UnitBase* source, float time, float value)
+{
+    const Entry own = Find(source);
+    if (own) own->ChangeBuff(time, value);
+    return own;
+}
+
+void BuffManager::RemoveBuff(UnitBase* source, const Buff::Action& clear)
+{
+    if (const Entry own = Find(source)) Remove({own}, clear);
+}
+
+void BuffManager::Remove(const std::vector<Entry>& ended, const Buff::Action& clear)
+{
+    for (const Entry& entry : ended)
+        if (std::erase(mDicBuff, entry) > 0 && clear) clear(*entry);
+}
+
+bool BuffManager::UpdateBuff(float deltatime, const Buff::Action& tick, const Buff::Action& clear)
+{
+    std::vector<Entry> ended;
+    for (const Entry& entry : std::vector(mDicBuff)) // a tick may kill the unit, which clears them
+        if (entry->Updata(deltatime, tick)) ended.push_back(entry);
+    Remove(ended, clear);
+    return IsEnd();
+}
+
+float BuffManager::IncBuff(float value)
+{
+    for (const Entry& entry : mDicBuff)
+    {
+        const float filled = entry->mValue + value;
+        entry->mValue = std::min(filled, entry->mBaseValue);
+        value = std::max(filled - entry->mBaseValue, 0.0f);
+        if (value == 0) break;
+    }
+    return value;
+}
+
+float BuffManager::DecBuff(float value, const Buff::Action& clear)
+{
+    std::vector<Entry> ended;
+    for (const Entry& entry : mDicBuff)
+    {
+        if (value == 0) break;
+        const bool canBear = entry->mValue >= value;
+        entry->mValue = canBear ? entry->mValue - value : 0;
+        if (canBear) value = 0; // one that breaks lets everything through
+        if (entry->IsEnd()) ended.push_back(entry);
+    }
+    Remove(ended, clear);
+    return value;
+}
+
+float BuffManager::Value() const
+{
+    float sum = 0;
+    for (const Entry& entry : mDicBuff) sum += entry->mValue;
+    return sum;
+}
+
+float BuffManager::BaseValue() const
+{
+    float sum = 0;
+    for (const Entry& entry : mDicBuff) sum += entry->mBaseValue;
+    return sum;
+}

@@ -1,0 +1,4 @@
+// One frame after another: what runs in which order stands in Frame.cpp. Step, Run and the clocks are told in Engine.h.
+#pragma once
+
+void EndFrames(); // the clocks go back to the start, when the engine closes

@@ -1,0 +1,256 @@
+#include "engine/animation/Animator.h"
+
+#include "base/Log.h"
+#include "engine/Engine.h"
+
+#include <algorithm>
+
+COMPONENTS(Animator)
+
+bool Animator::Ready()
+{
+    if (loaded_ == clips) return data_ != nullptr;
+    loaded_ = clips;
+    auto found = ClipSet::Load(clips);
+    if (!found && !clips.empty()) LogWarning("{0} wants the clips \"{1}\", which do not exist; nothing moves", Owner()->Path(), clips);
+    SetData(std::move(found));
+    return data_ != nullptr;
+}
+
+void Animator::SetData(std::shared_ptr<const ClipSet> made)
+{
+    Restore();
+    loaded_ = clips;
+    data_ = made && !made->states.empty() ? std::move(made) : nullptr;
+    state_ = -1;
+    targets_.clear();
+    if (data_) Enter(0);
+}
+
+const std::vector<ClipSet::State>& Animator::States()
+{
+    static const std::vector<ClipSet::State> none;
+    return Ready() ? data_->states : none;
+}
+
+const std::string& Animator::State()
+{
+    static const std::string none;
+    return Ready() ? data_->states[size_t(state_)].name : none;
+}
+
+float Animator::Length() { return Ready() ? data_->states[size_t(state_)].length : 0; }
+
+float Animator::Length(std::string_view state)
+{
+    const int found = Ready() ? data_->Find(state) : -1;
+    return found < 0 ? 0 : data_->states[size_t(found)].length;
+}
+
+// ---- states ------------------------------------------------------------------------------------------------------------
+
+void Animator::Trigger(const std::string& name)
+{
+    if (!Ready()) return;
+    if (std::ranges::find(data_->states, name, &ClipSet::State::trigger) == data_->states.end()) LogWarning("{0}: nothing in {1} waits for {2}", Owner()->Path(), clips, name);
+    else triggers_.push_back(name);
+}
+
+void Animator::Set(std::string_view name, bool value)
+{
+    if (value) flags_.emplace(name);
+    else if (const auto found = flags_.find(name); found != flags_.end()) flags_.erase(found);
+}
+
+void Animator::Play(std::string_view state)
+{
+    const int found = Ready() ? data_->Find(state) : -1;
+    if (found < 0 && !state.empty()) LogWarning("{0}: {1} has no state {2}; the old one goes on", Owner()->Path(), clips, state);
+    if (found >= 0 && found != state_) Enter(found);
+}
+
+void Animator::Replay()
+{
+    if (Ready()) Enter(state_);
+}
+
+void Animator::Enter(int state)
+{
+    state_ = state;
+    time_ = 0;
+    entries_++;
+    targets_.clear();
+    const ClipSet::State& entered = data_->states[size_t(state)];
+    if (!entered.sets.empty()) Set(entered.sets, true);
+    Set(entered.clears, false);
+    for (const ClipSet::Track& track : entered.tracks)
+    {
+        Target& target = targets_.emplace_back(Target{&track, {}});
+        if (track.node.find_first_of("/*.") == std::string::npos) target.nodes.emplace_back(Owner()->FindBelow(track.node));
+        else
+            for (SceneObject* node : Owner()->FindAll(track.node)) target.nodes.emplace_back(node);
+        if (target.nodes.empty() || !target.nodes[0]) LogWarning("{0}: {1} moves {2}, which is not there", Owner()->Path(), clips, track.node);
+    }
+    if (IsActiveAndEnabled()) Apply();
+}
+
+// Triggers lead to the first state that waits for them; without one, a state whose condition has come true.
+bool Animator::EnterBy(std::string_view trigger)
+{
+    const ClipSet::State& now = data_->states[size_t(state_)];
+    for (size_t i = 0; i < data_->states.size(); i++)
+    {
+        const ClipSet::State& next = data_->states[i];
+        if (next.trigger != trigger || (trigger.empty() && (next.condition.empty() || int(i) == state_))) continue;
+        if (!next.from.empty() && next.from != now.name) continue;
+        if (!next.condition.empty() && Get(next.condition) != next.wanted) continue;
+        Enter(int(i));
+        return true;
+    }
+    return false;
+}
+
+void Animator::OnEnabled()
+{
+    if (!Ready()) return;
+    if (!std::exchange(isResuming_, false) && !keepsState)
+    {
+        Restore();
+        Enter(0);
+    }
+    Apply();
+}
+
+void Animator::OnDisabled()
+{
+    isResuming_ = Owner()->IsActiveInHierarchy(); // switched off alone, it later goes on where it was
+    triggers_.clear();
+}
+
+void Animator::OnAnimate()
+{
+    if (!Ready()) return;
+    for (const std::string& trigger : std::exchange(triggers_, {})) EnterBy(trigger);
+    EnterBy("");
+    std::vector<const BoundCall*> calls;
+    Advance((isUnscaled ? Time::RealDelta() : Time::Delta()) * std::max(speed, 0.0f), calls);
+    Apply();
+
+    const auto kept = data_; // the calls stay readable whatever they do
+    const Ref<Animator> self = this;
+    const uint32_t entries = entries_;
+    for (const BoundCall* call : calls)
+    {
+        call->Run(*Owner());
+        if (!self || entries_ != entries || !IsActiveAndEnabled()) return;
+    }
+}
+
+void Animator::Advance(float seconds, std::vector<const BoundCall*>& calls)
+{
+    constexpr int MostRounds = 4; // of a short clip after a long frame
+    for (int round = 0; round < MostRounds && seconds > 0; round++)
+    {
+        const ClipSet::State& now = data_->states[size_t(state_)];
+        const float from = time_, to = from + seconds;
+        const bool isOver = to >= now.length;
+        if (from < now.length || (from == 0 && now.length == 0))
+            for (const ClipSet::Call& call : now.calls)
+                if (call.time >= from && (call.time < to || isOver)) calls.push_back(&call.call);
+        time_ = std::min(to, now.length);
+        if (!isOver) return;
+        seconds = to - now.length;
+        if (!now.then.empty()) Enter(std::max(data_->Find(now.then), 0));
+        else if (now.repeats && now.length > 0) time_ = 0;
+        else return;
+    }
+}
+
+// ---- movements ---------------------------------------------------------------------------------------------------------
+
+void Animator::Apply()
+{
+    for (const Target& target : targets_)
+    {
+        const float value = target.track->keys.At(time_);
+        for (const Ref<SceneObject>& node : target.nodes)
+            if (node) Write(*node, target.track->property, value);
+    }
+}
+
+namespace
+{
+float* FieldOf(const SceneObject& node, std::string_view name)
+{
+    for (Component* component : node.Components())
+        if (const Field* field = component->Class().fields().Find(name); field && field->type->kind == FieldType::Float)
+            return static_cast<float*>(field->In(dynamic_cast<void*>(component)));
+    return nullptr;
+}
+
+// What counts from where the node stands: places and angles are added, sizes multiplied.
+bool IsAdded(std::string_view property) { return property == "x" || property == "y" || property == "turn"; }
+
+float Read(const SceneObject& node, std::string_view property)
+{
+    if (property == "x") return node.IsRect() ? node.GetRect().anchoredPosition.x : node.Position().x;
+    if (property == "y") return node.IsRect() ? node.GetRect().anchoredPosition.y : node.Position().y;
+    if (property == "turn") return node.Rotation();
+    return property == "tall" ? node.Scale().y : node.Scale().x;
+}
+
+void Put(SceneObject& node, std::string_view property, float value)
+{
+    if (property == "turn") return node.SetRotation(value);
+    if (property == "x" || property == "y")
+    {
+        if (node.IsRect())
+        {
+            RectTransform rect = node.GetRect();
+            (property == "x" ? rect.anchoredPosition.x : rect.anchoredPosition.y) = value;
+            return node.SetRect(rect);
+        }
+        Vector3 position = node.Position();
+        (property == "x" ? position.x : position.y) = value;
+        return node.SetPosition(position);
+    }
+    Vector3 scale = node.Scale();
+    (property == "tall" ? scale.y : scale.x) = value;
+    node.SetScale(scale);
+}
+}
+
+void Animator::Write(SceneObject& node, std::string_view property, float value)
+{
+    if (property == "alpha")
+    {
+        if (node.Alpha() != value) node.SetAlpha(value);
+        return;
+    }
+    if (property == "active") return node.SetActive(value > 0);
+    if (property == "size")
+    {
+        Write(node, "wide", value);
+        return Write(node, "tall", value);
+    }
+    if (!IsAdded(property) && property != "wide" && property != "tall")
+    {
+        if (float* field = FieldOf(node, property)) *field = value;
+        return;
+    }
+    const float current = Read(node, property);
+    auto moved = std::ranges::find_if(moved_, [&](const Moved& each) { return each.node.Get() == &node && each.property == property; });
+    if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, property, current, current});
+    if (current != moved->written) moved->rest = current; // somebody else has moved it
+    const float wanted = IsAdded(property) ? moved->rest + value : moved->rest * value;
+    if (wanted == current) return; // a clip that has ended costs no layout
+    Put(node, property, wanted);
+    moved->written = Read(node, property);
+}
+
+void Animator::Restore()
+{
+    for (const Moved& moved : moved_)
+        if (moved.node && Read(*moved.node, moved.property) == moved.written) Put(*moved.node, moved.property, moved.rest);
+    moved_.clear();
+}

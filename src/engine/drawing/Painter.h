@@ -1,0 +1,70 @@
+// Collects what is drawn and hands it to the renderer: one call for all that follows each other on one sheet.
+#pragma once
+
+#include "engine/sprites/Sheets.h"
+#include "engine/Geometry.h"
+
+#include <vector>
+
+struct Tint // a premultiplied colour of 8 bits a part
+{
+    uint8_t r = 255, g = 255, b = 255, a = 255;
+    Tint() = default;
+    Tint(const Color& color, float alpha = 1);
+};
+
+struct Vertex
+{
+    float x, y; // pixels, from the upper left corner
+    Tint tint;
+    float u, v;
+};
+
+class Painter
+{
+public:
+    Painter();
+
+    // Room for quads on a sheet, four corners each, in the order upper left, upper right, lower right, lower left.
+    Vertex* Quads(SDL_Texture* sheet, size_t count)
+    {
+        if (sheet != sheet_ || used_ + count * 4 > vertices_.size()) StartOn(sheet, count);
+        Vertex* first = &vertices_[used_];
+        used_ += count * 4;
+        return first;
+    }
+
+    // `area` has its origin at the lower left, in the units that `place` turns into pixels.
+    void Quad(const Matrix& place, const Rect& area, const Region& region, Tint tint);
+    void Fill(const Matrix& place, const Rect& area, Tint tint);
+    void Flush();
+
+    // What is drawn until the matching PopClip shows only inside this area of the window, and inside all earlier ones.
+    void PushClip(const Rect& pixels); // from the upper left corner of the window
+    void PopClip();
+    bool IsVisible(const Rect& pixels) const;
+
+    int Calls() const { return calls_; } // handed to the renderer since the program's start
+
+private:
+    void StartOn(SDL_Texture* sheet, size_t count);
+    void ApplyClip();
+
+    SDL_Texture* sheet_ = nullptr;
+    std::vector<Vertex> vertices_;
+    std::vector<int> corners_; // the same for every frame
+    std::vector<Rect> clips_;
+    size_t used_ = 0;
+    int calls_ = 0;
+};
+
+// The four corners of one quad; `area` as above.
+inline void SetCorners(Vertex* corner, const Matrix& m, const Rect& area, const Region& region, Tint tint)
+{
+    const float left = m.a * area.x, right = m.a * area.Right(), leftDown = m.b * area.x, rightDown = m.b * area.Right();
+    const float bottom = m.c * area.y + m.x, top = m.c * area.Top() + m.x, bottomDown = m.d * area.y + m.y, topDown = m.d * area.Top() + m.y;
+    corner[0] = {left + top, leftDown + topDown, tint, region.left, region.top};
+    corner[1] = {right + top, rightDown + topDown, tint, region.right, region.top};
+    corner[2] = {right + bottom, rightDown + bottomDown, tint, region.right, region.bottom};
+    corner[3] = {left + bottom, leftDown + bottomDown, tint, region.left, region.bottom};
+}

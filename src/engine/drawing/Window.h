@@ -1,0 +1,28 @@
+// The window, or its stand-in without a display, and the frame drawn on it. How large it is stands in engine/Screen.h.
+#pragma once
+
+#include "engine/sprites/Pixels.h"
+
+#include <string>
+
+struct SDL_Renderer;
+struct SDL_Window;
+
+namespace Window
+{
+void Open(const std::string& title, int width, int height, bool isOffscreen); // throws when nothing can be drawn at all
+void Close();
+bool IsOpen();
+
+void Resize(int width, int height); // as a user's drag of the window's edge does
+void CheckSize();                   // tells Screen when the size has changed; once a frame
+float DotsPerInch();
+
+void Clear(const Color& color);
+void Present();
+double PresentSeconds(); // of this thread's work so far: what the driver does after it has been told everything
+Pixels Read(); // the frame as drawn so far; before Present
+
+SDL_Renderer* Renderer();
+SDL_Window* Handle();
+}

@@ -1,0 +1,188 @@
+#include "engine/sprites/Glyphs.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/sprites/Pixels.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace
+{
+constexpr const char* Fonts[] = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
+constexpr const char* EmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+constexpr int EmojiSize = 109;    // the one size that it has
+constexpr float EmojiAdvance = 1.25f;
+constexpr int MeasureSize = 1000; // SDL_ttf rounds advances to whole pixels: at reading size a line would grow by 3 %
+
+FontForms forms = FontForms::Korean;
+
+struct Font
+{
+    TTF_Font* font = nullptr;
+    int size = 0;
+};
+Font drawn[2], measured[2], emoji;
+
+TTF_Font* Open(Font& font, const char* file, int face, int size)
+{
+    if (!font.font)
+    {
+        if (!TTF_WasInit()) TTF_Init();
+        font.font = TTF_OpenFontIndex(file, size, face);
+        if (!font.font)
+        {
+            LogError("The font {0} cannot be opened ({1}); its characters are missing", file, TTF_GetError());
+            return nullptr;
+        }
+        TTF_SetFontHinting(font.font, TTF_HINTING_NONE);
+        font.size = size;
+    }
+    if (font.size != size) TTF_SetFontSize(font.font, size);
+    font.size = size;
+    return font.font;
+}
+
+int Face()
+{
+    switch (forms)
+    {
+    case FontForms::Korean: return 1;
+    case FontForms::Chinese: return 3;
+    case FontForms::Japanese: break;
+    }
+    return 0;
+}
+
+std::vector<std::unique_ptr<GlyphSet>> sets;
+std::vector<GlyphSet::Style> styles; // of the sets
+std::unordered_map<char32_t, float> advances[2];
+uint32_t age = 0;
+
+constexpr char32_t TableEnd = 128;
+float latinAdvances[2][TableEnd]; // 0: not yet known
+
+// Where the emoji font draws what the text font has not.
+bool IsEmoji(char32_t character, bool isBold)
+{
+    if (character < 0x2190) return false;
+    TTF_Font* text = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize);
+    if (text && TTF_GlyphIsProvided32(text, character)) return false;
+    TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
+    return font && TTF_GlyphIsProvided32(font, character);
+}
+
+// Without the empty rows that SDL_ttf puts above and below.
+Pixels Trimmed(const Pixels& pixels, int& top)
+{
+    const auto isEmpty = [&](int row) {
+        return std::all_of(&pixels.data[size_t(row * pixels.width)], &pixels.data[size_t(row * pixels.width)] + pixels.width, [](uint32_t pixel) { return pixel == 0; });
+    };
+    int end = pixels.height;
+    for (top = 0; top < end && isEmpty(top);) top++;
+    while (end > top && isEmpty(end - 1)) end--;
+    return pixels.Part(0, top, pixels.width, end - top);
+}
+
+Glyph MakeEmoji(char32_t character, int pixels, int outline)
+{
+    Glyph made;
+    made.isColored = true;
+    if (outline > 0) return made;
+    std::string text;
+    AppendCodePoint(text, character);
+    const Pixels picture = Glyphs::Emoji(text);
+    if (picture.IsEmpty()) return made;
+    const int width = int(std::lround(EmojiAdvance * float(pixels))), height = width * picture.height / picture.width;
+    made.region = Sheets::Place(picture.Scaled(width, height));
+    made.top = -Glyphs::CapHeight / 2 * float(pixels) - float(height) / 2;
+    return made;
+}
+
+Glyph Make(char32_t character, const GlyphSet::Style& style)
+{
+    const int pixels = style.pixels;
+    if (IsEmoji(character, style.isBold)) return MakeEmoji(character, pixels, style.outline);
+    Glyph made;
+    TTF_Font* font = Open(drawn[style.isBold], Fonts[style.isBold], Face(), pixels);
+    if (!font || pixels < 1) return made;
+    TTF_SetFontOutline(font, 0);
+    int left = 0;
+    TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
+    const int ascent = TTF_FontAscent(font);
+    TTF_SetFontOutline(font, style.outline);
+    const Pixels whole = FromSurface(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
+    if (whole.IsEmpty()) return made;
+    int top = 0;
+    const Pixels picture = Trimmed(whole, top);
+    if (picture.IsEmpty()) return made;
+    made.region = Sheets::Place(picture);
+    made.left = float(std::min(0, left) - style.outline);
+    made.top = float(top - style.outline - ascent);
+    return made;
+}
+}
+
+const Glyph& GlyphSet::FindAny(char32_t character)
+{
+    const auto [found, isNew] = all_.try_emplace(character);
+    if (isNew) found->second = Make(character, style_);
+    if (character < Latin) latin_[character] = &found->second;
+    return found->second;
+}
+
+GlyphSet& Glyphs::Set(const GlyphSet::Style& wanted)
+{
+    if (age != Sheets::Age())
+    {
+        sets.clear();
+        styles.clear();
+        age = Sheets::Age();
+    }
+    const GlyphSet::Style style{std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100)};
+    const auto found = std::ranges::find(styles, style);
+    if (found != styles.end()) return *sets[size_t(found - styles.begin())];
+    styles.push_back(style);
+    return *sets.emplace_back(std::make_unique<GlyphSet>(style));
+}
+
+float Glyphs::Advance(char32_t character, bool isBold)
+{
+    if (character < TableEnd && latinAdvances[isBold][character] > 0) return latinAdvances[isBold][character];
+    auto& known = advances[isBold];
+    if (const auto found = known.find(character); found != known.end()) return found->second;
+    if (IsEmoji(character, isBold)) return known[character] = EmojiAdvance;
+    int advance = 0;
+    if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize)) TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
+    if (character < TableEnd) latinAdvances[isBold][character] = float(advance) / MeasureSize;
+    return known[character] = float(advance) / MeasureSize;
+}
+
+Pixels Glyphs::Emoji(std::string_view text)
+{
+    TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
+    return font && !text.empty() ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255}), true) : Pixels();
+}
+
+void Glyphs::SetForms(FontForms wanted)
+{
+    if (forms == wanted) return;
+    Close();
+    forms = wanted;
+    Sheets::Clear();
+}
+
+FontForms Glyphs::Forms() { return forms; }
+
+void Glyphs::Close()
+{
+    for (Font* font : {&drawn[0], &drawn[1], &measured[0], &measured[1], &emoji})
+    {
+        if (font->font) TTF_CloseFont(font->font);
+        *font = {};
+    }
+    for (auto& known : advances) known.clear();
+    for (auto& known : latinAdvances) std::fill(std::begin(known), std::end(known), 0.0f);
+}

@@ -1,0 +1,280 @@
+#include "engine/sprites/Shape.h"
+
+#include "engine/drawing/Painter.h"
+#include "engine/Screen.h"
+
+#include <algorithm>
+
+namespace
+{
+struct Box // pixels, from the upper left corner
+{
+    float left, top, right, bottom, radius, lowerRadius;
+
+    Box Inset(float by) const
+    {
+        return {left + by, top + by, right - by, bottom - by, std::max(radius - by, 0.0f), std::max(lowerRadius - by, 0.0f)};
+    }
+    Box Moved(float down) const { return {left, top + down, right, bottom + down, radius, lowerRadius}; }
+
+    // How much of the pixel around this point lies inside, by its distance from the edge.
+    float Cover(float x, float y) const
+    {
+        const float middleX = (left + right) / 2, middleY = (top + bottom) / 2;
+        const float corner = y < middleY ? radius : lowerRadius;
+        const float outX = std::abs(x - middleX) - (right - left) / 2 + corner, outY = std::abs(y - middleY) - (bottom - top) / 2 + corner;
+        const float distance = std::hypot(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
+        return std::clamp(0.5f - distance, 0.0f, 1.0f);
+    }
+};
+
+struct Light // a premultiplied colour to paint over
+{
+    float r = 0, g = 0, b = 0, a = 0;
+    void Add(const Color& color, float cover)
+    {
+        const float alpha = color.a * cover, rest = 1 - alpha;
+        r = r * rest + color.r * alpha;
+        g = g * rest + color.g * alpha;
+        b = b * rest + color.b * alpha;
+        a = a * rest + alpha;
+    }
+    void Add(const Light& over)
+    {
+        const float rest = 1 - over.a;
+        r = r * rest + over.r;
+        g = g * rest + over.g;
+        b = b * rest + over.b;
+        a = a * rest + over.a;
+    }
+    uint32_t Pixel() const
+    {
+        const auto byte = [](float value) { return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+        return byte(a) << 24 | byte(r) << 16 | byte(g) << 8 | byte(b);
+    }
+};
+
+// A shape of one size, asked point by point.
+struct Form
+{
+    Form(const ShapeStyle& style, float width, float height, float scale, bool isPressed)
+        : style(style), ink(style.ink.width * scale), rim(style.rim.width * scale), light(style.light.width * scale),
+          foot(style.foot.width * scale * (isPressed ? 0.5f : 1)), drop(style.drop.width * scale * (isPressed ? 0.25f : 1)),
+          outer{0, 0, width, height, std::min({style.radius * scale, width / 2, height / 2}), std::min({style.lowerRadius * scale, width / 2, height / 2})},
+          inner(outer.Inset(ink)), field(outer.Inset(ink + rim)), colored(outer.Inset(ink / 2)) // the ground ends below the outline
+    {
+    }
+
+    float Ground(float x, float y) const { return colored.Cover(x, y); }
+
+    // White in the upper middle, ink at the rim, over any colour.
+    Light Glow(float x, float y) const
+    {
+        const float middleX = outer.right / 2, middleY = outer.bottom * 0.4f;
+        const float away = std::hypot((x - middleX) / middleX, (y - middleY) / (outer.bottom - middleY)) / float(M_SQRT2);
+        constexpr float Turn = 0.62f; // where the light ends and the shade begins
+        Light glow;
+        if (away < Turn) glow.Add({1, 1, 1, style.glow * (1 - away / Turn)}, field.Cover(x, y));
+        else glow.Add({style.ink.color.r, style.ink.color.g, style.ink.color.b, style.glow * 0.3f * (away - Turn) / (1 - Turn)}, field.Cover(x, y));
+        return glow;
+    }
+
+    Light Lines(float x, float y) const
+    {
+        const float inOuter = outer.Cover(x, y), inInner = inner.Cover(x, y), inField = field.Cover(x, y);
+        Light lines;
+        if (drop > 0) lines.Add(style.drop.color, outer.Moved(drop).Cover(x, y) * (1 - inOuter));
+        if (light > 0) lines.Add(style.light.color, inField * (1 - field.Moved(light).Cover(x, y)));
+        if (foot > 0) lines.Add(style.foot.color, inField * (1 - field.Moved(-foot).Cover(x, y)));
+        if (rim > 0) lines.Add(style.rim.color, inInner - inField);
+        if (ink > 0) lines.Add(style.ink.color, inOuter - inInner);
+        return lines;
+    }
+
+    const ShapeStyle& style;
+    float ink, rim, light, foot, drop;
+    Box outer, inner, field, colored;
+};
+
+template<class Ask> Pixels Filled(int width, int height, const Ask& ask)
+{
+    Pixels pixels(width, height);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) pixels.At(x, y) = ask(float(x) + 0.5f, float(y) + 0.5f).Pixel();
+    return pixels;
+}
+
+Color At(const std::vector<ShapeStyle::Stop>& ground, float height)
+{
+    if (ground.empty()) return {1, 1, 1, 0};
+    size_t next = 0;
+    while (next < ground.size() && ground[next].at < height) next++;
+    if (next == 0) return ground.front().color;
+    if (next == ground.size()) return ground.back().color;
+    const auto& [from, a] = ground[next - 1];
+    const auto& [to, b] = ground[next];
+    const float t = to > from ? (height - from) / (to - from) : 1;
+    return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
+}
+
+Color Greyed(const Color& color, float grey)
+{
+    const float light = (color.r * 77 + color.g * 151 + color.b * 28) / 256;
+    return {color.r + (light - color.r) * grey, color.g + (light - color.g) * grey, color.b + (light - color.b) * grey, color.a};
+}
+
+Color Times(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+
+// Nine parts of a picture; those of the middle row are cut once more where the ground's colours bend.
+struct Slices
+{
+    float xs[4], us[4];
+    std::vector<float> ys, vs;
+};
+
+Slices Slice(const Region& region, float cut, float width, float height, float below, const std::vector<ShapeStyle::Stop>* ground)
+{
+    const float x = std::min(cut, width / 2), y = std::min(cut, (height - below) / 2);
+    Slices made{{0, x, width - x, width}, {0, x, region.width - x, region.width}, {0, y}, {0, y}};
+    const float end = height - below - y, endV = region.height - below - y;
+    if (ground)
+        for (const auto& stop : *ground)
+            if (const float bend = stop.at * height; bend > y && bend < end)
+            {
+                made.ys.push_back(bend);
+                made.vs.push_back(y + (endV - y) * (bend - y) / (end - y));
+            }
+    made.ys.insert(made.ys.end(), {end, height});
+    made.vs.insert(made.vs.end(), {endV, region.height});
+    return made;
+}
+}
+
+Shape::Shape(std::string shapeName, ShapeStyle style) : style_(std::move(style))
+{
+    name = std::move(shapeName);
+    if (style_.lowerRadius < 0) style_.lowerRadius = style_.radius;
+    const float least = 2 * std::max(style_.radius, style_.ink.width + style_.rim.width + std::max(style_.light.width, style_.foot.width));
+    size = {least, least};
+}
+
+const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
+{
+    const float scale = Screen::CanvasScale(), radius = std::min(std::max(style_.radius, style_.lowerRadius) * scale, mostRadius);
+    Parts& parts = parts_[{int(radius * 4), isPressed}];
+    if (parts.isMade) return parts;
+    parts.isMade = true;
+
+    const float edge = std::max(style_.light.width, style_.foot.width) + style_.ink.width + style_.rim.width;
+    parts.cut = std::ceil(std::max(radius, edge * scale) + 2);
+    const int side = int(parts.cut * 2 + 2);
+    ShapeStyle narrow = style_; // whose corners fit
+    narrow.radius = std::min(style_.radius, mostRadius / scale);
+    narrow.lowerRadius = std::min(style_.lowerRadius, mostRadius / scale);
+    const Form form(narrow, float(side), float(side), scale, isPressed);
+    if (form.ink + form.rim + form.light + form.foot + form.drop > 0)
+        parts.lines = Sheets::Place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
+    if (!style_.ground.empty())
+        parts.ground = Sheets::Place(Filled(side, side, [&](float x, float y) {
+            Light white;
+            white.Add({}, form.Ground(x, y));
+            return white;
+        }));
+    parts.below = std::ceil(form.drop);
+    return parts;
+}
+
+const Region& Shape::Glow(int width, int height) // its corners follow the shape's, so each size has its own
+{
+    Region& region = glows_[{width, height}];
+    if (region.sheet) return region;
+    const Form form(style_, float(width), float(height), Screen::CanvasScale(), false);
+    return region = Sheets::Place(Filled(width, height, [&](float x, float y) { return form.Glow(x, y); }));
+}
+
+const Region& Shape::Halo() // without lines, so that one serves all sizes
+{
+    constexpr int Side = 128;
+    Region& region = glows_[{0, 0}];
+    if (region.sheet) return region;
+    return region = Sheets::Place(Filled(Side, Side, [&](float x, float y) {
+        const float near = std::max(0.0f, 1 - std::hypot(x - Side / 2, y - Side / 2) / (Side / 2));
+        Light light;
+        light.Add(style_.halo, near * near);
+        return light;
+    }));
+}
+
+Pixels Shape::Read(int width, int height) const
+{
+    const Form form(style_, float(width), float(height), 1, false);
+    return Filled(width, height + int(std::ceil(form.drop)), [&](float x, float y) {
+        Light light;
+        light.Add(At(style_.ground, y / float(height)), form.Ground(x, y));
+        if (style_.glow > 0) light.Add(form.Glow(x, y));
+        light.Add(form.Lines(x, y));
+        return light;
+    });
+}
+
+void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const Brush& brush)
+{
+    if (age_ != Sheets::Age())
+    {
+        parts_.clear();
+        glows_.clear();
+        age_ = Sheets::Age();
+    }
+    Rect area = given;
+    if (brush.fill != Brush::Whole) // a gauge keeps its round ends
+    {
+        const float amount = std::clamp(brush.amount, 0.0f, 1.0f);
+        if (amount <= 0) return;
+        if (brush.fill == Brush::FromLeft || brush.fill == Brush::FromRight) area.width *= amount;
+        if (brush.fill == Brush::FromBottom || brush.fill == Brush::FromTop) area.height *= amount;
+        if (brush.fill == Brush::FromRight) area.x = given.Right() - area.width;
+        if (brush.fill == Brush::FromTop) area.y = given.Top() - area.height;
+    }
+
+    // Pixels of the canvas, from the upper left corner of the shape. Upright, its edges lie on whole pixels of the window.
+    const float scale = Screen::CanvasScale();
+    Matrix pixels = place * Matrix{1 / scale, 0, 0, -1 / scale, area.x, area.Top()};
+    Vector2 size{area.width * scale, area.height * scale};
+    if (pixels.b == 0 && pixels.c == 0 && pixels.a > 0 && pixels.d > 0)
+    {
+        const Vector2 last = pixels.Point(size);
+        pixels.x = std::round(pixels.x);
+        pixels.y = std::round(pixels.y);
+        size = {(std::round(last.x) - pixels.x) / pixels.a, (std::round(last.y) - pixels.y) / pixels.d};
+    }
+    if (size.x <= 0 || size.y <= 0) return;
+
+    const Parts& parts = Cut(std::min(size.x, size.y) / 2, brush.isPressed);
+    const auto draw = [&](const Region& region, float below, const std::vector<ShapeStyle::Stop>* ground) {
+        if (!region.sheet) return;
+        const Slices slices = Slice(region, parts.cut, size.x, size.y + below, below, ground);
+        const float across = (region.right - region.left) / region.width, down = (region.bottom - region.top) / region.height;
+        const auto tint = [&](float y) { return Tint(ground ? Greyed(Times(At(*ground, y / size.y), brush.color), brush.grey) : Color{1, 1, 1, brush.color.a}, brush.alpha); };
+        Tint above = tint(0);
+        for (size_t row = 0; row + 1 < slices.ys.size(); row++)
+        {
+            const Tint under = tint(slices.ys[row + 1]);
+            Vertex* corner = painter.Quads(region.sheet, 3);
+            for (size_t column = 0; column < 3; column++, corner += 4)
+            {
+                // The area counts downwards here, as the pixels do.
+                const Rect part{slices.xs[column], slices.ys[row + 1], slices.xs[column + 1] - slices.xs[column], slices.ys[row] - slices.ys[row + 1]};
+                const Region cut{region.sheet, region.left + slices.us[column] * across, region.top + slices.vs[row] * down,
+                    region.left + slices.us[column + 1] * across, region.top + slices.vs[row + 1] * down};
+                SetCorners(corner, pixels, part, cut, above);
+                corner[2].tint = corner[3].tint = under;
+            }
+            above = under;
+        }
+    };
+    draw(parts.ground, 0, &style_.ground);
+    if (style_.halo.a > 0) painter.Quad(pixels, {0, size.y, size.x, -size.y}, Halo(), Tint(brush.color, brush.alpha));
+    if (style_.glow > 0)
+        painter.Quad(pixels, {0, size.y, size.x, -size.y}, Glow(int(std::round(size.x)), int(std::round(size.y))), Tint({1, 1, 1, brush.color.a}, brush.alpha));
+    draw(parts.lines, parts.below, nullptr);
+}

@@ -1,0 +1,87 @@
+#include "engine/system/Platform.h"
+
+#include "engine/drawing/Window.h"
+#include "engine/Engine.h"
+#include "engine/Screen.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+
+#include <SDL2/SDL.h>
+
+#include <cstring>
+
+namespace
+{
+float dotsPerInch = 0;
+Rect safeArea;
+std::string clipboard; // where there is no system that has one
+std::vector<std::string> openedAddresses;
+std::function<void(const Platform::Alert&)> showAlert;
+
+bool IsOnDesktop()
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::strcmp(driver, "offscreen") != 0 && std::strcmp(driver, "dummy") != 0;
+}
+}
+
+float Platform::DotsPerInch() { return dotsPerInch > 0 ? dotsPerInch : Window::DotsPerInch(); }
+void Platform::SetDotsPerInch(float dots) { dotsPerInch = dots; }
+
+Rect Platform::SafeArea() { return safeArea.width > 0 ? safeArea : Rect{0, 0, Screen::Size().x, Screen::Size().y}; }
+void Platform::SetSafeArea(const Rect& pixels) { safeArea = pixels; }
+
+std::string Platform::Clipboard()
+{
+    if (!IsOnDesktop()) return clipboard;
+    char* text = SDL_GetClipboardText();
+    const std::string copied = text ? text : "";
+    SDL_free(text);
+    return copied;
+}
+
+void Platform::SetClipboard(const std::string& text)
+{
+    clipboard = text;
+    if (IsOnDesktop()) SDL_SetClipboardText(text.c_str());
+}
+
+bool Platform::OpenAddress(const std::string& address)
+{
+    const std::string scheme = ToLower(std::string_view(address).substr(0, address.find(':')));
+    if (scheme != "http" && scheme != "https" && scheme != "mailto")
+    {
+        LogWarning("the address {0} is not opened: it is neither a page nor a letter", address);
+        return false;
+    }
+    openedAddresses.push_back(address);
+    if (IsOnDesktop() && SDL_OpenURL(address.c_str()) != 0) LogWarning("{0} cannot be opened: {1}", address, SDL_GetError());
+    return true;
+}
+
+const std::vector<std::string>& Platform::OpenedAddresses() { return openedAddresses; }
+
+void Platform::ShowAlert(const Alert& alert)
+{
+    if (showAlert) return showAlert(alert);
+    LogWarning("{0}: {1}", alert.title, alert.message);
+    std::vector<SDL_MessageBoxButtonData> buttons;
+    for (const std::string& text : alert.buttons) buttons.push_back({0, int(buttons.size()), text.c_str()});
+    const SDL_MessageBoxData data{
+        SDL_MESSAGEBOX_INFORMATION, Window::Handle(), alert.title.c_str(), alert.message.c_str(), int(buttons.size()), buttons.data(), nullptr};
+    int pressed = 0;
+    if (!IsOnDesktop() || SDL_ShowMessageBox(&data, &pressed) != 0 || pressed < 0) pressed = 0;
+    if (alert.answer) Engine::CallOnMainThread([answer = alert.answer, pressed] { answer(pressed); });
+}
+
+void Platform::SetAlerts(std::function<void(const Alert&)> show) { showAlert = std::move(show); }
+
+void Platform::Close()
+{
+    dotsPerInch = 0;
+    safeArea = {};
+    clipboard.clear();
+    openedAddresses.clear();
+    showAlert = nullptr;
+}

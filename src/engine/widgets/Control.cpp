@@ -1,0 +1,39 @@
+#include "engine/widgets/Control.h"
+
+#include "engine/drawing/Image.h"
+#include "engine/Engine.h"
+
+COMPONENTS(ControlGroup)
+
+void GuardListener(const Component& teller, const std::function<void()>& call) { Engine::Guard(teller.Owner(), call); }
+
+void Control::SetInteractable(bool isInteractable)
+{
+    interactable = isInteractable;
+    ShowState(false);
+}
+
+bool Control::IsInteractable() const
+{
+    if (!interactable) return false;
+    for (const SceneObject* object = Owner(); object; object = object->Parent())
+        if (const auto* group = object->Get<ControlGroup>(); group && !group->interactable) return false;
+    return true;
+}
+
+void Control::OnPressed(const TouchInfo&) { ShowState(IsInteractable()); }
+void Control::OnReleased(const TouchInfo&) { ShowState(false); }
+void Control::OnEnabled() { ShowState(false); }
+
+void Control::Sound() const
+{
+    if (playSound && !sound.empty()) playSound(sound);
+}
+
+void Control::ShowState(bool isPressed)
+{
+    auto* image = Owner()->Get<Image>();
+    if (!image) return;
+    image->isPressed = isPressed;
+    image->grey = IsInteractable() ? 0.0f : 1.0f;
+}

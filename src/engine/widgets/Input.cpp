@@ -1,0 +1,92 @@
+#include "engine/widgets/Input.h"
+
+#include "engine/drawing/Text.h"
+#include "engine/Engine.h"
+#include "engine/Touches.h"
+
+#include <cmath>
+
+COMPONENTS(Input, Dropdown)
+
+void Input::SetText(const std::string& newText)
+{
+    if (newText == text) return;
+    text = newText;
+    if (isFocused_) TouchKeyboard::SetText(text);
+    ShowText();
+    const Ref<Input> self = this;
+    if (!change.operation.empty()) change.Run(*Owner());
+    if (self) changed.Tell(*this, newText);
+}
+
+void Input::OnClicked(const TouchInfo&)
+{
+    if (IsInteractable()) Focus();
+}
+
+void Input::Focus()
+{
+    isFocused_ = true;
+    TouchKeyboard::Show(text, characterLimit);
+    ShowText();
+}
+
+void Input::OnEnabled()
+{
+    Control::OnEnabled();
+    ShowText();
+}
+
+void Input::OnDisabled()
+{
+    if (isFocused_) TouchKeyboard::Hide();
+    isFocused_ = false;
+}
+
+void Input::OnFrame()
+{
+    if (!isFocused_) return;
+    const auto status = TouchKeyboard::GetStatus();
+    const SceneObject* pressed = Touching::Pressed();
+    const bool isLeft = pressed && pressed != Owner() && pressed->Parent() != Owner();
+    const Ref<Input> self = this;
+    SetText(TouchKeyboard::Text());
+    if (!self) return;
+    if (status == TouchKeyboard::Open && !isLeft) return ShowText(); // the cursor blinks
+    isFocused_ = false;
+    if (isLeft) TouchKeyboard::Hide();
+    ShowText();
+    if (status != TouchKeyboard::Done) return;
+    if (!submit.operation.empty()) submit.Run(*Owner());
+    if (self) submitted.Tell(*this, text);
+}
+
+void Input::ShowText()
+{
+    auto* label = Label ? Label.Get() : Owner()->GetBelow<Text>();
+    if (!label) return;
+    label->markup = false;
+    const bool hasCursor = isFocused_ && std::fmod(Time::RealNow(), 1.0) < 0.5;
+    const std::string shown = text + (isFocused_ ? Keyboard::Composing() : "");
+    label->SetText(shown.empty() && !isFocused_ ? hint : shown + (hasCursor ? "|" : ""));
+}
+
+void Dropdown::SetValue(int newValue)
+{
+    if (newValue < 0 || newValue >= int(options.size())) return;
+    const bool isChange = newValue != value;
+    value = newValue;
+    if (Label) Label->SetText(options[size_t(value)]);
+    if (isChange) changed.Tell(*this, value);
+}
+
+void Dropdown::OnClicked(const TouchInfo&)
+{
+    if (IsInteractable() && !options.empty()) SetValue((value + 1) % int(options.size()));
+}
+
+void Dropdown::OnEnabled()
+{
+    Control::OnEnabled();
+    SetValue(value);
+}

@@ -1,0 +1,78 @@
+// What can be touched. The topmost graphic under the finger is hit; the touch then goes to the first Touchable on it or on
+// the objects above it.
+#pragma once
+
+#include "engine/templates/BoundCall.h"
+#include "engine/objects/Component.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+struct TouchInfo
+{
+    Ref<SceneObject> hit;            // what was touched: the object itself or one on it
+    Vector2 position, start, delta;  // pixels of the screen
+    bool isDragging = false;
+};
+
+class Touchable : public Component
+{
+public:
+    virtual bool IsPressable() const { return true; }   // false: presses and clicks go on to the objects above
+    virtual bool IsDraggable() const { return false; }  // true: a finger that moves on it drags it
+
+    virtual void OnPressed(const TouchInfo&) {}
+    virtual void OnReleased(const TouchInfo&) {}        // after every press, wherever the finger is by then
+    virtual void OnClicked(const TouchInfo&) {}         // released where it was pressed, with nothing dragged in between
+    virtual void OnDragStarted(const TouchInfo&) {}
+    virtual void OnDragged(const TouchInfo&) {}
+    virtual void OnDragEnded(const TouchInfo&) {}       // before OnReleased
+
+    void OnAdded() override;
+    FIELDS_OF(Component)
+};
+
+// Tells others what happens to its object: operations that a template names, and listeners that code adds.
+class TouchEvents : public Touchable
+{
+public:
+    enum Event { Press, Release, Click, DragStart, Drag, DragEnd };
+    using Listener = std::function<void(const TouchInfo&)>;
+
+    BoundCall press, release, click, dragStart, drag, dragEnd;
+
+    void AddListener(Event event, Listener listener);
+    void RemoveListeners();
+
+    bool IsPressable() const override;
+    bool IsDraggable() const override;
+    void OnPressed(const TouchInfo& touch) override { Tell(Press, touch); }
+    void OnReleased(const TouchInfo& touch) override { Tell(Release, touch); }
+    void OnClicked(const TouchInfo& touch) override { Tell(Click, touch); }
+    void OnDragStarted(const TouchInfo& touch) override { Tell(DragStart, touch); }
+    void OnDragged(const TouchInfo& touch) override { Tell(Drag, touch); }
+    void OnDragEnded(const TouchInfo& touch) override { Tell(DragEnd, touch); }
+    FIELDS_OF(Touchable, press, release, click, dragStart, drag, dragEnd)
+
+private:
+    void Tell(Event event, const TouchInfo& touch);
+    bool Has(Event event) const;
+    const BoundCall& CallOf(Event event) const;
+
+    std::vector<std::pair<Event, Listener>> listeners_;
+};
+
+namespace Touching
+{
+// What is hit at a pixel of the screen, the topmost first.
+SceneObject* TopmostAt(Vector2 pixel);
+std::vector<SceneObject*> AllAt(Vector2 pixel);
+
+void SetDragThreshold(float pixels); // how far a finger moves before it drags
+SceneObject* Pressed();              // what the finger is on since it came down; null without one
+const TouchInfo& Current();          // of the finger that is on the screen
+
+void Handle(); // the touches of this frame; by the engine
+void Forget();
+}

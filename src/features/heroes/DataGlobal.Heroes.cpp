@@ -1,0 +1,68 @@
+// Albums, taming, odds and news about heroes, as far as they depend on what the player owns.
+#include "base/Text.h"
+#include "features/heroes/rules/HeroAlbum.h"
+#include "features/heroes/rules/HeroTaming.h"
+#include "features/news/rules/Notice.h"
+#include "merge/rules/CardInformation.h"
+#include "merge/rules/SpecialProbability.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/heroes/HeroTables.h"
+#include "tables/JsonTableMgr.h"
+
+float DataGlobal::HeroAlbumBuffValue(eDataBuff edatabuff) { return HeroAlbumBuffValue(edatabuff, DataUserMgr::Instance().SpecialHeroIds()); }
+float DataGlobal::HeroAlbumStatValue(eStat estat) { return HeroAlbumStatValue(estat, DataUserMgr::Instance().SpecialHeroIds()); }
+
+bool HeroTaming::IsBuyDiaHeroTaming() const { return IsBuyDiaHeroTaming(DataUserMgr::Instance().Dia()); }
+bool HeroTaming::IsEnableHeroTaming(int trycount) const { return IsEnableHeroTaming(trycount, DataUserMgr::Instance().VIPLevel()); }
+
+bool DataGlobal::IsEnableHeroTaming(const HeroTaming& taming)
+{
+    const auto& offer = LstHeroTamingCnt.FindKey(taming.Slot);
+    return offer && taming.IsEnableHeroTaming(offer->TryCnt);
+}
+
+// Each grade's chance is shared by its heroes. Keys: no, one and two shining cards merged, counted from 1.
+void DataGlobal::MakeSpecialProbability()
+{
+    static constexpr float special_chance_tableData::*chances[] = {
+        &special_chance_tableData::chance_01_, &special_chance_tableData::chance_02_, &special_chance_tableData::chance_03_};
+    const special_chance_tableLoader& rows = JsonTableMgr::Instance().SpecialChanceTable();
+
+    LstSpecialProbability.clear();
+    for (int grade = 1; grade <= 3 && grade <= rows.GetTotal(); grade++)
+    {
+        const auto& heroes = DataUserMgr::Instance().cardSpecialInformationGradeList_.FindKey(eHeroGradeType(grade));
+        if (!heroes) continue;
+        for (const auto& hero : *heroes)
+            for (int key = 1; key <= 3; key++)
+            {
+                const float chance = rows.Get(grade - 1).*chances[key - 1] * 1000 / float(heroes->size());
+                LstSpecialProbability.Add(key, SpecialProbability{eHeroGradeType(grade), hero->cardID_, chance});
+            }
+    }
+}
+
+// ---- heroes that other players got ----
+
+bool NoticeHero::IsEnableShow() const
+{
+    const bool isEpic = eGet == eGetType::upgrade && DataHeroBase::GetIDToGrade(Hero_id) == eHeroGradeType::epic;
+    return isEpic || DataUserMgr::Instance().GetBaseGrade(Hero_id) > eHeroGradeType::rare;
+}
+
+std::string NoticeHero::HeroName() const
+{
+    const auto card = DataUserMgr::Instance().BaseCard(Hero_id);
+    return card ? JsonTableMgr::Instance().GetString(card->cardNameID_) : "";
+}
+
+std::string NoticeHero::MakeString() const { return Format(JsonTableMgr::Instance().GetString(FindID()), NickName, HeroName()); }
+
+std::string DataGlobal::FrontNoticeHero()
+{
+    if (mLstNoticeHero.empty()) return "";
+    const auto hero = mLstNoticeHero.front();
+    mLstNoticeHero.erase(mLstNoticeHero.begin());
+    return hero->IsEnableShow() ? hero->MakeString() : "";
+}

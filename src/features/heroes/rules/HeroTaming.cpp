@@ -1,0 +1,50 @@
+#include "features/heroes/rules/HeroTaming.h"
+
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/heroes/HeroTables.h"
+
+void HeroTaming::SetHeroTaming(const hero_taming_tableData& row)
+{
+    ID = row.id_;
+    Slot = row.slot_;
+    VipClass = row.requier_vip_class_;
+    HeroID = row.hero_id_;
+    AppearChanceValue = row.appear_chance_velue_;
+    SuccessRate = row.success_rate_;
+    BuyDia = row.buy_dia_;
+    MaxTryCount = row.try_count_;
+}
+
+bool HeroTaming::IsAcquire() const
+{
+    const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(Slot);
+    return offer && offer->IsAcquire;
+}
+
+bool HeroTaming::IsBuyDiaHeroTaming(int64_t dia) const { return !IsAcquire() && dia >= BuyDia; }
+bool HeroTaming::IsEnableHeroTaming(int trycount, int viplevel) const { return !IsAcquire() && trycount < MaxTryCount && viplevel >= VipClass; }
+
+// ---- the slots' offers: the server chooses them ----
+
+std::shared_ptr<HeroTaming> DataGlobal::MakeHeroTaming(int slot)
+{
+    const auto& offer = LstHeroTamingCnt.FindKey(slot);
+    if (!offer) return nullptr;
+    return LstHeroTaming.Find(slot, [&](const Shared<HeroTaming>& taming) { return taming->ID == offer->ID; });
+}
+
+std::shared_ptr<HeroTaming> DataGlobal::FindHeroTaming(int slot) { return MakeHeroTaming(slot); }
+
+void DataGlobal::ResetHeroTaming()
+{
+    for (const int slot : LstHeroTamingCnt.ToListKey()) MakeHeroTaming(slot);
+}
+
+int DataGlobal::CountHeroTaming(const HeroTaming& taming)
+{
+    const auto& offer = LstHeroTamingCnt.FindKey(taming.Slot);
+    return offer ? offer->TryCnt : 0;
+}
+
+bool DataGlobal::IsHeroTaming() { return mCurHeroTamingCount < Base.hero_taming_searchcount; }

@@ -1,0 +1,11 @@
+#include "features/tutorial/TutorialManager.h"
+
+#include "state/DataUserMgr.h"
+
+bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
+{
+    const int reached = DataUserMgr::Instance().TutorialID;
+    return reached > int(checkID) || (currentInvolve && reached == int(checkID));
+}
+
+bool TutorialManager::CanOpenShop() { return DataUserMgr::Instance().TutorialID > 17; }

@@ -1,0 +1,25 @@
+#include "features/shop/rules/AdPopup.h"
+#include "features/tutorial/rules/GameGuide.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/stages/GuideTables.h"
+
+GameGuide::GameGuide(const game_guideData& row)
+    : Name(row.name_), TitleName(row.title_name_), Description_01(row.description_01_), Image_01(row.image_01_),
+      Description_02(row.description_02_), Image_02(row.image_02_) {}
+
+AdPopup::AdPopup(const ad_popupData& row)
+    : ID(row.id_), ResourceName(row.resource_name_), SpriteInfo(row.sprite_info_), TribeIcon(row.tribe_icon_), HeroName(row.hero_name_),
+      HeroDescription(row.hero_description_), SkillIcon(row.skill_icon_), SkillInfoID(row.skill_info_id_) {}
+
+const tutorial_info_tableData* DataGlobal::GetTutorialInfo(int id)
+{
+    const auto* row = TutorialInfoTable.Find(id);
+    return row ? *row : nullptr;
+}
+
+const tutorial_viewinfo_tableData* DataGlobal::GetTutorialViewInfo(int id, int step)
+{
+    const tutorial_viewinfo_tableData* row = nullptr;
+    TutorialViewInfoTable.Get(id, step, row);
+    return row;
+}

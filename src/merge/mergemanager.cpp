@@ -1,4 +1,0 @@
-#include "merge/mergemanager.h"
-
-void MergeManager::FlagAutoSet() { NotBuilt("MergeManager::FlagAutoSet"); }
-void MergeManager::EmptySlotAutoMakeCard() { NotBuilt("MergeManager::EmptySlotAutoMakeCard"); }

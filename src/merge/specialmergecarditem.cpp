@@ -1,6 +1,0 @@
-#include "merge/specialmergecarditem.h"
-
-COMPONENTS(SpecialMergeCardItem)
-
-void SpecialMergeCardItem::InitializeCardItem(const CardInformation&, bool) { NotBuilt("SpecialMergeCardItem::InitializeCardItem"); }
-void SpecialMergeCardItem::SetSwapEffectVisible(bool) { NotBuilt("SpecialMergeCardItem::SetSwapEffectVisible"); }

@@ -1,0 +1,63 @@
+#include "net/Replies.h"
+
+#include "features/news/rules/Notice.h"
+#include "foundation/ToStringExtensions.h"
+#include "platform/studio/KRV_Helper.h"
+#include "state/rules/DataGlobal.h"
+
+bool IsGood(const recverror& reply) { return StringToInt(reply.result) <= 10; }
+
+void SetReward(const std::vector<casset>& assets)
+{
+    for (const casset& asset : assets) Player().SetItem(StringToInt(asset.id), StringToLong(asset.total));
+}
+
+void SetReward(const std::vector<chero>& heroes)
+{
+    for (const chero& hero : heroes)
+        Player().AddHero(StringToInt(hero.hero_id), StringToLong(hero.hero_inst_id), StringToInt(hero.receive), StringToInt(hero.cur_special_hero_cnt));
+}
+
+void ShowReward()
+{
+    DataGlobal::InitVipLevel();
+    Screens::ShowMoney();
+}
+
+void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly, const std::string& monthly_time)
+{
+    for (const cnotice& notice : notices)
+    {
+        if (const auto& known = DataGlobal::mLstNotice.FindKey(StringToInt(notice.id))) known->CheckNotice(notice);
+        else DataGlobal::mLstNotice.Add(StringToInt(notice.id), std::make_shared<Notice>(notice));
+    }
+    if (!notices.empty()) DataGlobal::RemoveNotice();
+
+    DataTime& time = Player().DataTime;
+    if (!payout.empty())
+    {
+        SetReward(payout);
+        TableReward::MakeRewardItem(payout, DataGlobal::LstMonthlyItem);
+        time.IsMonthlyReward = true;
+    }
+    time.SetIsAutoPlayMonthly(StringToInt(monthly) == 1);
+    time.MonthlyUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(monthly_time);
+}
+
+// ---- statistics ----
+
+void LogHero(const char* name, int heroid, int event)
+{
+    KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
+    if (std::string_view(name) == "get_hero") parameters.emplace_back("Grade", int(DataHeroBase::GetIDToGrade(heroid)));
+    parameters.emplace_back("Event", event);
+    KRV_Helper::Instance().FA_LogEvent(name, parameters);
+}
+
+// Once for each digit of the count: that is how the figures have always been taken.
+void LogHeroCards(const std::vector<chero>& heroes, int event)
+{
+    for (const chero& hero : heroes)
+        for (size_t i = 0; i < hero.receive.size() && DataHeroBase::GetIDToChar(StringToInt(hero.hero_id)) == eCharacterType::HeroNormal; i++)
+            LogHero("get_hero", StringToInt(hero.hero_id), event);
+}

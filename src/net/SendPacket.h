@@ -1,0 +1,23 @@
+// A request with everything that happens when it is answered. It lives until then: queued, sent, sent again after a failure.
+#pragma once
+
+#include "net/packets/Packet.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+struct SendPacket
+{
+    const PacketKind* kind = nullptr;
+    std::shared_ptr<sendseq> request;
+    std::function<void()> fill; // writes its own fields; again each time it is sent
+
+    std::function<bool(const recverror&)> take;    // applies the reply; false when it was refused
+    std::function<void(const recverror&)> succeed; // what follows a good one
+    std::function<void(const std::string&)> fail;  // what follows a refusal
+    std::function<void(const std::string&)> error; // what follows when nothing usable came back
+
+    int32_t sequence = 0;             // the number of the last attempt
+    bool isWaitingForNetwork = false; // goes out as soon as there is one, even during a login
+};

@@ -1,0 +1,187 @@
+// The queue of requests, the state of the connection, and what runs beside the game's own requests.
+#include "net/WebPacket.h"
+
+#include "engine/system/Network.h"
+#include "engine/objects/Scenes.h"
+#include "foundation/ConstClass.h"
+#include "net/Screens.h"
+#include "net/SendPacket.h"
+#include "net/WebPacket_Receive.h"
+#include "platform/studio/KRV_Helper.h"
+
+#include <algorithm>
+
+COMPONENTS(WebPacket)
+
+void WebPacket::AwakeSelf() {}
+void WebPacket::OnDestroyed() { call_.Abort(); }
+
+// ---- how things stand ----
+
+bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && Instance().ISWEBCONNECT()); }
+
+bool WebPacket::IsSendPacket(const PacketKind& kind) const
+{
+    return meWebState == eWebState::Send && mRetryCnt == 0 && mCurSendPacket->kind == &kind;
+}
+
+bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send && mCurSendPacket->request->iscancel; }
+
+// ---- the queue ----
+
+// Whether a request must wait. What can wait itself is pushed aside for one that can't, but not while it is repeated.
+bool WebPacket::IsRetryCheck(const SendPacket& exchange)
+{
+    if (IsCancelPacket() && mRetryCnt == 0 && !exchange.request->iscancel)
+    {
+        CancelPacketRetry();
+        return false;
+    }
+    return meWebState != eWebState::None || mDisconnectTime > 0;
+}
+
+void WebPacket::OnRetry(const Exchange& exchange)
+{
+    std::erase(mLstSendPacket, exchange);
+    mLstSendPacket.push_back(exchange);
+}
+
+void WebPacket::OnDisconnect(const Exchange& exchange)
+{
+    if (mDisconnectTime == 0)
+    {
+        mDisconnectTime = DISCONNECTTIME;
+        mUpdateDisconnectTime = 0;
+    }
+    Screens::ShowWaiting(true);
+    if (meWebState == eWebState::Send)
+    {
+        mCurSendPacket->isWaitingForNetwork = true;
+        CancelPacketRetry();
+    }
+    exchange->isWaitingForNetwork = true;
+    OnRetry(exchange);
+}
+
+// The server may have done it already: with its old number it won't do it again.
+void WebPacket::CancelPacketRetry()
+{
+    mCurSendPacket->request->sequence = mCurSendPacket->sequence;
+    OnRetry(mCurSendPacket);
+    call_.Abort();
+    ClearState();
+}
+
+// During a login nothing leaves the queue but what waited for the network.
+void WebPacket::SendNext()
+{
+    const auto next = std::find_if(mLstSendPacket.begin(), mLstSendPacket.end(),
+        [this](const Exchange& exchange) { return mIsWebConnect || exchange->isWaitingForNetwork; });
+    if (next == mLstSendPacket.end()) return;
+    const Exchange exchange = *next;
+    mLstSendPacket.erase(next);
+    Send(exchange);
+}
+
+// ---- states ----
+
+void WebPacket::SetWebState(eWebState state)
+{
+    if (meWebState == eWebState::None && state == eWebState::None) return;
+    meWebState = state;
+    const bool isAllDone = mLstSendPacket.empty();
+    if (state != eWebState::None || isAllDone) mDisconnectTime = mUpdateDisconnectTime = 0;
+    if (state == eWebState::Send) Screens::ShowWaiting(true);
+    else if (isAllDone) Screens::ShowWaiting(false);
+    if (state == eWebState::None) mCurSendPacket = nullptr;
+}
+
+void WebPacket::ClearState()
+{
+    mRetryCnt = 0;
+    SetWebState(eWebState::None);
+}
+
+void WebPacket::ClearSend()
+{
+    mRetryCnt = 0;
+    mResponseData.clear();
+}
+
+void WebPacket::InitPacekt()
+{
+    ClearSend();
+    mPrevPacketTime.clear();
+    mIsDisconnected = false;
+    mSequence = 0;
+    WebPacket_Receive::mWebPacketReceived.Clear();
+    mLstSendPacket.clear();
+}
+
+void WebPacket::SetWebConnect()
+{
+    mIsWebConnect = true;
+    mLoginFailCnt = mSNSVerifyFail = 0;
+}
+
+void WebPacket::SetDisconnect()
+{
+    mIsDisconnected = true;
+    mLstSendPacket.clear();
+    call_.Abort();
+    mDisconnectTime = 0;
+    SetWebState(eWebState::None);
+    Screens::ShowWaiting(false);
+    StopRoutines();
+    WebPacket_Receive::ClearRecv();
+    mPingTime = 0;
+}
+
+void WebPacket::ResetDisconnect()
+{
+    mLstSendPacket.clear();
+    call_.Abort();
+    ClearState();
+    InitPacekt();
+    mIsWebConnect = false;
+    mDisconnectTime = 0;
+    mGSN = mSessionId = "0";
+}
+
+// ---- each frame ----
+
+void WebPacket::OnLateFrame()
+{
+    if (mIsDisconnected || (mDisconnectTime > 0 && !IsNetworkBack())) return;
+    if (IsNoSend()) SendNext();
+    if (!mIsWebConnect || Scenes::ActiveName() != "Battle") return;
+    if (mPingTime > 0 && IsDue(mUpdatePingTime, mPingTime)) Send_game_ping([this](const std::string&) { Send_game_savedata(); });
+    if (IsDue(mUpdatePingLatency, LATENCYTIME)) CheckPing();
+}
+
+// Counts steps, not time. What is due waits until no request is under way.
+bool WebPacket::IsDue(float& counted, float period)
+{
+    counted += Engine::FixedStepSeconds;
+    if (counted < period || !IsNoSend()) return false;
+    counted = 0;
+    return true;
+}
+
+bool WebPacket::IsNetworkBack()
+{
+    mUpdateDisconnectTime += Time::Delta();
+    if (mUpdateDisconnectTime >= mDisconnectTime)
+    {
+        SetDisconnect();
+        Screens::ShowMessage({.kind = PopupNotify::eNotifyType::packetappretry, .text = 700047, .values = {"1"}}, [this] {
+            KRV_Helper::Instance().ResetKRVLogin();
+            RoutineFailWebPacketPatch();
+        });
+        return false;
+    }
+    if (!Network::IsReachable()) return false;
+    mDisconnectTime = 0;
+    SetWebState(eWebState::None);
+    return true;
+}

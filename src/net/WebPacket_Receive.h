@@ -1,0 +1,87 @@
+// The replies that a screen reads after its request is over: each is there from a good answer until the screen has shown it
+// and drops it. An empty one has nothing to show or to grant; what it brought belongs to the player already.
+#pragma once
+
+#include "base/Each.h"
+#include "state/rules/TableReward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <utility>
+
+struct OfflineTimeReward;
+
+// The lists that were fetched since the login.
+struct WebPacketReceived
+{
+    bool IsExplore = false;
+    bool IsCatacomb = false;
+    bool IsDarkCrack = false;
+    bool IsBattlePass = false;
+    bool IsQuest = false;
+    bool IsShop = false;
+    bool IsProfile = false;
+    bool IsStageRanking = false;
+
+    void Clear() { *this = {}; }
+    void DayReset();
+
+    // Nothing to be fetched, also because it isn't open yet.
+    bool ISEXPLORE() const;
+    bool ISCATACOMB() const;
+    bool ISDARKCRACK() const;
+};
+
+#define KEPT_REPLIES                                                                                                             \
+    game_reset, game_ping, game_offreward, hero_mergenormal, hero_mergespecial, hero_levelup, hero_upgrade, hero_exchange,       \
+        hero_taming, attendance_reward, quest_dailyreward, quest_achivereward, hero_reset, post_read, post_readall,              \
+        shop_buyitem, shop_buycash, shop_battlepassreward, shop_vipreward, explore_reward, catacomb_end, catacomb_sweep,         \
+        worldboss_start, worldboss_end, worldboss_rewardget, combo_reward, stage_stagereturn, stage_stagerush, gift_card,        \
+        game_tutorial, gift_firstjoin
+#define DECLARE_REPLY(packet) struct recv_##packet;
+EACH(DECLARE_REPLY, KEPT_REPLIES)
+
+struct WebPacket_Receive
+{
+#define KEPT_REPLY(packet)                                                                                                       \
+    inline static std::shared_ptr<recv_##packet> mrecv_##packet;                                                                 \
+    static auto& Slot(const recv_##packet&) { return mrecv_##packet; }
+    EACH(KEPT_REPLY, KEPT_REPLIES)
+
+    inline static std::shared_ptr<OfflineTimeReward> mOfflineTimeReward; // waits to be offered
+    inline static WebPacketReceived mWebPacketReceived;
+    inline static bool mIsReceiveHeroTaming = false; // the offers to tame are there
+    static bool IsReceiveHeroTaming();
+
+    // After the reward popup has shown it.
+    static void SetOffReward(); // and reminds the player of the next one
+    static void SetAttendanceReward() { mrecv_attendance_reward = nullptr; }
+    static void SetQuestDailyReward() { mrecv_quest_dailyreward = nullptr; }
+    static void SetQuestAchievementReward() { mrecv_quest_achivereward = nullptr; }
+    static RewardList HeroReset(); // the gold given back for a hero's levels; the player gets it now
+    static void SetHeroReset();
+    static void SetPostRead() { mrecv_post_read = nullptr; }
+    static void SetPostReadAll() { mrecv_post_readall = nullptr; }
+    static void SetShopBuyItem() { mrecv_shop_buyitem = nullptr; }
+    static void SetShopBuyCash() { mrecv_shop_buycash = nullptr; }
+    static void SetShopBattlePassReward() { mrecv_shop_battlepassreward = nullptr; }
+    static void SetShopVipReward() { mrecv_shop_vipreward = nullptr; }
+    static void SetExploreReward() { mrecv_explore_reward = nullptr; }
+    static void SetCatacombEnd() { mrecv_catacomb_end = nullptr; }
+    static void SetCatacombSweep() { mrecv_catacomb_sweep = nullptr; }
+    static void SetDarkCrackEnd() { mrecv_worldboss_end = nullptr; }
+    static void SetDarkCrackRewardGet() { mrecv_worldboss_rewardget = nullptr; }
+    static void SetComboReward() { mrecv_combo_reward = nullptr; }
+    static void SetGiftCard() { mrecv_gift_card = nullptr; }
+    static bool SetTutorialReward() { return std::exchange(mrecv_game_tutorial, nullptr) != nullptr; } // whether there was one
+    static bool SetFirstJoinGift() { return std::exchange(mrecv_gift_firstjoin, nullptr) != nullptr; }
+
+    // What a call-back was told.
+    static int Result(std::string_view result);
+    static bool IsResult(std::string_view result, std::string_view errorname); // it was refused for this
+
+    static void PrevReset(); // a new day is near: lists of the old one no longer count
+    static void ClearRecv();
+    static void ClearBattleScene(); // everything of the player that is in the scene or in memory
+};

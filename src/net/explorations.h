@@ -1,6 +1,0 @@
-// The explorations on offer, as the server lists them.
-#pragma once
-
-#include "net/packets/exploration.h"
-
-void TakeExplorations(const std::vector<recv_explore_list::cexplore>& explorations); // each takes the place of its older self

@@ -1,0 +1,68 @@
+// What the game and its server say to each other: for each kind of packet a request and its reply. Both are plain
+// records of texts, since every value travels as text; the game and the local server share them.
+#pragma once
+
+#include "base/Fields.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Every request derives from this one and is named like its packet.
+struct sendseq
+{
+    std::string pg; // the packet's name
+    std::string gsn = "0";
+    std::string sessionid = "0";
+    std::string seq_no;
+    std::string req_time;
+    std::string res_time; // how the exchange before went
+
+    // These never travel.
+    bool iscancel = false; // gives way to a request that is more important, and is sent again later
+    int32_t sequence = 0;  // kept from the attempt that was cancelled; 0: none was
+    bool iscrypt = false;
+
+    FIELDS(pg, gsn, sessionid, seq_no, req_time, res_time)
+};
+
+// Every reply derives from this one and is named "recv_" and its packet.
+struct recverror
+{
+    std::string result; // "" or up to 10: done; above: refused, by the code of a row of error_code
+    std::string proc_time;
+
+    FIELDS(result, proc_time)
+};
+
+// What comes instead of a reply when the server could not even read the request.
+struct failerror
+{
+    std::string result;
+    std::string error_msg;
+
+    FIELDS(result, error_msg)
+};
+
+struct PacketKind
+{
+    std::string_view name;
+    const FieldList* request;
+    const FieldList* reply;
+    std::vector<const FieldType*> parts;    // records inside the request, and inside the reply: assets, heroes ...
+    std::vector<const FieldType*> elements;
+    std::shared_ptr<sendseq> (*makeRequest)(); // bears the packet's name
+    std::shared_ptr<recverror> (*makeReply)();
+};
+
+const std::vector<PacketKind>& PacketKinds();
+const PacketKind* FindPacketKind(std::string_view name);
+const PacketKind* FindPacketKind(const FieldList& request);
+
+// The kind of a request's type: KindOf<hero_levelup>().name
+template<class Request> const PacketKind& KindOf()
+{
+    static const PacketKind& kind = *FindPacketKind(FieldsOf<Request>());
+    return kind;
+}

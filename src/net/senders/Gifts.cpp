@@ -1,0 +1,92 @@
+// Rewards of the merge board, gifts and the tutorial.
+#include "net/packets/Gifts.h"
+
+#include "features/quests/rules/Quests.h"
+#include "features/tutorial/TutorialManager.h"
+#include "merge/events/EventManager.h"
+#include "net/Replies.h"
+#include "state/rules/DataGlobal.h"
+
+namespace
+{
+// The one reply whose amounts are added: the combo's gold has gone on growing meanwhile.
+bool SetComboReward(const recv_combo_reward& reply)
+{
+    if (!Keep(reply)) return false;
+    for (const casset& asset : reply.asset) Player().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
+    ShowReward();
+    return true;
+}
+
+// The card comes to the board by its own slot there, not through the player's heroes.
+bool SetGiftCard(const recv_gift_card& reply)
+{
+    if (!Keep(reply)) return false;
+    Take(Player().Dia(), reply.cur_diamond);
+    SetReward(reply.asset);
+    LogHeroCards(reply.hero, 4);
+    if (reply.IsHero() && EventManager::_isCreated())
+    {
+        EventManager::Instance().SetEventCardSlot(StringToInt(reply.hero.front().hero_id));
+        EventManager::Instance().ClearEventCardSlot();
+    }
+    Screens::ShowMoney();
+    return true;
+}
+
+bool SetGiftBox(const recv_gift_box& reply)
+{
+    if (!IsGood(reply)) return false;
+    int kind = 0;
+    int64_t amount = 0;
+    for (const casset& asset : reply.asset)
+    {
+        kind = StringToInt(asset.id);
+        amount += StringToLong(asset.receive);
+    }
+    SetReward(reply.asset);
+    SetReward(reply.hero);
+    if (EventManager::_isCreated()) EventManager::Instance().CloseRandomMove(kind, amount);
+    Screens::ShowMoney();
+    DataGlobal::AddQuestDaily(eDaily::giftbox, 1);
+    return true;
+}
+
+template<class Reply> bool SetGift(const Reply& reply)
+{
+    if (!IsGood(reply)) return false;
+    Keep(reply);
+    SetReward(reply.asset);
+    SetReward(reply.hero);
+    ShowReward();
+    return true;
+}
+}
+
+void WebPacket::Send_combo_reward(int combo, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<combo_reward>({success, fail, error}, SetComboReward, [=](combo_reward& ask) { ask.combo = std::to_string(combo); });
+}
+
+void WebPacket::Send_gift_card(int how, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<gift_card>({success, fail, error}, SetGiftCard, [=](gift_card& ask) { ask.how = std::to_string(how); });
+}
+
+void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error) { Ask<gift_box>({success, fail, error}, SetGiftBox); }
+
+// What counts is the tutorial that runs at the call, whatever the caller takes for it.
+void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack fail, CallBack error)
+{
+    const int running = TutorialManager::_isCreated() ? TutorialManager::Instance().GetCurrentID() : -1;
+    Ask<game_tutorial>({success, fail, error}, SetGift<recv_game_tutorial>, [=, gold = Player().Gold()](game_tutorial& ask) {
+        ask.tutorial_id = std::to_string(running);
+        ask.use_item = std::to_string(useItem);
+        ask.gold = std::to_string(gold);
+    });
+}
+
+void WebPacket::Send_first_joingift(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<gift_firstjoin>({success, fail, error}, SetGift<recv_gift_firstjoin>, [gold = Player().Gold()](gift_firstjoin& ask) { ask.gold = std::to_string(gold); });
+}

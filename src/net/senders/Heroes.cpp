@@ -1,0 +1,112 @@
+// Merging cards to heroes; levels, grades and exchange of special heroes. The server decides what becomes of them.
+#include "net/packets/Heroes.h"
+
+#include "features/quests/rules/Quests.h"
+#include "foundation/ConstClass.h"
+#include "net/Replies.h"
+#include "state/rules/DataGlobal.h"
+
+namespace
+{
+template<class Request> void FillCards(Request& ask)
+{
+    ask.merge_slot = Screens::Board();
+    ask.extra_slot = Player().MakeStringRestoreCardLst();
+}
+
+// The board makes the card.
+bool SetHeroMergeNormal(const recv_hero_mergenormal& reply) { return Keep(reply); }
+
+bool SetHeroMergeSpecial(const recv_hero_mergespecial& reply)
+{
+    if (!Keep(reply)) return false;
+    SetReward(reply.asset);
+    return true;
+}
+
+bool SetHeroLevelUp(const recv_hero_levelup& reply)
+{
+    if (!Keep(reply)) return false;
+    Take(Player().Gold(), reply.cur_gold);
+    Screens::ShowMoney();
+    return true;
+}
+
+bool SetHeroUpgrade(const recv_hero_upgrade& reply)
+{
+    if (!Keep(reply)) return false;
+    TakeStones(reply);
+    Screens::ShowMoney();
+    return true;
+}
+
+// The popup that shows the refund takes it, by HeroReset.
+bool SetHeroReset(const recv_hero_reset& reply) { return Keep(reply); }
+
+bool SetHeroExChange(const recv_hero_exchange& reply)
+{
+    if (!Keep(reply) || !reply.IsHero()) return false;
+    for (const auto& given : reply.exchange_hero)
+        if (const auto hero = Player().FindSpecialCardUID(StringToLong(given.hero_inst_id))) Take(hero->cardCount_, given.cur_hero_cnt);
+    Player().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_hero_cnt));
+    Take(Player().Dia(), reply.cur_diamond);
+    Screens::ShowMoney();
+    DataGlobal::AddQuestAchievement(eAchievement::hero_exchange, 1);
+    return true;
+}
+}
+
+RewardList WebPacket_Receive::HeroReset()
+{
+    RewardList refund;
+    if (!mrecv_hero_reset) return refund;
+    refund.Add(ConstClass::ITEM_GOLD, TableReward::Pack(eRewardMulti::none, StringToLong(mrecv_hero_reset->reset_gold)));
+    Take(Player().Gold(), mrecv_hero_reset->cur_gold);
+    Take(Player().Dia(), mrecv_hero_reset->cur_diamond);
+    return refund;
+}
+
+void WebPacket_Receive::SetHeroReset()
+{
+    if (mrecv_hero_reset) Screens::ShowMoney();
+    mrecv_hero_reset = nullptr;
+}
+
+void WebPacket::Send_hero_mergenormal(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_mergenormal>({success, fail, error}, SetHeroMergeNormal, FillCards<hero_mergenormal>);
+}
+
+void WebPacket::Send_hero_mergespecial(int heroid1, int heroid2, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_mergespecial>({success, fail, error}, SetHeroMergeSpecial, [=](hero_mergespecial& ask) {
+        FillCards(ask);
+        ask.merge = Format("{0},{1}", heroid1, heroid2);
+    });
+}
+
+void WebPacket::Send_hero_levelup(int64_t hero_inst_id, int level, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_levelup>({success, fail, error}, SetHeroLevelUp, [=](hero_levelup& ask) {
+        ask.hero_inst_id = std::to_string(hero_inst_id);
+        ask.level = std::to_string(level);
+    });
+}
+
+void WebPacket::Send_hero_upgrade(int64_t hero_inst_id, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_upgrade>({success, fail, error}, SetHeroUpgrade, [=](hero_upgrade& ask) { ask.hero_inst_id = std::to_string(hero_inst_id); });
+}
+
+void WebPacket::Sned_hero_reset(int64_t herouid, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_reset>({success, fail, error}, ::SetHeroReset, [=](hero_reset& ask) { ask.hero_inst_id = std::to_string(herouid); });
+}
+
+void WebPacket::Send_hero_exchange(int64_t herouid1, int64_t herouid2, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<hero_exchange>({success, fail, error}, SetHeroExChange, [=](hero_exchange& ask) {
+        ask.slot1 = std::to_string(herouid1);
+        ask.slot2 = std::to_string(herouid2);
+    });
+}

@@ -1,0 +1,61 @@
+// Loading all that the server keeps of the player, in the order in which one thing needs the other.
+#include "net/packets/Login.h"
+
+#include "net/Replies.h"
+#include "net/senders/SavedData.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/SaveCheck.h"
+
+namespace
+{
+bool SetGameLoadAll(const recv_game_loadall& reply)
+{
+    if (!IsGood(reply)) return false;
+    if (reply.savedata) Apply(*reply.savedata);
+    if (reply.savecheck) Apply(*reply.savecheck);
+    DataTime& time = Player().DataTime;
+    Take(time.FreeImmediateCnt, reply.freeimmediatecnt);
+    Take(time.AttendanceDay, reply.attendanceday);
+    time.IsAttendance = StringToInt(reply.isattendance) == 1;
+    Take(DataGlobal::mCurHeroTamingCount, reply.curherotamingcnt);
+    time.InitTime();
+    Player().SetUserLevel();
+    return true;
+}
+}
+
+void WebPacket::SendInTurn(std::vector<Sender> senders, CallBack success, CallBack fail, CallBack error)
+{
+    const Sender first = senders.front();
+    senders.erase(senders.begin());
+    if (senders.empty()) return (this->*first)(success, fail, error);
+    (this->*first)([=, this](const std::string&) { SendInTurn(senders, success, fail, error); }, fail, error);
+}
+
+// The connection counts only when everything is there: until then nothing else is sent.
+void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
+{
+    const auto loadExplorations = [=, this](const std::string& result) {
+        const auto finish = [=, this](const std::string&) {
+            SetWebConnect();
+            Player().DataTime.ClearResetTime();
+            if (success) success(result);
+        };
+        Send_explore_list(finish, fail, error);
+    };
+    SendInTurn({&WebPacket::Send_game_loadall, &WebPacket::SendFirstLanguage, &WebPacket::Send_stage_game_start, &WebPacket::Send_shop_info,
+        &WebPacket::Send_buff_list, &WebPacket::Send_quest_list}, loadExplorations, fail, error);
+}
+
+void WebPacket::SendFirstLanguage(CallBack success, CallBack fail, CallBack error)
+{
+    if (DataGlobal::SaveCheck.IsFirstApp) success("0");
+    else Send_member_changelanguage(success, fail, error);
+}
+
+void WebPacket::Send_game_loadall(CallBack success, CallBack fail, CallBack error) { Ask<game_loadall>({success, fail, error}, SetGameLoadAll); }
+
+void WebPacket::Send_Start(CallBack success, CallBack fail, CallBack error)
+{
+    SendInTurn({&WebPacket::Send_shop_info, &WebPacket::Send_buff_list}, success, fail, error);
+}

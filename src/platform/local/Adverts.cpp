@@ -1,0 +1,64 @@
+#include "platform/local/Adverts.h"
+
+#include "base/Random.h"
+#include "engine/drawing/Image.h"
+#include "engine/Engine.h"
+#include "engine/system/Network.h"
+#include "platform/local/Behaviour.h"
+#include "platform/local/PlatformSheet.h"
+#include "tables/scene/TextTable.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENTS(AdvertScreen)
+
+namespace
+{
+void Tell(const std::function<void()>& listener)
+{
+    if (const auto call = listener) call(); // a copy: it may take the place of the advert
+}
+}
+
+void Advert::Load()
+{
+    const Behaviour behaviour = LocalPlatform::Next("loadAdvert");
+    const bool isGood = !behaviour.isFailing && Network::IsReachable();
+    LocalPlatform::AnswerLater(behaviour.seconds, [advert = weak_from_this(), isGood] {
+        const auto self = advert.lock();
+        if (!self) return;
+        self->isLoaded_ = isGood;
+        Tell(isGood ? self->loaded : self->failedToLoad);
+    });
+}
+
+void Advert::Show()
+{
+    isLoaded_ = false;
+    const auto self = shared_from_this(); // it is there until it is closed, whoever loads the next one
+    if (LocalPlatform::Next("showAdvert").isFailing) return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
+    Tell(opening);
+    const PlatformSheet* sheet = PlatformSheet::Show("PlatformAdvert", [self](const std::string&, const std::set<std::string>&) { Tell(self->closed); });
+    auto* screen = sheet ? sheet->Owner()->Get<AdvertScreen>() : nullptr;
+    if (screen) screen->earned = [self] { Tell(self->earned); };
+}
+
+void AdvertScreen::OnCreated()
+{
+    if (!Scenes || Scenes->Children().empty()) return;
+    const int shown = Random::Shared().Below(int(Scenes->Children().size()));
+    for (int i = 0; i < int(Scenes->Children().size()); i++) Scenes->Child(size_t(i))->SetActive(i == shown);
+}
+
+void AdvertScreen::OnFrame()
+{
+    if (seconds_ >= Length) return;
+    seconds_ = std::min(seconds_ + Time::RealDelta(), Length);
+    if (Gauge) Gauge->fillAmount = seconds_ / Length;
+    if (Countdown) TextTable::SetText(Countdown, 250031, {int(std::ceil(Length - seconds_))});
+    if (seconds_ < Length) return;
+    if (Waiting) Waiting->SetActive(false);
+    if (Earned) Earned->SetActive(true);
+    Tell(earned);
+}

@@ -1,0 +1,45 @@
+// The advert service of the phone. An advert is loaded, shown once over the whole screen, and tells how it went. Behaviours are
+// planned as "loadAdvert" and "showAdvert".
+#pragma once
+
+#include "engine/objects/Component.h"
+
+#include <functional>
+#include <memory>
+
+class Image;
+class TextTable;
+
+class Advert : public std::enable_shared_from_this<Advert>
+{
+public:
+    std::function<void()> loaded, failedToLoad, opening, failedToShow, earned, closed; // earned: the player has seen enough of it
+
+    static std::shared_ptr<Advert> New() { return std::make_shared<Advert>(); }
+    void Load();
+    bool IsLoaded() const { return isLoaded_; }
+    void Show();
+
+private:
+    bool isLoaded_ = false;
+};
+
+// What the player sees: one of a few small scenes, and how long it still takes until the reward.
+class AdvertScreen : public Component
+{
+public:
+    static constexpr float Length = 6; // seconds of real time; adverts run on while the game stands still
+
+    Ref<SceneObject> Scenes; // its children are the scenes
+    Ref<SceneObject> Waiting, Earned;
+    Ref<TextTable> Countdown;
+    Ref<Image> Gauge;
+    std::function<void()> earned;
+
+    void OnCreated() override;
+    void OnFrame() override;
+    FIELDS(Scenes, Waiting, Earned, Countdown, Gauge)
+
+private:
+    float seconds_ = 0;
+};

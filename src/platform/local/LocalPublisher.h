@@ -1,0 +1,95 @@
+// The publisher's platform without a phone: it keeps players, consents, alarms and unfinished purchases in the user's folder, asks
+// the player what a phone would ask, and answers as the real one does. Behaviours are planned by the names of its methods.
+#pragma once
+
+#include "base/DateTime.h"
+#include "base/Fields.h"
+#include "platform/publisher/Constants.h"
+#include "platform/publisher/QXFacade.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What it keeps. The fields of a purchase are those that the game is told.
+struct PublisherRecord
+{
+    struct Member
+    {
+        std::string provider, user; // the guest of this device has no user
+        std::string member_id, nickname;
+        FIELDS(provider, user, member_id, nickname)
+    };
+    struct Alarm
+    {
+        int32_t id = 0;
+        DateTime time;
+        std::string message;
+        FIELDS(id, time, message)
+    };
+    struct Purchase
+    {
+        std::string purchase_id, user_payload, purchase_token, transaction_id, pay_id, store_product_id, order_id;
+        int32_t purchased_time = 0;
+        FIELDS(purchase_id, user_payload, purchase_token, transaction_id, pay_id, store_product_id, order_id, purchased_time)
+    };
+
+    std::vector<Member> members;
+    bool isPolicyAccepted = false;
+    bool isAdvertising = false, isAdvertisingAtNight = false;
+    bool isPushAllowed = true, isLocalPushAllowed = true;
+    std::string pushGroup;
+    std::vector<Alarm> alarms;
+    std::vector<Purchase> unfinished;
+    FIELDS(members, isPolicyAccepted, isAdvertising, isAdvertisingAtNight, isPushAllowed, isLocalPushAllowed, pushGroup, alarms, unfinished)
+};
+
+std::string TextAt(const Json& arguments, size_t place); // "" when there is none
+
+class LocalPublisher : public QXFacade
+{
+public:
+    LocalPublisher();
+    Json Call(std::string_view method, const Json& arguments) override;
+
+private:
+    using Code = VelmorPlus::Constants::ResponseCode;
+
+    // Methods. Where the game wants an answer, the first argument is the id of its call.
+    void LoginGuest(const Json& with);
+    void Login(const Json& with);
+    void Logout(const Json& with);
+    void CheckConflict(const Json& with);
+    void CheckPolicy(const Json& with);
+    void SetAdvertising(const Json& with);
+    void RegisterAlarm(const Json& with);
+    void CancelAlarm(const Json& with);
+    void GetPushGroup(const Json& with);
+    void SetPushGroup(const Json& with);
+    void GrantPermissions(const Json& with);
+    void Request(const Json& with); // the id stands last
+    void Purchase(const Json& with); // these answer "main"
+    void GetPrices(const Json& with);
+    void FinishPurchase(const Json& with);
+    void RetryUnfinished(const Json& with);
+    void Ignore(const Json&) {}
+
+    // Answers with "on<Name>" and the value, or with its failure when one is planned or there is no network.
+    void Answer(std::string_view service, const std::string& id, const std::string& method, const std::function<Json()>& value);
+    void Refuse(const std::string& id, const std::string& method, Code code);
+    void Send(const std::string& id, const std::string& method, const std::string& parameter, int parts = 1);
+    void Later(float seconds, std::function<void()> call); // not when it has gone meanwhile
+    void Save() const;
+
+    Json SignIn(const std::string& provider, const std::string& user);
+    void AnswerTerms(bool isAgreed);
+    void RingAlarms();
+    Json Pay(const std::string& product, int productId, const std::string& payload);
+
+    PublisherRecord record_;
+    std::string member_; // who is signed in
+    std::vector<std::string> askedForTerms_; // calls that wait for the same answer
+    std::shared_ptr<int> isThere_ = std::make_shared<int>();
+};

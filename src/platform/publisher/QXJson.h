@@ -1,0 +1,32 @@
+// JSON as the bridge to the publisher's platform writes and reads it, and the ready-made answers of that platform.
+#pragma once
+
+#include "base/Json.h"
+#include "base/storage/SavedRecord.h"
+#include "platform/publisher/Constants.h"
+
+#include <string>
+#include <string_view>
+
+namespace VelmorPlus
+{
+namespace JSON
+{
+std::string ToJson(const Json& dictionary); // on one line, members in their order
+template<class Record> std::string ToJson(const Record& record) { return RecordText(record); }
+
+Json FromJson(std::string_view json); // null for a text that is none
+template<class Record> void FromJsonOverwrite(std::string_view json, Record& target) { LoadRecord(ReadJson(json), target); } // what it has
+template<class Record> Record FromJson(std::string_view json)
+{
+    Record made;
+    FromJsonOverwrite(json, made);
+    return made;
+}
+}
+
+namespace Constants
+{
+std::string ResponseText(ResponseCode code); // {"response_code":500,"result_msg":"USER_CANCEL"}
+}
+}

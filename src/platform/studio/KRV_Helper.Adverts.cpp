@@ -1,0 +1,151 @@
+// Adverts that a player watches for a reward. One is always kept loaded; after three failures in a row there are none until the
+// next start.
+#include "platform/studio/KRV_Helper.h"
+
+#include "base/Log.h"
+#include "engine/system/Audio.h"
+#include "engine/objects/Canvas.h"
+#include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
+#include "engine/templates/Templates.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
+#include "platform/local/Adverts.h"
+#include "platform/local/Behaviour.h"
+#include "ui/popups/PopupManager.h"
+
+namespace
+{
+constexpr int LoadsInARow = 3;
+constexpr int NoAdvert = 700051, NotToTheEnd = 700123; // texts
+
+bool IsInBattle() { return Scenes::ActiveName() == "Battle"; }
+void ShowMessage(int text) { PopupManager::Instance().ShowPopupMessage(Vector2{}, text, 0.5f); }
+}
+
+// ---- loading ----
+
+void KRV_Helper::Init_AdMobRewardAds(std::function<void()> action)
+{
+    if (mIsAdmobInit) return action();
+    LocalPlatform::AnswerLater(LocalPlatform::Next("adverts").seconds, [this, action] {
+        mIsAdmobInit = true;
+        RequestRewarded();
+        action();
+    });
+}
+
+void KRV_Helper::RequestRewarded()
+{
+    rewardVideo = Advert::New();
+    const auto again = [this] {
+        if (++RewardedRequestsTry < LoadsInARow) RequestRewarded();
+    };
+    rewardVideo->loaded = [this] { RewardedRequestsTry = 0; };
+    rewardVideo->failedToLoad = again;
+    rewardVideo->opening = [this] {
+        isRewardComplete_ = false;
+        AppsFlyer_EventLog("af_click_ad_show");
+    };
+    rewardVideo->failedToShow = [this, again] {
+        Audio::SetPaused(false);
+        if (const Done asked = std::exchange(RewardAdsCompleted_, {})) asked(false);
+        again();
+    };
+    rewardVideo->earned = [this] { isRewardComplete_ = true; };
+    rewardVideo->closed = [this] { interstitialClosed = true; };
+    rewardVideo->Load();
+}
+
+bool KRV_Helper::isVideoAdsAble() const { return IsPhone() && rewardVideo && rewardVideo->IsLoaded(); }
+
+// ---- showing ----
+
+void KRV_Helper::ShowRewardedAds(Done _callBack)
+{
+    if (rewardVideo && rewardVideo->IsLoaded())
+    {
+        fAdsTime_ = 0;
+        RewardAdsCompleted_ = std::move(_callBack);
+        Audio::SetPaused(true);
+        return rewardVideo->Show();
+    }
+    Audio::SetPaused(false);
+    if (!IsInBattle()) return;
+    if (fAdsTime_ > 0 && Time::Now() - fAdsTime_ > 1.5)
+    {
+        fAdsTime_ = 0;
+        return PopupManager::Instance().ShowPageNothingAds(std::move(_callBack));
+    }
+    if (fAdsTime_ == 0) fAdsTime_ = Time::Now();
+    ShowMessage(NoAdvert);
+    if (_callBack) _callBack(false);
+}
+
+Routine KRV_Helper::RewardedDone(bool isEarned)
+{
+    co_await Seconds(0.1);
+    if (const Done asked = std::exchange(RewardAdsCompleted_, {}))
+    {
+        asked(isEarned);
+        if (isEarned) CountReward();
+        else if (IsInBattle()) ShowMessage(NotToTheEnd);
+    }
+    RequestRewarded();
+}
+
+void KRV_Helper::CountReward()
+{
+    int32_t hadOne = 0, count = 0;
+    RegistUtil::Read_Int(PrefDefine::AD_FIRST, hadOne);
+    if (hadOne == 0)
+    {
+        AppsFlyer_EventLog("af_first_ad");
+        RegistUtil::Write_Int(PrefDefine::AD_FIRST, 1);
+    }
+    RegistUtil::Read_Int(PrefDefine::AD_REWARD_COUNT, count);
+    count++;
+    AppsFlyer_EventLog("af_click_ad_rewards");
+    RegistUtil::Write_Int(PrefDefine::AD_REWARD_COUNT, count);
+    if (count == 5) AppsFlyer_EventLog("af_ad_bu_light");
+    if (count == 10) AppsFlyer_EventLog("af_ad_bu_mid");
+    if (count == 30) AppsFlyer_EventLog("af_ad_bu_heavy");
+}
+
+// ---- adverts without a reward ----
+
+void KRV_Helper::Init_AdMobInterstitialAds(const std::string&, const std::string&) { InterAdNew(); }
+bool KRV_Helper::isViewInterAdsAble() const { return IsPhone() && interstitial && interstitial->IsLoaded(); }
+
+void KRV_Helper::InterAdNew()
+{
+    interstitial = Advert::New();
+    interstitial->closed = [this] { InterAdNew(); };
+    interstitial->Load();
+}
+
+void KRV_Helper::ShowInterAds()
+{
+    if (interstitial) interstitial->Show();
+}
+
+void KRV_Helper::Init_AdMobBannerAds(const std::string&, const std::string&, Vector2 _adSize, Vector2 _adPosition)
+{
+    LocalPlatform::AnswerLater(LocalPlatform::Next("loadAdvert").seconds, [this, _adSize, _adPosition] {
+        auto* canvas = new SceneObject("BannerView");
+        canvas->KeepAcrossScenes();
+        canvas->Add<Canvas>();
+        canvas->SetActive(false);
+        bannerView = canvas;
+        LogInfo("BannerView AdLoaded");
+        SceneObject* banner = Templates::Load("Prefabs/4_Platform/PlatformBanner", canvas);
+        if (!banner) return;
+        banner->SetSize(_adSize);
+        banner->SetWorldPosition({_adPosition.x, _adPosition.y, 0});
+    });
+}
+
+void KRV_Helper::SetVisibleBannerAds(bool _setActive)
+{
+    if (bannerView) bannerView->SetActive(_setActive);
+}

@@ -1,0 +1,210 @@
+// The other services that a player can sign in with. Each answers one of those who wait, the login or the failure, once; a second
+// call before that takes the place of the first.
+#include "platform/studio/KRV_Helper.h"
+
+#include "base/Device.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "engine/sprites/Sprite.h"
+#include "engine/Engine.h"
+#include "engine/system/Platform.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
+#include "net/WebPacket.h"
+#include "platform/local/EventLog.h"
+#include "platform/local/SignInService.h"
+
+namespace
+{
+LoginValue ValueOf(const SignInService& service)
+{
+    const SignInService::User& user = service.GetUser();
+    return {user.id, user.token, user.authCode};
+}
+
+bool IsProven(const SignInService& service) { return !service.GetUser().token.empty(); }
+}
+
+// ---- the social network ----
+
+void KRV_Helper::InitFaceBook(std::function<void()> init, CallBack fail)
+{
+    SignInService& network = SignInService::Network();
+    mAction_FacebookInit = {[init](eKRVLogin, const LoginValue&) { if (init) init(); }, std::move(fail)};
+    if (network.IsStarted()) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
+
+    mIsFacebookLogin = false;
+    const auto started = [this](bool isGood) {
+        if (isGood) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
+        LogWarning("the social network has not started");
+        mAction_FacebookInit.Refuse(KRVErrCode::ERR_INIT);
+    };
+    network.Start(started, [](bool isGameShown) { Time::SetScale(isGameShown ? 1 : 0); });
+}
+
+void KRV_Helper::FaceBookLogin(LoginAction login, CallBack fail)
+{
+    SignInService& network = SignInService::Network();
+    mAction_Facebook = {std::move(login), std::move(fail)};
+    const auto signedIn = [this] {
+        mIsFacebookLogin = true;
+        meCurKRVLogin = eKRVLogin::facebook;
+        mAction_Facebook.Succeed(eKRVLogin::facebook, ValueOf(SignInService::Network()));
+    };
+    if (IsProven(network)) return signedIn();
+
+    mIsFacebookLogin = false;
+    network.SignIn([this, signedIn](const std::string& error) {
+        if (!error.empty())
+        {
+            LogInfo("The social network did not sign in: {0}", error);
+            mSNSLoginError = error;
+            mIsFacebookLogin = false;
+            return mAction_Facebook.Refuse(KRVErrCode::ERR_SNSLOGIN);
+        }
+        RegistUtil::Write_String(PrefDefine::FACEBOOK_ID_CREDENTIAL_USERID, SignInService::Network().GetUser().id);
+        signedIn();
+    });
+}
+
+void KRV_Helper::FaceBookExpressLogin(LoginAction login, CallBack fail)
+{
+    const SignInService& network = SignInService::Network();
+    PendingLogin express{std::move(login), std::move(fail)};
+    if (IsProven(network)) express.Succeed(eKRVLogin::facebook, ValueOf(network));
+    else express.Refuse(KRVErrCode::ERR_SNSLOGIN);
+}
+
+void KRV_Helper::FaceBookLogOut()
+{
+    if (mIsFacebookLogin) SignInService::Network().SignOut();
+    mIsFacebookLogin = false;
+}
+
+void KRV_Helper::FaceBookShareLink() { Platform::OpenAddress(Settings::Get("store_url")); }
+
+void KRV_Helper::FaceBookLogAppEvent(const std::map<std::string, std::string>& parameters)
+{
+    LocalPlatform::Report({"network", "fb_mobile_tutorial_completion", parameters});
+}
+
+// ---- the games service ----
+
+void KRV_Helper::PlayGamesLogin(LoginAction login, CallBack fail)
+{
+    LogInfo("PlayGamesLogin");
+    mAction_PlayGames = {std::move(login), std::move(fail)};
+    mIsPlayGamesLogin = false;
+    mPlayGamesRoutine.Stop();
+    SignInService& games = SignInService::Games();
+    if (games.IsSignedIn() && !WebPacket::Instance().IsSNSVerifyFailState()) mPlayGamesRoutine = Start(PlayGamesIdToken());
+    else games.SignIn([this](const std::string& error) { mPlayGamesRoutine = Start(WaitForAuthenticationRoutine(error)); });
+}
+
+// The service may say no and have the player signed in a moment later.
+Routine KRV_Helper::WaitForAuthenticationRoutine(std::string status)
+{
+    const auto isSignedIn = [] { return SignInService::Games().IsSignedIn(); };
+    co_await UntilWithin(mAuthenticationWaitTimeSeconds, isSignedIn);
+    if (isSignedIn()) mPlayGamesRoutine = Start(PlayGamesIdToken());
+    else RefusePlayGames(status);
+}
+
+Routine KRV_Helper::PlayGamesIdToken()
+{
+    const auto isDecided = [this] { return IsProven(SignInService::Games()) || IsDisconnect(); };
+    co_await Until(isDecided);
+    if (!IsProven(SignInService::Games()))
+    {
+        RefusePlayGames("no network");
+        co_return;
+    }
+    meCurKRVLogin = eKRVLogin::playgames;
+    mIsPlayGamesLogin = true;
+    mAction_PlayGames.Succeed(eKRVLogin::playgames, ValueOf(SignInService::Games()));
+}
+
+void KRV_Helper::RefusePlayGames(const std::string& status)
+{
+    LogInfo("PlayGames Login Fail : {0}", status);
+    mIsPlayGamesLogin = false;
+    mSNSLoginError = status;
+    mAction_PlayGames.Refuse(KRVErrCode::ERR_SNSLOGIN);
+}
+
+void KRV_Helper::PlayGamesLogOut()
+{
+    if (!mIsPlayGamesLogin) return;
+    LogInfo("PlayGamesLogout");
+    SignInService::Games().SignOut();
+    mIsPlayGamesLogin = false;
+}
+
+std::string KRV_Helper::GetTokens() const
+{
+    if (SignInService::Games().IsSignedIn()) return SignInService::Games().GetUser().token;
+    LogWarning("접속되어있지 않습니다. 잠시 후 다시 시도하세요.");
+    return "";
+}
+
+// ---- the games service by itself ----
+
+void KRV_Helper::Init_GPGS_AGC_WithoutBRASK()
+{
+    SignInService::Games().SignIn([this](const std::string& error) {
+        isLoginGPGS_AGC = error.empty();
+        if (!isLoginGPGS_AGC) LogWarning("The games service did not sign in: {0}", error);
+    });
+}
+
+void KRV_Helper::GPGS_SignOut() { SignInService::Games().SignOut(); }
+
+void KRV_Helper::GPGS_AGC_GetUserNickName(CallBack callback)
+{
+    callback(IsPhone() && isLoginGPGS_AGC ? SignInService::Games().GetUser().name : "");
+}
+
+void KRV_Helper::GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback)
+{
+    Sprite picture;
+    if (IsPhone() && isLoginGPGS_AGC) ReadValue("emoji/🙂", picture);
+    if (callback) callback(picture);
+}
+
+bool KRV_Helper::ReportGame(const char* what, const std::string& id, const FormatArg& value)
+{
+    if (!IsPhone() || !isLoginGPGS_AGC) return false;
+    LocalPlatform::Report({"games", what, {{"id", id}, {"value", Format("{0}", value)}}});
+    return true;
+}
+
+void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId) { ReportGame("score", boardId, score); }
+bool KRV_Helper::GPGS_AGC_UnlockAchievement(const std::string& achievId, float per) { return ReportGame("achievement", achievId, std::min(per, 100.0f)); }
+void KRV_Helper::GPGS_AGC_ShowAchievementUI() { ReportGame("achievements shown", "", 1); }
+void KRV_Helper::GPGS_AGC_ShowLeaderboardUI(const std::string& boardId) { ReportGame("board shown", boardId, 1); }
+
+void KRV_Helper::GPGS_AddAchievement(const std::string& achievId, int increase)
+{
+    if (increase > 0) ReportGame("achievement step", achievId, increase);
+}
+
+// ---- services of the other phone ----
+
+void KRV_Helper::GameCenterLogin(LoginAction login, CallBack)
+{
+    LogInfo("GameCenterLogin");
+    if (login) login(eKRVLogin::gamecenter, {});
+}
+
+void KRV_Helper::AppleLogin(LoginAction login, CallBack)
+{
+    LogInfo("AppleLogin");
+    mSNSLoginError.clear();
+    if (login) login(eKRVLogin::apple, {}); // who it is stands in the preferences
+}
+
+void KRV_Helper::AppleCredential(CallBack fail)
+{
+    LogInfo("AppleCredential");
+    if (fail) fail(KRVErrCode::ERR_CREDENTIAL);
+}

@@ -1,0 +1,57 @@
+// The effects of the battle. It makes them when animations ask for them, keeps those that have ended for the next time, and
+// stops or clears all at once.
+#pragma once
+
+#include "battle/view/UnitBaseEffect.h"
+#include "collections/scene/ObjectPool.h"
+#include "collections/scene/ObjectPoolManager.h"
+#include "foundation/scene/Instance.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class EffectManager : public GInstance<EffectManager>
+{
+public:
+    using Targets = UnitBaseEffect::Targets;
+
+    // ---- of attacks and skills ----
+
+    void MakeEffect(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin);
+    UnitBaseEffect* MakeEffectTarget(bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin);
+    void MakeEffectTarget(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Target& effect, int findskin);
+
+    // ---- by name: "appear", when a hero enters the lane, and whatever has been given a pool ----
+
+    bool MakeEffectCache(std::string_view path, const std::string& sname, int size); // "{0}" in the path is the name
+    void RemoveEffectCache(const std::string& sname);
+    UnitBaseEffect* MakeEffectPool(const std::string& sname, Vector3 position, SceneObject* parent, const std::string& layername, std::function<void()> ended);
+
+    // ---- signs of buffs; whoever takes one gives it back ----
+
+    UnitBaseEffect* PopEffectBuff(const std::string& sname); // none for an empty name and "none"
+    void PushEffectBuff(const std::string& sname, const Ref<UnitBaseEffect>& effect);
+
+    // ---- all ----
+
+    bool RemoveSkillEffect(UnitBaseEffect* effect); // takes back one that has ended; true when it was of no pool
+    void ClearSkillEffect();
+    void SetSkillEffectSpeed(float speed);
+    void SetSkillEffectSpeed(); // that of the battle
+    void SetSkillEffectPause(bool ispause);
+
+    void AwakeSelf() override;
+
+private:
+    using Pools = std::map<std::string, ObjectPool<UnitBaseEffect>>;
+
+    UnitBaseEffect* CreateEffect(SceneObject* original, Vector3 position, SceneObject* parent);
+    ObjectPool<UnitBaseEffect>* MakePool(Pools& pools, std::string_view path, const std::string& sname, int size);
+
+    std::vector<Ref<UnitBaseEffect>> mLstEffect; // of attacks and skills, that play
+    ObjectPoolManager<std::string, UnitBaseEffect> mOPMObjectSkill; // and all of them, by template
+    Pools mDicOP_Effect, mDicOP_Buff;
+};

@@ -1,0 +1,51 @@
+#include "presentation/effects/TouchEffect.h"
+
+#include "engine/Touches.h"
+#include "presentation/AudioManager.h"
+#include "presentation/effects/TimeEffect.h"
+#include "startup/content/ResourcesLoader.h"
+#include "state/DataUserMgr.h"
+#include "ui/main/MainMenuManager.h"
+
+COMPONENTS(TouchEffect)
+
+void TouchEffect::OnFirstFrame() { DataUserMgr::Instance().TouchTime = Clock::UtcNow(); }
+
+void TouchEffect::OnFrame()
+{
+    if (Touches::All().empty()) return;
+    const Touch& touch = Touches::All()[0];
+    if (touch.phase == Touch::Began) Begin(touch.position);
+    if (touch.phase == Touch::Moved) Move(touch.position);
+    if (touch.phase == Touch::Ended || touch.phase == Touch::Cancelled) DataUserMgr::Instance().IsTouching = false;
+}
+
+void TouchEffect::Begin(Vector2 place)
+{
+    Mark(place);
+    DataUserMgr& user = DataUserMgr::Instance();
+    user.TouchTime = Clock::UtcNow();
+    user.IsTouching = true;
+    AudioManager::Instance().PlayForceEffect("ui_click");
+
+    if (!MainMenuManager::_isCreated()) return;
+    MainMenuManager& menu = MainMenuManager::Instance();
+    if (!menu.IsPointerOverUIObject(place)) return;
+    if (menu.IsOpenMainBtn()) menu.SetHideMainBtn(false);
+    else if (menu.IsOpenCashPannel()) menu.SetHideCashPannel(false);
+}
+
+void TouchEffect::Move(Vector2 place)
+{
+    constexpr float far = 2.5f; // pixels
+    const bool isFar = (place - mMouseposition).Length() > far;
+    if (isFar || Time::Now() - mPrevTime > TOUCHTIME) Mark(place);
+    mMouseposition = place;
+}
+
+void TouchEffect::Mark(Vector2 place)
+{
+    mMouseposition = place;
+    mPrevTime = Time::Now();
+    ObjectPoolInstance<TimeEffect>::Instance().PopPool(ResourcesLoader::FindTemplate(mTemplates), place, TOUCHTIME);
+}

@@ -1,0 +1,94 @@
+// Tribes, their stages and what these pay, for the player as he stands.
+#include "battle/UnitBaseData.h"
+#include "features/shop/rules/ShopLevels.h"
+#include "foundation/ConstClass.h"
+#include "presentation/CameraManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+
+#include <algorithm>
+
+// ---- tribes ----
+
+void UnitBaseData::SetStageTribe(eTribeType etribe)
+{
+    meTribeType = etribe >= eTribeType::human && etribe <= eTribeType::nature ? etribe : eTribeType::human;
+}
+
+ZOrnaChapterMgr& UnitBaseData::FindZOrnaChapterMgr(eTribeType etribe)
+{
+    return etribe >= eTribeType::human && etribe <= eTribeType::nature ? mArrZOrnaChapterMgr[size_t(etribe) - 1] : mZOrnaChapterMgr;
+}
+
+bool UnitBaseData::IsOpenStage(eTribeType etribe) const
+{
+    const eTribeType condition = ZOrnaChapterMgr::ConditionTribe(etribe, DataGlobal::Base);
+    return ZOrnaChapterMgr::IsOpenStage(etribe, DataGlobal::Base, ArriveMaxStage(condition));
+}
+
+int UnitBaseData::ArriveMaxStage(eTribeType etribe) const { return const_cast<UnitBaseData*>(this)->FindZOrnaChapterMgr(etribe).mMaxStage; }
+
+int UnitBaseData::ArriveMaxStage() const
+{
+    return std::max({ArriveMaxStage(eTribeType::human), ArriveMaxStage(eTribeType::fish), ArriveMaxStage(eTribeType::animal),
+        ArriveMaxStage(eTribeType::nature)});
+}
+
+bool UnitBaseData::IsImmediateStage() const
+{
+    const int stages = DataGlobal::Base.immediate_stage_cnt;
+    const int more = int(DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystage));
+    return Chapters().IsImmediateStage(stages + more != 0 ? stages + more : stages);
+}
+
+// ---- the camera at a boss ----
+
+bool UnitBaseData::IsZoomOut() const
+{
+    return Chapters().IsZoomOut(CameraManager::_isCreated() ? CameraManager::Instance().DefaultSize : ConstClass::CAMERADEFAULT);
+}
+
+float UnitBaseData::ZoomOut() const
+{
+    const float size = Chapters().mZoonOut;
+    return CameraManager::_isCreated() ? CameraManager::Instance().CheckOrthographicSize(size) : size;
+}
+
+// ---- amounts ----
+
+int64_t UnitBaseData::RewardGold() const
+{
+    const auto vip = DataGlobal::FindShopVip();
+    return vip ? ShopVip::AddShare(Chapters().RewardGold(), vip->BattleGold) : Chapters().RewardGold();
+}
+
+int64_t UnitBaseData::ReturnPoint() const
+{
+    const auto vip = DataGlobal::FindShopVip();
+    return vip ? ShopVip::AddShare(Chapters().ReturnPoint(), vip->ReturnPoint) : Chapters().ReturnPoint();
+}
+
+// ---- to another stage ----
+
+void UnitBaseData::SetStartStage(int startstage)
+{
+    mStartStage = startstage;
+    mPrevStage = CurStage();
+}
+
+int UnitBaseData::ReturnStartStage(eTribeType etribe) const { return std::min(mStartStage, ArriveMaxStage(etribe) + 1); }
+
+void UnitBaseData::FailResetWave()
+{
+    Chapters().ResetChapter();
+    ResetLane();
+}
+
+void UnitBaseData::ReturnResetWave()
+{
+    Chapters().SetChapter(Chapters().TargetStage(mStartStage));
+    ResetLane();
+}
+
+void UnitBaseData::ImmediateResetWave() { ReturnResetWave(); }

@@ -1,0 +1,3 @@
+#include "startup/GameManager.h"
+
+COMPONENTS(GameManager)

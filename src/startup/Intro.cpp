@@ -1,0 +1,141 @@
+#include "startup/Intro.h"
+
+#include "base/Device.h"
+#include "foundation/scene/GUtil.Objects.h"
+#include "startup/loading/SceneLoader.h"
+
+#include <algorithm>
+
+COMPONENTS(Intro)
+
+void Intro::OnCreated()
+{
+    usingContentPacks = Device::Current().phone != Device::Phone::None;
+    GUtil::TrySetActive(mImgLoadingBg, false);
+}
+
+void Intro::OnFirstFrame()
+{
+    if (!gameAssetManager) return SetLoadingSceneState(LOADING_COMPLETE);
+    SetLoadingSceneState(LOADING_CONTENTBUNDLES);
+    mUpdateStarTime = 0;
+}
+
+void Intro::OnFrame() { mUpdateStarTime = std::min(mUpdateStarTime + Time::Delta(), SHOWTIME); }
+
+void Intro::ChangeScene() { SceneLoader::Instance().LoadScene("Patch"); }
+
+void Intro::SetLoadingSceneState(LoadingSceneState newState)
+{
+    if (newState == loadingSceneState) return;
+    loadingSceneState = newState;
+    switch (newState)
+    {
+    case LOADING_STARTUP: return;
+    case LOADING_CONTENTBUNDLES:
+        if (!usingContentPacks) Start(LoadContentBundlesFromStreaming(gameAssetManager->GetContentBundleNameList()));
+        else
+        {
+            std::vector<std::string> names = gameAssetManager->fastfollowContentPackNameList; // what is still to come is fetched now
+            for (const auto* list : {&gameAssetManager->installtimeContentPackNameList, &gameAssetManager->ondemandContentPackNameList})
+                std::ranges::copy_if(*list, std::back_inserter(names), AssetDelivery::IsDownloaded);
+            Start(LoadContentBundlesFromContentPacks(names));
+        }
+        return;
+    case LOADING_DISCRETE:
+        if (!usingContentPacks) SetupDiscreteAssetsStreaming();
+        else if (!AssetDelivery::IsDownloaded(gameAssetManager->discreteContentPackName)) SetLoadingSceneState(LOADING_ASSETS);
+        else Start(LoadDiscreteContentPack());
+        return;
+    case LOADING_ASSETS:
+        for (const auto& [name, bundle] : gameAssetManager->ContentBundles())
+            for (const std::string& asset : bundle->GetAllAssetNames()) assetQueue.push_back({.assetName = asset, .contentBundle = bundle});
+        Start(LoadAssetsFromQueue());
+        return;
+    case LOADING_COMPLETE: return EndLoading();
+    }
+}
+
+void Intro::EndLoading()
+{
+    LogInfo("Loading complete");
+    if (mUpdateStarTime >= SHOWTIME) return ChangeScene();
+    CallLater("ChangeScene", std::max(ENDTIME, SHOWTIME - mUpdateStarTime), [this] { ChangeScene(); });
+}
+
+// ---- bundles. One that cannot be had is left out ------------------------------------------------------------------------
+
+Routine Intro::LoadContentBundlesFromContentPacks(std::vector<std::string> names)
+{
+    if (names.empty())
+    {
+        SetLoadingSceneState(LOADING_COMPLETE);
+        co_return;
+    }
+    for (const std::string& name : names)
+    {
+        isDelivered = false;
+        AssetDelivery::RetrieveContentBundle(name, [self = Ref<Intro>(this), name](AssetDelivery::Error error, auto bundle) {
+            if (!self) return;
+            if (error == AssetDelivery::Error::None) self->gameAssetManager->AddContentBundle(name, bundle);
+            else LogError("Couldn't load bundle {0} : {1}", name, NameOf(error));
+            self->isDelivered = true;
+        });
+        co_await Until([this] { return isDelivered; });
+    }
+    SetLoadingSceneState(LOADING_DISCRETE);
+}
+
+Routine Intro::LoadContentBundlesFromStreaming(std::vector<std::string> names)
+{
+    for (const std::string& name : names)
+    {
+        const auto bundle = ContentBundle::Load(GUtil::GetStreamingAssetsPath() + "/" + name);
+        if (bundle) gameAssetManager->AddContentBundle(name.substr(name.rfind('/') + 1), bundle);
+        else LogError("Couldn't load bundle {0}", name);
+        co_await NextFrame();
+    }
+    SetLoadingSceneState(LOADING_DISCRETE);
+}
+
+// ---- single pictures ---------------------------------------------------------------------------------------------------
+
+Routine Intro::LoadDiscreteContentPack()
+{
+    const std::string pack = gameAssetManager->discreteContentPackName;
+    isDelivered = false;
+    AssetDelivery::RetrievePack(pack, [self = Ref<Intro>(this), pack](AssetDelivery::Error error) {
+        if (!self) return;
+        if (error != AssetDelivery::Error::None) LogError("Couldn't load pack {0} : {1}", pack, NameOf(error));
+        self->isDelivered = true;
+    });
+    co_await Until([this] { return isDelivered; });
+    for (const std::string& name : gameAssetManager->GetDiscreteAssetNameList())
+        if (const auto place = AssetDelivery::FindFile(pack, name))
+            assetQueue.push_back({.assetName = name, .assetLocation = place->path, .assetSize = place->size, .assetOffset = place->offset});
+    SetLoadingSceneState(LOADING_ASSETS);
+}
+
+void Intro::SetupDiscreteAssetsStreaming()
+{
+    for (const std::string& name : gameAssetManager->GetDiscreteAssetNameList()) assetQueue.push_back({.assetName = name});
+    SetLoadingSceneState(LOADING_ASSETS);
+}
+
+Routine Intro::LoadAssetsFromQueue()
+{
+    for (const GameAssetReference& asset : assetQueue)
+    {
+        gameAssetManager->AddSpriteAsset(asset.assetName, LoadAsset(asset));
+        co_await NextFrame();
+    }
+    assetQueue.clear();
+    SetLoadingSceneState(LOADING_COMPLETE);
+}
+
+Sprite Intro::LoadAsset(const GameAssetReference& asset) const
+{
+    if (asset.contentBundle) return asset.contentBundle->LoadSprite(asset.assetName);
+    if (!asset.assetLocation.empty()) return GameAssetManager::GenerateSpriteFromRawImage(Archive::Read(asset.assetLocation, uint64_t(asset.assetOffset), uint64_t(asset.assetSize)));
+    return GameAssetManager::GenerateSpriteFromRawImage(Archive::Read(GUtil::GetStreamingAssetsPath() + "/" + asset.assetName, 0, UINT64_MAX));
+}

@@ -1,0 +1,238 @@
+#include "startup/Login.h"
+
+#include "base/DateTime.h"
+#include "engine/Engine.h"
+#include "engine/Touches.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
+#include "foundation/scene/UIUtil.Controls.h"
+#include "foundation/scene/UIUtil.h"
+#include "net/Screens.h"
+#include "net/WebPacket.h"
+#include "platform/studio/KRV_Helper.h"
+#include "presentation/AudioManager.h"
+#include "presentation/ClipPlayer.h"
+#include "startup/loading/SceneLoader.h"
+#include "startup/StartFailures.h"
+#include "tables/scene/JsonConfigMgr.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(Login)
+
+namespace
+{
+constexpr char TitleComes[] = "title_image_ani", TitleLeaves[] = "title_scene10_end_ani";
+constexpr int TextNotSignedIn = 700115;
+
+void Report(const char* event, const char* how)
+{
+    KRV_Helper::Parameters parameters = KRV_Helper::WhoAndWhen();
+    parameters.emplace_back("Event", how);
+    KRV_Helper::Instance().FA_LogEvent(event, parameters);
+}
+
+bool IsAccountChecked()
+{
+    bool isChecked = false;
+    RegistUtil::Read_Bool(PrefDefine::NEWACCOUNTCHECK, isChecked);
+    return isChecked;
+}
+
+void ReportFirst(const char* how) // once on this device
+{
+    if (IsAccountChecked()) return;
+    RegistUtil::Write_Bool(PrefDefine::NEWACCOUNTCHECK, true);
+    Report("account_check_f", how);
+}
+}
+
+void Login::OnCreated()
+{
+    GUtil::TrySetActive(mAnimator, false);
+    GUtil::TrySetActive(mImgLoadingBg, false);
+    GUtil::TrySetActive(mGOBtnMgr, false);
+    GUtil::TrySetActive(mBtn_Apple, false);
+    const auto bind = [this](const Ref<Button>& button, eKRVLogin kind, const char* label) {
+        if (button) UIUtil::SetUI_ButtonAddListner(button, [this, kind, label] { OnClickLogin(kind, label); });
+    };
+    bind(mBtn_GamesService, eKRVLogin::playgames, "PlayGames");
+    bind(mBtn_Social, eKRVLogin::facebook, "FaceBook");
+    bind(mBtn_Apple, eKRVLogin::apple, "Apple");
+    bind(mBtn_Guest, eKRVLogin::guest, "Guest");
+    if (mTxtVersion) mTxtVersion->SetText(GUtil::Version());
+}
+
+// ---- the title ---------------------------------------------------------------------------------------------------------
+
+void Login::OnFirstFrame()
+{
+    PlayAnimator(TitleComes, [this] { mIsTouch = true; });
+    AudioManager::Instance().PlayBGM("bgm_intro");
+}
+
+bool Login::PlayAnimator(std::string_view sname, std::function<void()> action)
+{
+    const Played played = PlayClip(*this, mAnimator, sname, action);
+    if ((played == Played::NoClip || played == Played::NotActive) && action) action();
+    return played == Played::Yes || played == Played::NotActive;
+}
+
+void Login::OnFrame()
+{
+    if (!mIsLoginInvalid && mLoginTime > 0 && (mUpdateLoginTime += Time::Delta()) >= mLoginTime)
+    {
+        mLoginTime = mUpdateLoginTime = 0;
+        mIsLoginInvalid = true;
+    }
+    if (Keyboard::WentDown("Escape")) return PressBackKey();
+    if (mIsTouch) SceneLoader::Instance().PrepareUI();
+    const auto& touches = Touches::All();
+    if (!mIsTouch || touches.empty() || touches.front().phase != Touch::Ended) return;
+    mIsTouch = false;
+    AudioManager::Instance().PlayEffect("ui_Intro_touch");
+    PlayAnimator(TitleLeaves, [this] {
+        KRV_Helper::Instance().AppsFlyer_EventLog("af_login");
+        StartLogin();
+    });
+}
+
+void Login::PressBackKey()
+{
+    PopupManager& popups = PopupManager::Instance();
+    if (!popups.PopupBackButton()) popups.AskToQuit();
+}
+
+// ---- signing in --------------------------------------------------------------------------------------------------------
+
+void Login::StartLogin()
+{
+    mIsLoginInvalid = true;
+    if (KRV_Helper::Instance().ISTEST) return SignIn(true);
+    StartGame_Scene();
+    GUtil::TrySetActive(mGOBtnMgr, false);
+}
+
+void Login::SignIn(bool isReported)
+{
+    KRV_Helper& helper = KRV_Helper::Instance();
+    if (std::exchange(helper.mIsReloadData, false)) return StartGame_LocalScene(helper.meCurKRVLogin);
+    const bool isAsked = helper.IsSelectLogin();
+    GUtil::TrySetActive(mGOBtnMgr, isAsked);
+    if (isAsked) return;
+    if (isReported)
+    {
+        Report("account_check", "Existing");
+        ReportFirst("New");
+    }
+    StartGame_Scene(helper.mHelperInfo.LOGINTYPE());
+}
+
+// Of players who came after that day; those before it were counted otherwise.
+void Login::SetAnalyticsAccountCheck(const char* loginType)
+{
+    std::string begun;
+    if (!RegistUtil::Read_String(PrefDefine::APP_START_DATETIME, begun)) return;
+    const auto date = DateTime::Read(begun, "MM/dd/yyyy HH:mm:ss");
+    if (date && *date >= DateTime::From(2021, 6, 6)) ReportFirst(loginType);
+}
+
+void Login::OnClickLogin(eKRVLogin kind, const char* label)
+{
+    const bool isSigningIn = WebPacket::_isCreated() && !WebPacket::Instance().IsNoSend();
+    if (!mIsLoginInvalid || isSigningIn) return;
+    Report("account_check", "NEW");
+    SetAnalyticsAccountCheck(label);
+    AudioManager::Instance().PlayEffect("ui_click");
+    mIsLoginInvalid = false;
+    mLoginTime = LOGINTIME;
+    mUpdateLoginTime = 0;
+    StartGame_Scene(kind);
+}
+
+void Login::StartGame_Scene(eKRVLogin kind)
+{
+    OnUpdateCallBack();
+    const auto self = Ref<Login>(this);
+    const auto success = [self](const std::string&) {
+        if (self) self->ChangeScene();
+    };
+    const auto fail = [self](const std::string&) {
+        if (self) self->mIsLoginInvalid = true;
+    };
+    const auto error = [self](const std::string& what) {
+        if (self) self->OnErrorCallBackLogin(what);
+    };
+    KRV_Helper::Instance().Login(kind, success, fail, error);
+}
+
+void Login::StartGame_LocalScene(eKRVLogin kind)
+{
+    OnUpdateCallBack();
+    const auto self = Ref<Login>(this);
+    const auto success = [self](const std::string&) {
+        if (self) self->ChangeScene();
+    };
+    const auto fail = [self](const std::string&) {
+        if (self) self->mIsLoginInvalid = true;
+    };
+    KRV_Helper::Instance().LocalLogin(kind, success, fail, fail);
+}
+
+void Login::StartGame_Scene()
+{
+    OnUpdateCallBack();
+    if (float volume = 1; RegistUtil::IsKey(PrefDefine::VOLUMEEFFECT))
+    {
+        RegistUtil::Read_Float(PrefDefine::VOLUMEEFFECT, volume);
+        AudioManager::Instance().SetVolumeEffect(volume);
+    }
+    if (float volume = 1; RegistUtil::IsKey(PrefDefine::VOLUMEBGM))
+    {
+        RegistUtil::Read_Float(PrefDefine::VOLUMEBGM, volume);
+        AudioManager::Instance().SetVolumeBGM(volume);
+    }
+    WebPacket::Instance().Send_member_brasklogin([self = Ref<Login>(this)](const std::string&) {
+        if (self) self->ChangeScene();
+    });
+}
+
+void Login::ChangeScene() { SceneLoader::Instance().LoadScene("Battle", true, true); }
+
+void Login::OnErrorCallBackLogin(const std::string& error)
+{
+    mIsLoginInvalid = true;
+    if (StartFailures::ShowIfOffline()) return;
+    const KRV_Helper& helper = KRV_Helper::Instance();
+    std::string reason;
+    if (error == KRVErrCode::ERR_SNSLOGIN) reason = Format("\n({0})", helper.mSNSLoginError);
+    else if (error == KRVErrCode::ERR_QXLOGIN) reason = Format("\n({0})", helper.mQXPlugLoginError);
+    else if (error != KRVErrCode::ERR_INIT && error != KRVErrCode::ERR_LOGIN) return;
+    if (KRV_Helper::Instance().IsSelectLogin()) GUtil::TrySetActive(mGOBtnMgr, true);
+    Screens::ShowMessage({.text = TextNotSignedIn, .added = reason});
+}
+
+// ---- configuration and tables once more --------------------------------------------------------------------------------
+
+void Login::StartLoginJson()
+{
+    mIsLoginInvalid = true;
+    const auto self = Ref<Login>(this);
+    const auto end = [self] {
+        if (!self) return;
+        GUtil::TrySetActive(self->mImgLoadingBg, false);
+        if (KRV_Helper::Instance().ISTEST) self->SignIn(false);
+        else self->StartGame_Scene();
+    };
+    const auto update = [self] {
+        if (self) self->OnUpdateCallBack();
+    };
+    JsonConfigMgr::Instance().VerCheckDownLoadConfig(end, update, StartFailures::ShowConfiguration);
+}
+
+void Login::OnUpdateCallBack()
+{
+    const JsonConfigMgr& config = JsonConfigMgr::Instance();
+    if (mTxtGaugePercent) mTxtGaugePercent->SetText(config.ToStringCnt());
+    if (mImgLoadingBar) mImgLoadingBar->fillAmount = config.CurRate();
+    GUtil::TrySetActive(mImgLoadingBg, config.IsDownLoad());
+}

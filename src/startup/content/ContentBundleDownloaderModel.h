@@ -1,0 +1,79 @@
+// The check and the download behind ContentBundleDownloaderViewModel, with the files that they keep: below "Packages" in the
+// user's folder lie the bundles by name, and in "PatchInfo" the date and the list of those that are complete.
+#pragma once
+
+#include "startup/content/AssetHashInfo.h"
+#include "startup/content/ContentBundleDownloader.h"
+
+#include "base/DateTime.h"
+#include "engine/system/Web.h"
+
+#include <deque>
+#include <map>
+#include <optional>
+#include <vector>
+
+class ContentBundleDownloaderModel : public Component
+{
+public:
+    using StateListener = ContentBundleDownloaderViewModel::StateListener;
+    using ProgressListener = std::function<void(const DownloadByteInfo&)>;
+    static constexpr int RETRYMAX = 6; // failures, of one bundle or of all since the last question, after which the player is asked
+
+    void Check(StateListener listener);       // up to ASSET_WAIT, or to the end when nothing is new
+    void Download(ProgressListener listener); // from there on
+    void ForgetListeners();
+
+    void PauseDownload() { isShowingPopup = true; } // the bundle under way is still finished
+    void ResumeDownload();
+    void DeleteCacheFolder();
+
+    double GetPatchLength() const { return m_downloadByteInfo.m_AllDataByte; }
+    std::pair<DateTime, DateTime> GetPatchTime() const { return {m_OldPatchDate.value_or(DateTime{}), m_NewPatchDate}; }
+
+    void OnCreated() override;
+
+private:
+    using STATE = ContentBundleDefine::STATE;
+    using Bundles = std::map<std::string, AssetHashInfo, std::less<>>; // by name
+
+    void StateChange(STATE state);
+    void Announce(STATE state) const; // without being in it
+    void DateLoad();
+    void DateDownload();
+    void DateCompare();
+    void PatchLoad();
+    void PatchDownload();
+    void PatchCompare(const std::vector<AssetHashInfo>& offered);
+    Routine WaitForDownload();
+    static std::vector<AssetHashInfo> ReadList(const std::string& text);
+    void AssetDownload();
+    void StartNextBundle();
+    void EndBundle(const AssetHashInfo& info);
+    void RetryBundle(AssetHashInfo info);
+    void AppendToList(const std::string& line) const;
+    void Finish();
+    void ShowError(int number);
+    void RetryEvent();
+    Routine DeleteAll();
+
+    std::string AddressOf(std::string_view file) const;
+    std::string PathOf(std::string_view file) const;
+    void Fetch(std::string_view file, std::function<void(const std::string& text)> done);
+
+    std::string m_BaseURL;
+    std::optional<DateTime> m_OldPatchDate;
+    DateTime m_NewPatchDate;
+    Bundles m_OldPatchDic;                       // complete on the device
+    std::deque<AssetHashInfo> m_ComparePatchDic; // still to download
+    std::optional<AssetHashInfo> m_curDownload;
+    WebCall call_;
+    DownloadByteInfo m_downloadByteInfo;
+    STATE m_CurState = ContentBundleDefine::NONE;
+    StateListener m_OnChangeState;
+    ProgressListener m_OnUpdate;
+    int retryCnt = 0;              // failures since the last question
+    bool isShowingPopup = false;   // nothing is started
+    bool isDeletingCash = false;   // nothing is written
+    bool isFirstDownload = false;
+};

@@ -1,0 +1,96 @@
+#include "startup/content/ContentBundleManager.h"
+
+#include "base/Device.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "foundation/storage/DebLib.h"
+#include "startup/NativeFunctionHelper.h"
+#include "startup/Path.h"
+
+#include <map>
+#include <set>
+#include <vector>
+
+namespace ContentBundles
+{
+namespace
+{
+constexpr char ManifestFile[] = "manifest.txt"; // a line for each bundle: its name, a tab, and what it needs, with commas between
+constexpr std::string_view LocalFile = "file://";
+
+using Manifest = std::map<std::string, std::vector<std::string>, std::less<>>;
+Manifest manifest;
+std::set<std::string, std::less<>> opened; // or tried
+std::string source;
+
+void ReadManifest(std::string_view text)
+{
+    for (const std::string_view line : Split(text, '\n'))
+    {
+        const size_t tab = line.find('\t');
+        if (tab == std::string_view::npos) continue;
+        auto& needed = manifest[std::string(line.substr(0, tab))];
+        for (const std::string_view name : Split(line.substr(tab + 1), ','))
+            if (!name.empty()) needed.emplace_back(name);
+    }
+}
+
+// A damaged copy would be taken for a good one at each start, unless it and the date of the content are gone.
+void FetchAgainNextTime(const std::string& name)
+{
+    DebLib::DebUtil::RemoveFile(PATH::Packages() + "/" + name);
+    DebLib::DebUtil::RemoveFile(PATH::Packages() + "/PatchInfo/PatchDate.txt");
+}
+
+bool Open(const std::string& name)
+{
+    if (!opened.insert(name).second) return true;
+    const std::string file = PATH::Packages() + "/" + name;
+    if (Resources::Include(file)) return true;
+    LogError("the content bundle {0} cannot be read; what it holds is missing", file);
+    FetchAgainNextTime(name);
+    return false;
+}
+}
+
+std::string Utility::GetPlatformForContentBundles()
+{
+    return Device::Current().phone == Device::Phone::IPhone ? "iOS" : "Android";
+}
+
+void ContentBundleManager::SetSourceContentBundleURL(std::string_view absoluteAddress)
+{
+    source = absoluteAddress;
+    if (!source.ends_with('/')) source += '/';
+}
+
+const std::string& ContentBundleManager::BaseDownloadingURL() { return source; }
+
+std::shared_ptr<ContentBundleLoadManifestOperation> ContentBundleManager::Initialize()
+{
+    const auto operation = std::make_shared<ContentBundleLoadManifestOperation>();
+    Engine::CallOnMainThread([operation] {
+        operation->isDone_ = true;
+        const std::string name = Utility::GetPlatformForContentBundles();
+        const std::string file = (source.starts_with(LocalFile) ? source.substr(LocalFile.size()) : source) + name;
+        if (Resources::Include(file)) return ReadManifest(Resources::Text(ManifestFile).value_or(""));
+        LogError("the list of content bundles in {0} cannot be read", file);
+        FetchAgainNextTime(name);
+        NativeFunctionHelper::sharedInstance().ShowPopup("notice", "cacheError:" + name, Engine::Quit);
+    });
+    return operation;
+}
+
+bool ContentBundleManager::isInit() { return !manifest.empty(); }
+bool ContentBundleManager::isExist(std::string_view bundleName) { return manifest.contains(bundleName); }
+
+bool ContentBundleManager::LoadAsset(std::string_view bundleName, std::string_view assetPath)
+{
+    const auto found = manifest.find(ToLower(bundleName));
+    if (found == manifest.end() || !Open(found->first)) return false;
+    for (const std::string& needed : found->second) Open(needed);
+    return Resources::Exists(assetPath);
+}
+}

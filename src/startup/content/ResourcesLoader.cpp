@@ -1,0 +1,36 @@
+#include "startup/content/ResourcesLoader.h"
+
+#include "base/Text.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/templates/Templates.h"
+#include "foundation/scene/GUtil.Objects.h"
+#include "startup/content/ContentBundleManager.h"
+#include "startup/GameEnv.h"
+
+using ContentBundles::ContentBundleManager;
+
+SceneObject* ResourcesLoader::FindTemplate(std::string_view path)
+{
+    if (GameEnv::AssetLoadType() != ASSET_LOAD_TYPE::resources && !Templates::Exists(path)) Load(path);
+    return GUtil::NewResourcesLoad(path);
+}
+
+// A bundle holds a folder, or a single thing of it.
+bool ResourcesLoader::Load(std::string_view path)
+{
+    const size_t slash = path.rfind('/');
+    if (slash == std::string_view::npos) return false;
+    const std::string folder = ToLower(path.substr(0, slash));
+    return ContentBundleManager::LoadAsset(ContentBundleManager::isExist(folder) ? folder : ToLower(path), path);
+}
+
+SceneObject* ResourcesLoader::LoadObject(std::string_view path) { return Load(path) ? Templates::Original(path) : nullptr; }
+SceneObject* ResourcesLoader::LoadAndInstantiate(std::string_view path) { return Load(path) ? Templates::Load(path, nullptr) : nullptr; }
+bool ResourcesLoader::LoadSpriteAtlas(const std::string& atlasName) { return Load("Atlas/" + atlasName); }
+
+Sprite ResourcesLoader::LoadSprite(const std::string& atlasName, std::string_view spriteName)
+{
+    return LoadSpriteAtlas(atlasName) ? Sprites::Find(atlasName, spriteName) : Sprite();
+}
+
+void ImportAtlas() { Sprites::AskForMissing(ResourcesLoader::LoadSpriteAtlas); }

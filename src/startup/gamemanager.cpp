@@ -1,3 +1,0 @@
-#include "startup/gamemanager.h"
-
-COMPONENTS(GameManager)

@@ -1,8 +1,0 @@
-// An object of the game that outlives its scenes, for whatever wants to live as long.
-#pragma once
-
-#include "foundation/scene/instance.h"
-
-class GameManager : public GSingleton<GameManager>
-{
-};

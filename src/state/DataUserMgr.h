@@ -1,0 +1,210 @@
+// All that the game knows of the player. The server has the last word: its replies write the totals here, and screens read
+// them.
+#pragma once
+
+#include "collections/KeyPairOfLists.h"
+#include "foundation/ISingleton.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "state/DataItem.h"
+#include "state/DataTime.h"
+#include "state/rules/DataBuff.h"
+#include "state/rules/Find.h"
+#include "state/rules/HeroId.h"
+#include "state/rules/TableReward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+
+class DataHero;
+struct TableBuff;
+
+struct DataUser
+{
+    std::string Name; // the nickname
+    int32_t Level = 0; // follows from the best stage; 0 until that is known
+};
+
+class DataUserMgr : public ISingleton<DataUserMgr>
+{
+public:
+    using Card = std::shared_ptr<CardInformation>;
+    using OwnedCard = std::shared_ptr<CardCreateInformation>;
+
+    // ---- the account ----
+
+    ::DataUser DataUser;
+    ::DataTime DataTime;
+    ::DataItem DataItem;
+    DataBuff Buff;
+    std::string ChangeName;           // the nickname that was asked for
+    bool FirstChangeNickname = false; // that is still free
+    DateTime MakeDate;
+    int32_t LoginCnt = 0;
+    int32_t TutorialID = 0;
+    std::unordered_set<int32_t> RemainTutorialRewards;
+    std::unordered_set<int32_t> ForceCompleteTutoriaID; // tutorials that count as done
+    bool FirstJoinGift = false; // received
+    int64_t RewardGold = 0;     // of the last return or rush
+    bool isScreenSaver_ = false;
+    bool IsTouching = false;
+    DateTime TouchTime;
+
+    std::string UUID() const; // as support and the shop know him
+
+    // ---- life ----
+
+    bool mIsInit = false; // a new start of play clears it and calls Init again
+    void Init() override;
+    void LoadPlayData();
+    void TestDataSet(bool isreset); // reads what the device keeps, or empties the player's state; then saves
+    void SetFirstApp();             // a new player's first board
+    void SetUserLevel();
+    void Update() { DataTime.Update(); } // once a fixed step
+
+    // The device keeps the records and the sound volumes. Cheap enough for every wave.
+    void Save();
+    bool LoadRegister();
+    void SaveRegister(); // and remembers when
+
+    // ---- currencies and items ----
+
+    int64_t& Dia() { return DataItem.Dia; }
+    int64_t& Gold() { return DataItem.Gold; }
+    int64_t& Stone() { return DataItem.Stone; }
+    int64_t& HuStone() { return DataItem.HuStone; }
+    int64_t& FiStone() { return DataItem.FiStone; }
+    int64_t& AnStone() { return DataItem.AnStone; }
+    int64_t& NaStone() { return DataItem.NaStone; }
+    int64_t& ReturnPoint() { return DataItem.ReturnPoint; }
+    int64_t& VIPPoint() { return DataItem.VIPPoint; }
+    int32_t& VIPLevel() { return DataItem.VIPLevel; }
+    int32_t& RefreshTicket() { return DataItem.RefreshTicket; }
+    int32_t& BattlePoint() { return DataItem.BattlePoint; }
+    int32_t& HuEnhanceStone() { return DataItem.HuEnhanceStone; }
+    int32_t& FiEnhanceStone() { return DataItem.FiEnhanceStone; }
+    int32_t& AnEnhanceStone() { return DataItem.AnEnhanceStone; }
+    int32_t& NaEnhanceStone() { return DataItem.NaEnhanceStone; }
+    int64_t TribeStone(eTribeType etribe) const;
+
+    // By item id, tickets, boosts and hero cards included. Ids that are no such item change nothing.
+    void SetItem(int itemid, int64_t total);
+    void AddItem(int itemid, int64_t count);
+    void RewardItem(const RewardList& lstitem);
+    void RewardPresentBox(bool isdiaorad); // what the gift box on the way holds; true: for diamonds
+    bool RewardPresentCard(bool isdiaorad); // pays for a gift card; false: too few diamonds
+
+    int64_t ReturnDia() const; // prices in diamonds: of a doubled return
+    int64_t ImmediateDia() const; // and of a rush
+    bool IsReturnDia() const { return DataItem.Dia >= ReturnDia(); }
+    bool IsImmediateDia() const { return DataItem.Dia >= ImmediateDia(); }
+    bool IsHeroTamingDia() const;
+    void SetHeroTamingDia(); // pays
+    bool ResetHeroTamingCount();
+    bool SetHeroTamingCount();
+
+    // ---- the catalogue: a card for each row of the hero table ----
+
+    std::vector<Card> cardInformationList_;
+    std::vector<Card> cardNormalInformationList_;
+    std::vector<Card> cardSpecialInformationList_;
+    KeyPairOfList<int, Card> cardSpecialInformationNoGradeList_; // by family: its lowest grade
+    KeyPairOfLists<eHeroGradeType, Card> cardSpecialInformationGradeList_; // those, by grade
+
+    void LoadCardInfomationList();
+    const std::vector<Card>& GetNormalCardInformation() const { return cardNormalInformationList_; }
+    const std::vector<Card>& GetSpecialCardInformation() const { return cardSpecialInformationList_; }
+    const KeyPairOfList<int, Card>& GetSpecialCardInfomationNoGrade() const { return cardSpecialInformationNoGradeList_; }
+    Card GetCardInformation(int cardid) const;
+    Card GetCardInformation(int level, int cardgrade, bool ishighlight) const; // below level 10 nobody shines
+    Card GetMaxGradeCardInformation(const CardInformation& card) const; // the highest grade of the same hero
+    Card BaseCard(int heroid) const; // of the family
+    int GetBaseGradeID(int heroid) const;
+    eHeroGradeType GetBaseGrade(int heroid) const;
+    eHeroGradeType GetBaseGrade(const CardCreateInformation& card) const;
+    bool GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const; // is the same
+    const DataHero& FindLevelHero(int heroid); // of the family, as he is at level 100; until the next call
+    bool IsHighLightCardInfomation() const; // draws whether a new level-10 card shines
+
+    // ---- special heroes ----
+
+    std::vector<OwnedCard> spMergecardList_;    // the mightiest first
+    std::vector<OwnedCard> spNewMergecardList_; // not yet looked at
+    std::vector<OwnedCard> heroDummyList_;      // in the order of the hero list
+
+    void AddHero(int heroid, int64_t herouid, int heroaddcnt, int herocnt); // a merge card as often as added, a special hero by his copies
+    void AddSpecialCard(const OwnedCard& card);
+    void AddSpecialCard(int heroid, int64_t herouid, int herocnt); // -1: one more copy
+    void SortSpecialCard();
+    void ResetSpecialCard(); // full health
+    OwnedCard FindSpecialCard(int heroid) const;
+    OwnedCard FindSpecialCardUID(int64_t herouid) const;
+    std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
+    std::vector<Card> FindNoGetList() const; // families that the player lacks
+    std::vector<int> SpecialHeroIds() const;
+    int SpecialCount() const { return int(spMergecardList_.size()); }
+    int GetHighestSpecialCardLevel() const;
+    void RemoveNewSpecialCard(const OwnedCard& card);
+    void ClearNewSpecialCard() { spNewMergecardList_.clear(); }
+
+    // Questions about all of them, or about the one with this very id.
+    bool IsSpecialCard() const { return !spMergecardList_.empty(); }
+    bool IsSpecialCard(int heroid) const { return FindSpecialCard(heroid) != nullptr; }
+    bool IsSpecialCardBelowGrade(int heroid) const; // of the family, at this grade or higher
+    bool IsNewSpecialCard() const { return !spNewMergecardList_.empty(); }
+    bool IsNewSpecialCard(int heroid) const;
+    bool IsSpecialUpgrade() const;
+    bool IsSpecialUpgrade(int heroid) const;
+    bool IsSpecialUpgradeCardCount() const; // enough copies
+    bool IsSpecialUpgradeCardCountAndGrade() const;
+    bool IsSpecialLevelUp() const;
+    bool IsSpecialLevelUp(int heroid) const;
+    bool IsSpecialCardLevelUp() const { return IsSpecialLevelUp(); }
+    bool IsCheckSpecialHero() const { return IsNewSpecialCard() || IsSpecialUpgrade(); }
+    bool IsCheckSpecialHeroID(int heroid) const { return IsNewSpecialCard(heroid) || IsSpecialUpgrade(heroid); }
+    bool IsNotUsedHero() const;   // somebody isn't in the lane
+    bool HaveUpgradeCard() const; // somebody has risen
+    bool IsFirstSpecialCard() const; // the only one, with a free place in the lane
+    bool IsFirstSpecialCardUpgrade() const; // exactly one can rise
+
+    // ---- cards for the board and the lane ----
+
+    int32_t currentOpenCardSlot_ = 5;
+    std::vector<CardInformationPos> LstNormalCardInformationPos; // as they were left
+    std::vector<CardInformationPos> LstSpecialCardInformationPos;
+    std::vector<Card> RestoreCardLst; // merge cards that wait for a free slot
+    std::string MakeStringRestoreCardLst() const; // "id=count,..."
+
+    // ---- permanent buffs ----
+
+    float BuffValue(eDataBuff edatabuff) const; // what the player has of it, albums included
+    std::shared_ptr<TableBuff> BuffCurTable(eDataBuff edatabuff) const; // the level he has
+    eFind BuffNextTable(eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const; // find: the next one; complete: the last, which he has
+    eFind BuffNextTable(int index, std::shared_ptr<TableBuff>& tablebuff) const { return BuffNextTable(eDataBuff(index), tablebuff); }
+    int MaxBuffLevel(eDataBuff edatabuff) const;
+    int TotalBuffTable() const;
+    bool IsEnableBuff(const TableBuff& tablebuff) const; // can be bought now
+    bool IsEnableBuff() const;                           // any
+    bool IsEnableBuffCard() const;
+    bool IsEnableBuffBattle() const;
+    int MaxChargeCnt() const;
+    float ChargeTime() const; // seconds for one card charge
+    int MaxFeverTime() const; // seconds
+
+    void SetReturn(bool isDia); // the player has returned
+    std::unordered_map<int64_t, std::shared_ptr<DataHero>> DicDataHero; // stays empty
+
+    // ---- without the server ----
+
+    void AddBuff(eDataBuff edatabuff); // buys its next level
+    void SetImmediate(bool isDia);
+    Card CardExchange(CardCreateInformation& one, CardCreateInformation& other); // a random hero of their grade for a copy of each
+    Card RandSpecialCardInfomation(const CardCreateInformation& one, const CardCreateInformation& other) const; // what two cards merge into
+
+private:
+    void ReturnAlone(bool isDia);
+    std::shared_ptr<DataHero> mDataHero_ShowLevel;
+};

@@ -1,0 +1,130 @@
+// What the reward popup shows of each kind: mostly what the server has just answered, else what the tables promise.
+#include "battle/UnitBaseData.h"
+#include "features/news/rules/Post.h"
+#include "features/quests/rules/Quests.h"
+#include "features/shop/rules/ShopLevels.h"
+#include "features/shop/rules/ShopProduct.h"
+#include "modes/rules/ExplorationTable.h"
+#include "net/packets/Boosts.h"
+#include "net/packets/Exploration.h"
+#include "net/packets/Gifts.h"
+#include "net/packets/Mail.h"
+#include "net/packets/Quests.h"
+#include "net/packets/Raid.h"
+#include "net/packets/Shop.h"
+#include "net/WebPacket_Receive.h"
+#include "state/rewards/PopupReward.h"
+#include "state/rules/DataGlobal.h"
+
+void PopupReward::SetRewardData(eReward ereward)
+{
+    meRewardType = eRewardType::ereward;
+    if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
+}
+
+void PopupReward::SetRewardData(const DataHero&)
+{
+    meRewardType = eRewardType::datahero;
+    SetRewardData(WebPacket_Receive::HeroReset(), {}, true);
+}
+
+void PopupReward::SetRewardData(const QuestDaily& quest)
+{
+    meRewardType = eRewardType::questdaily;
+    SetRewardData(quest.LstItem, quest.LstHero);
+}
+
+void PopupReward::SetRewardData(const QuestAchievement& quest)
+{
+    meRewardType = eRewardType::questachievement;
+    SetRewardData(quest.LstItem, quest.LstHero);
+}
+
+void PopupReward::SetRewardData(const ShopProduct& product)
+{
+    const bool isCash = product.eShopPurchase == eShopPurchase::cash;
+    const recvreward* reply = WebPacket_Receive::mrecv_shop_buyitem.get();
+    if (isCash) reply = WebPacket_Receive::mrecv_shop_buycash.get();
+    if (!Show(isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia, reply)) SetRewardData(product.LstItem, product.LstHero);
+}
+
+void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
+{
+    meRewardType = eRewardType::shopbattlepass;
+    RewardList items, heroes;
+    if (isFree) level.MakeBattleFree(items, heroes);
+    else level.MakeBattlePass(items, heroes);
+    SetRewardData(items, heroes);
+}
+
+void PopupReward::SetRewardData(const ShopVip& level)
+{
+    meRewardType = eRewardType::shopvip;
+    SetRewardData(level.LstItem, level.LstHero);
+}
+
+void PopupReward::SetRewardData(ExplorationTable& dispatch)
+{
+    meRewardType = eRewardType::explorationtable;
+    dispatch.SetReward();
+    SetRewardData(dispatch.LstItem, dispatch.LstHero);
+}
+
+void PopupReward::SetRewardData(const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero)
+{
+    if (dispatches.empty()) return;
+    meRewardType = eRewardType::explorationtable;
+    for (const auto& dispatch : dispatches) dispatch->SetReward();
+    SetRewardData(lstitem, lsthero);
+}
+
+void PopupReward::SetRewardData(const Post& post)
+{
+    if (!Show(eRewardType::post, WebPacket_Receive::mrecv_post_read.get())) SetRewardData(post.LstItem, post.LstHero);
+}
+
+void PopupReward::SetRewardDataPostAll()
+{
+    if (Show(eRewardType::postall, WebPacket_Receive::mrecv_post_readall.get())) return;
+    RewardList items, heroes;
+    DataGlobal::PostRewardAll(items, heroes);
+    SetRewardData(items, heroes);
+}
+
+void PopupReward::SetRewardDataCatacomb(bool issweep)
+{
+    meRewardType = issweep ? eRewardType::catacombsweep : eRewardType::catacomb;
+    const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    SetRewardData(run.mLstItem, run.mLstHero);
+}
+
+void PopupReward::SetRewardDataMonthly()
+{
+    meRewardType = eRewardType::monthly;
+    SetRewardData(DataGlobal::LstMonthlyItem, {});
+}
+
+void PopupReward::SetRewardDataExploration() { Show(eRewardType::explorationtable, WebPacket_Receive::mrecv_explore_reward.get()); }
+void PopupReward::SetRewardDataWorldBoss_RewardGet() { Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get()); }
+void PopupReward::SetRewardDataOffline() { Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()); }
+void PopupReward::SetRewardDataAttendance() { Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()); }
+void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, WebPacket_Receive::mrecv_gift_card.get()); }
+void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, WebPacket_Receive::mrecv_game_tutorial.get()); }
+void PopupReward::SetGiftFirstjoin() { ShowOrClose(eRewardType::firstjoingift, WebPacket_Receive::mrecv_gift_firstjoin.get()); }
+
+void PopupReward::ShowOrClose(eRewardType kind, const recvreward* reply)
+{
+    if (reply && (reply->IsAsset() || reply->IsHero())) Show(kind, reply);
+    else Close();
+}
+
+bool PopupReward::Show(eRewardType kind, const recvreward* reply)
+{
+    meRewardType = kind;
+    if (!reply) return false;
+    RewardList items, heroes;
+    TableReward::MakeRewardItem(reply->asset, items);
+    TableReward::MakeRewardHero(reply->hero, heroes);
+    SetRewardData(items, heroes);
+    return true;
+}

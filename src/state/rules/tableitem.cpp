@@ -1,6 +1,0 @@
-#include "state/rules/tableitem.h"
-
-#include "tables/heroes/itemtables.h"
-
-TableItem::TableItem(const item_tableData& row)
-    : ItemId(row.id_), NameID(row.item_name_), ItemInfo(row.item_info_), ResourceName(row.resourcename_) {}

@@ -1,0 +1,45 @@
+#include "tables/TableCipher.h"
+
+#include "base/storage/Cipher.h"
+
+namespace
+{
+constexpr size_t StartLength = 16;
+
+std::string KeyOf(std::string_view fileName, std::string_view version, std::string_view secret)
+{
+    return ToHex(Md5(std::string(secret) + std::string(fileName) + std::string(version)));
+}
+}
+
+std::string EncipherTable(std::string_view json, std::string_view fileName, int version, std::string_view secret)
+{
+    return EncipherTable(json, fileName, version, secret, ToHex(RandomBytes(StartLength / 2)));
+}
+
+std::string EncipherTable(std::string_view json, std::string_view fileName, int version, std::string_view secret, std::string_view start)
+{
+    const std::string number = std::to_string(version);
+    return number + "&" + std::string(start) + ToBase64(AesEncipher(json, KeyOf(fileName, number, secret), start).value_or(""));
+}
+
+std::string_view TableVersion(std::string_view enciphered)
+{
+    const size_t end = enciphered.find('&');
+    return end == std::string_view::npos ? std::string_view{} : enciphered.substr(0, end);
+}
+
+std::optional<std::string> DecipherTable(std::string_view enciphered, std::string_view fileName, std::string_view secret)
+{
+    const std::string_view version = TableVersion(enciphered);
+    const std::string_view rest = enciphered.substr(version.empty() ? 0 : version.size() + 1);
+    if (rest.size() < StartLength) return std::nullopt;
+    const std::optional<std::string> body = FromBase64(rest.substr(StartLength));
+    if (!body) return std::nullopt;
+    std::optional<std::string> json = AesDecipher(*body, KeyOf(fileName, version, secret), rest.substr(0, StartLength));
+    if (!json) return std::nullopt;
+
+    // A line break that was escaped twice on its way into the table.
+    for (size_t at = json->find("\\\\n"); at != std::string::npos; at = json->find("\\\\n", at + 2)) json->erase(at, 1);
+    return json;
+}

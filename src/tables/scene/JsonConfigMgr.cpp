@@ -1,0 +1,294 @@
+#include "tables/scene/JsonConfigMgr.h"
+
+#include "base/Device.h"
+#include "base/storage/Files.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "engine/system/Network.h"
+#include "engine/system/Platform.h"
+#include "engine/Resources.h"
+#include "foundation/GUtil.h"
+#include "foundation/storage/JsonUtil.h"
+#include "net/WebPacket.h"
+#include "tables/TableLoader.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <array>
+
+COMPONENTS(JsonConfigMgr)
+
+namespace
+{
+using Version = std::array<int, 3>;
+
+// "1.2.0"; nothing for anything else.
+std::optional<Version> ReadVersion(std::string_view text)
+{
+    const auto parts = Split(text, '.');
+    if (parts.size() != 3) return std::nullopt;
+    Version version;
+    for (size_t i = 0; i < version.size(); i++)
+    {
+        const auto number = ReadInt(parts[i]);
+        if (!number) return std::nullopt;
+        version[i] = *number;
+    }
+    return version;
+}
+
+// Apps from the test version on play on the test servers, unless that is what the stores have.
+bool IsOnTestServers(const Zorna_DqVersion& versions)
+{
+    const auto app = ReadVersion(GUtil::Version()), live = ReadVersion(versions.version), test = ReadVersion(versions.dq_version);
+    return app && live && test && *live != *test && *app >= *test;
+}
+
+// Whether the store has a newer app that is more than a small repair.
+bool IsOutdated(const Zorna_Config& config)
+{
+    const auto app = ReadVersion(GUtil::Version()), wanted = ReadVersion(config.version);
+    return app && wanted && std::pair((*app)[0], (*app)[1]) < std::pair((*wanted)[0], (*wanted)[1]);
+}
+
+struct ByPassReply
+{
+    struct Data
+    {
+        std::string result; // 0: this device may play all the same
+        FIELDS(result)
+    };
+    std::string result, pg;
+    Data data;
+    FIELDS(result, pg, data)
+};
+}
+
+void JsonConfigMgr::AwakeSelf()
+{
+    mIsByPass = mIsDqVersion = false;
+}
+
+void JsonConfigMgr::OnDestroyed()
+{
+    call_.Abort();
+}
+
+std::string JsonConfigMgr::BaseAddress() const
+{
+    return mIsDqVersion ? Settings::Get("config_test_url") + "/DQ/" : Settings::Get("config_url") + "/LIVE/";
+}
+
+void JsonConfigMgr::CheckDqVersionDown(Callback acion)
+{
+    mIsDqVersion = false;
+    call_ = Web::Send({.address = BaseAddress() + "AOS/zorna_version.json"}, [this, acion](const WebAnswer& answer) {
+        Zorna_DqVersion versions;
+        if (answer.IsSuccess()) JsonUtil::Parse(answer.text, versions);
+        mIsDqVersion = IsOnTestServers(versions);
+        acion();
+    });
+}
+
+// ---- a run: configuration, maintenance, version, tables at hand, downloads, saving ----
+
+void JsonConfigMgr::VerCheckDownLoadConfig(Callback end, Callback update, ErrorCallback error)
+{
+    if (isRunning_) return;
+    CloseConfig();
+    tables_.clear();
+    if (!Network::IsReachable()) return error("webdisconnect");
+
+    end_ = std::move(end);
+    update_ = std::move(update);
+    error_ = std::move(error);
+    isRunning_ = mIsProcess = true;
+    if (!mIsDqVersion) mIsByPass = false;
+    call_ = Web::Send({.address = BaseAddress() + "AOS/zorna_config.json"}, [this](const WebAnswer& answer) {
+        if (answer.IsSuccess()) ReadConfig(answer.text);
+        else Fail(answer.StatusName());
+    });
+}
+
+void JsonConfigMgr::CloseConfig()
+{
+    call_.Abort();
+    saving_.Stop();
+    queue_.clear();
+    state_ = eState::none;
+    done_ = 0;
+    isRunning_ = mIsProcess = false;
+}
+
+void JsonConfigMgr::Fail(const std::string& error)
+{
+    const ErrorCallback told = error_; // it may start another run
+    told(error);
+}
+
+void JsonConfigMgr::CloseAndFail(const std::string& error)
+{
+    CloseConfig();
+    Fail(error);
+}
+
+void JsonConfigMgr::ReadConfig(const std::string& text)
+{
+    const Json json = ReadJson(text);
+    if (!json.is_object()) return CloseAndFail("webparse");
+    if (!mZorna_Config) mZorna_Config.emplace();
+    JsonUtil::Parse<Zorna_Config, Zorna_Config::cinspect_info, Zorna_Config::ccontent>(json, *mZorna_Config);
+
+    WebPacket::WEB_URI = mZorna_Config->api;
+    if (mZorna_Config->INSPECT()) CheckByPass();
+    else CheckVersionAndTables();
+}
+
+// The game is closed, but not for everybody.
+void JsonConfigMgr::CheckByPass()
+{
+    const Json question = {{"pg", "bypass"}, {"id", GUtil::BypassID()}};
+    call_ = Web::Send({.address = mZorna_Config->api, .body = JsonText(question)}, [this](const WebAnswer& answer) {
+        ByPassReply reply;
+        if (answer.IsSuccess()) JsonUtil::Parse<ByPassReply, ByPassReply::Data>(answer.text, reply);
+        mIsByPass = reply.result == "success" && reply.pg == "bypass" && GUtil::StringToInt(reply.data.result) == 0;
+        if (mIsByPass) return CheckVersionAndTables();
+        isRunning_ = false;
+        Fail("webinspect");
+    });
+}
+
+void JsonConfigMgr::CheckVersionAndTables()
+{
+    if (!mIsDqVersion && !mIsByPass && IsOutdated(*mZorna_Config)) return CloseAndFail("webversion");
+    for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables())
+        if (!TakeLocalCopy(table)) queue_.push_back(table.name);
+    DownLoadNext();
+}
+
+// The shipped copy when it is new enough, even over a newer one from an earlier download.
+bool JsonConfigMgr::TakeLocalCopy(const Zorna_Config::WantedTable& table)
+{
+    for (const auto copy : {&JsonLoadData::Shipped, &JsonLoadData::Cached})
+    {
+        JsonLoadData data = copy(table.name);
+        if (data.mEncrypt.empty() || data.VERSION() < table.version) continue;
+        if (data.DecryptData())
+        {
+            tables_.push_back(std::move(data));
+            return true;
+        }
+        LogWarning("a copy of {0} on this device cannot be deciphered; the next one is tried", table.name);
+    }
+    return false;
+}
+
+void JsonConfigMgr::DownLoadNext()
+{
+    if (done_ == int(queue_.size()))
+    {
+        saving_ = Start(LocalSaveBinarys());
+        return;
+    }
+    state_ = eState::download;
+    received_.clear();
+    rate_ = 0;
+    const auto keep = [this](const WebPart& part) {
+        received_ += part.bytes;
+        rate_ = part.percent / 100;
+        update_();
+    };
+    call_ = Web::Send({.address = BaseAddress() + queue_[size_t(done_)] + ".txt", .onPart = keep}, [this](const WebAnswer& answer) {
+        if (!answer.IsSuccess()) return Fail("webfail");
+        JsonLoadData table = JsonLoadData::Downloaded(queue_[size_t(done_)], std::move(received_));
+        if (!table.DecryptData()) return CloseAndFail("decrypt");
+        tables_.push_back(std::move(table));
+        done_++;
+        DownLoadNext();
+    });
+}
+
+// The downloaded tables are the last ones. A pause after each keeps the gauge moving.
+Routine JsonConfigMgr::LocalSaveBinarys()
+{
+    if (!queue_.empty()) state_ = eState::save;
+    for (done_ = 0; done_ < int(queue_.size());)
+    {
+        tables_[tables_.size() - queue_.size() + size_t(done_)].Save_To_Binary();
+        done_++;
+        update_();
+        co_await RealSeconds(0.01);
+    }
+    const Callback end = end_; // it may start another run
+    CloseConfig();
+    end();
+}
+
+// ---- asked by the screens ----
+
+float JsonConfigMgr::CurRate() const
+{
+    if (state_ == eState::download) return rate_;
+    if (state_ == eState::save) return float(done_) / float(queue_.size());
+    return 1;
+}
+
+std::string JsonConfigMgr::ToStringCnt() const
+{
+    if (state_ == eState::download) return Format("Down {0}/{1}", done_ + 1, queue_.size());
+    if (state_ == eState::save) return Format("Save {0}/{1}", done_, queue_.size());
+    return "";
+}
+
+bool JsonConfigMgr::IsDownLoad() const
+{
+    return mIsProcess && !queue_.empty();
+}
+
+std::string JsonConfigMgr::StartInspect() const
+{
+    return mZorna_Config && mZorna_Config->inspect_info ? mZorna_Config->inspect_info->STARTTIME() : "";
+}
+
+std::string JsonConfigMgr::EndInspect() const
+{
+    return mZorna_Config && mZorna_Config->inspect_info ? mZorna_Config->inspect_info->ENDTIME() : "";
+}
+
+void JsonConfigMgr::OpenMarket() const
+{
+    if (mZorna_Config) Platform::OpenAddress(mZorna_Config->install);
+}
+
+// ---- the tables ----
+
+void JsonConfigMgr::LocalLoadResouceAll()
+{
+    tables_.clear();
+    for (const std::string& path : Resources::TextsBelow("JsonTableAES"))
+    {
+        JsonLoadData table = JsonLoadData::Shipped(path.substr(path.rfind('/') + 1));
+        if (table.DecryptData()) tables_.push_back(std::move(table));
+    }
+}
+
+const std::string* JsonConfigMgr::FindJsonLoadData(std::string_view name) const
+{
+    const auto found = std::find_if(tables_.begin(), tables_.end(), [&](const JsonLoadData& table) { return table.mName == name; });
+    return found == tables_.end() ? nullptr : &found->mData;
+}
+
+namespace
+{
+// Where the game's tables come from: what the last run prepared, a plain copy in the user's folder, the one shipped with the app.
+std::optional<std::string> TextOf(const JSONLoader& table)
+{
+    if (JsonConfigMgr::_isCreated())
+        if (const std::string* json = JsonConfigMgr::Instance().FindJsonLoadData(table.TableFileName())) return *json;
+    const std::string& folder = Device::Current().dataFolder;
+    if (auto plain = folder.empty() ? std::nullopt : ReadWholeFile(folder + "/" + table.TableName() + ".bytes")) return plain;
+    return Resources::Text("JsonResources/" + table.TableFileName());
+}
+[[maybe_unused]] const bool isSource = (JSONLoader::SetTextSource(&TextOf), true);
+}

@@ -1,0 +1,75 @@
+// The start of every run: asks the configuration host which server, version and tables are right, and brings the tables up to
+// date, each from the copy shipped with the app, from an earlier download, or anew.
+#pragma once
+
+#include "engine/system/Web.h"
+#include "foundation/scene/Instance.h"
+#include "tables/scene/JsonLoadData.h"
+#include "tables/scene/Zorna_Config.h"
+
+#include <functional>
+
+class JsonConfigMgr : public GSingleton<JsonConfigMgr>
+{
+public:
+    using Callback = std::function<void()>;
+    using ErrorCallback = std::function<void(const std::string& error)>;
+
+    bool mIsDqVersion = false; // this app plays on the test servers
+    bool mIsByPass = false;    // this device may play during a maintenance
+    bool mIsProcess = false;   // a run goes on, or its error has not been answered by CloseConfig
+    std::optional<Zorna_Config> mZorna_Config; // of the last run
+
+    // Once, before the first run: chooses between live and test servers. Without an answer it is the live ones.
+    void CheckDqVersionDown(Callback acion);
+
+    // A run. While one goes on, another call does nothing. `end` comes once when all tables are there, `update` when the gauge
+    // moves, `error` instead of `end`:
+    //     webdisconnect, webversion, webparse, decrypt    the run is closed
+    //     webinspect, webfail, the name of a web status   it is closed by CloseConfig
+    void VerCheckDownLoadConfig(Callback end, Callback update, ErrorCallback error);
+    void CloseConfig();
+
+    // The gauge.
+    float CurRate() const;           // 0 to 1
+    std::string ToStringCnt() const; // "Down 1/3", "Save 2/3" or ""
+    bool IsDownLoad() const;
+
+    std::string StartInspect() const; // of the maintenance; "" when nothing is known of one
+    std::string EndInspect() const;
+    void OpenMarket() const;          // the store's page of the app
+
+    // After an error the game goes on with the tables shipped with the app.
+    void LocalLoadResouceAll();
+
+    // The JSON of a table that the last run prepared; null when it left the table to the copies at hand.
+    const std::string* FindJsonLoadData(std::string_view name) const;
+
+    void AwakeSelf() override;
+    void OnDestroyed() override;
+
+private:
+    enum class eState { none, download, save };
+
+    std::string BaseAddress() const; // of the route's files
+    void ReadConfig(const std::string& text);
+    void CheckByPass();
+    void CheckVersionAndTables();
+    bool TakeLocalCopy(const Zorna_Config::WantedTable& table);
+    void DownLoadNext();
+    Routine LocalSaveBinarys();
+    void Fail(const std::string& error);
+    void CloseAndFail(const std::string& error);
+
+    std::vector<JsonLoadData> tables_; // ready for use
+    std::vector<std::string> queue_;   // what is downloaded and then saved
+    eState state_ = eState::none;
+    int done_ = 0;                     // of the queue, in the present step
+    float rate_ = 0;                   // of the table on its way
+    std::string received_;
+    bool isRunning_ = false;           // no other run may start
+    WebCall call_;
+    RoutineHandle saving_;
+    Callback end_, update_;
+    ErrorCallback error_;
+};

@@ -1,0 +1,134 @@
+#include "tables/scene/TextTable.h"
+
+#include "base/Log.h"
+#include "engine/sprites/Glyphs.h"
+#include "engine/drawing/Text.h"
+#include "engine/objects/SceneObject.h"
+#include "foundation/GUtil.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
+
+COMPONENTS(TextTable, TextTableManager)
+
+void TextTable::Create_Obj()
+{
+    if (mTxt) return;
+    mTxt = Owner()->GetOrAdd<Text>();
+    if (!mStrParam.empty()) mParams.assign(mStrParam.begin(), mStrParam.end());
+    mStr = mStrID.empty() ? mTxt->text : mStrID;
+    mTxt->SetText(TextTableManager::Instance().AddTable(*this, mStr));
+    Resize();
+}
+
+void TextTable::OnEnabled()
+{
+    ChangeTableText(std::string(mStr));
+}
+
+void TextTable::OnDisabled()
+{
+    if (TextTableManager::_isCreated()) TextTableManager::Instance().DelTable(this);
+}
+
+void TextTable::ChangeTableText(std::string_view stext)
+{
+    Create_Obj();
+    mStr = stext;
+    mTxt->SetText(TextTableManager::Instance().AddTable(*this, mStr));
+    Resize();
+}
+
+void TextTable::AddText(std::string_view addtext)
+{
+    if (!addtext.empty()) SetText((Create_Obj(), mTxt->text) + std::string(addtext));
+}
+
+void TextTable::SetText(std::string_view stext)
+{
+    Create_Obj();
+    mTxt->SetText(stext);
+    Resize();
+}
+
+Vector2 TextTable::Size()
+{
+    Create_Obj();
+    return mTxt->PreferredSize();
+}
+
+void TextTable::Resize()
+{
+    if (mIsResize) Owner()->SetSize(Size());
+}
+
+std::string TextTable::Fill(const std::string& text) const
+{
+    if (mParams.empty()) return text;
+    if (const std::optional<std::string> filled = TryFormat(text, mParams)) return *filled;
+    LogWarning("text {0} of {1} asks for more than its {2} values and is shown without them", mStr, Owner()->Path(), mParams.size());
+    return text;
+}
+
+namespace
+{
+TextTable* Present(const Ref<TextTable>& label, const FormatArg& text)
+{
+    if (TextTable* found = label.Get()) return found;
+    GUtil::Warning_NoObj("SetText(null)", Format("{0}", text));
+    return nullptr;
+}
+}
+
+void TextTable::SetText(const Ref<TextTable>& co, const FormatArg& id)
+{
+    if (TextTable* label = Present(co, id)) label->ChangeTableText(Format("{0}", id));
+}
+
+void TextTable::SetText(const Ref<TextTable>& co, const FormatArg& id, Values values)
+{
+    if (co) co->mParams = std::move(values);
+    SetText(co, id);
+}
+
+void TextTable::AddText(const Ref<TextTable>& co, std::string_view addtext)
+{
+    if (TextTable* label = Present(co, addtext)) label->AddText(addtext);
+}
+
+void TextTable::AddSetText(const Ref<TextTable>& co, const FormatArg& id, std::string_view addtext)
+{
+    SetText(co, id);
+    if (co) co->AddText(addtext);
+}
+
+namespace
+{
+// Korean and Chinese share characters that each writes in its own way.
+void UseFormsOfLanguage() { Glyphs::SetForms(DataGlobal::Language == SystemLanguage::ChineseTraditional ? FontForms::Chinese : FontForms::Korean); }
+}
+
+std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname)
+{
+    UseFormsOfLanguage();
+    const std::optional<std::string>* text = JsonTableMgr::Instance().FindString(sname);
+    if (!text || *text == "") return sname;
+    mDicText[&txttable] = sname;
+    return txttable.Fill(text->value_or(""));
+}
+
+void TextTableManager::ResetTable()
+{
+    UseFormsOfLanguage();
+    std::vector<Ref<TextTable>> gone;
+    for (const auto& [label, id] : mDicText)
+    {
+        if (!label)
+        {
+            gone.push_back(label);
+            continue;
+        }
+        const std::optional<std::string>* text = JsonTableMgr::Instance().FindString(id);
+        label->SetText(!text || *text == "" ? id : label->Fill(text->value_or("")));
+    }
+    for (const Ref<TextTable>& label : gone) mDicText.Remove(label);
+}

@@ -1,0 +1,145 @@
+// How popups leave the screen, and who is asked about it.
+#include "engine/Screen.h"
+#include "ui/PopupBaseManager.h"
+
+void PopupBaseManager::HidePopup(SceneObject& popup, float seconds, const std::function<void()>& left)
+{
+    PopupBehaviour& window = WindowOf(&popup);
+    CheckHookTouch(&popup); // the next one takes the touches at once
+    window.UnEnable();
+    window.BeginHide(ReferenceResolution(), seconds, left, [this, popup = Ref(&popup)] {
+        HidePopup();
+        if (popup && !popup->IsActive()) popup->SetFirstSibling();
+        CheckHookTouch(nullptr);
+    });
+}
+
+void PopupBaseManager::Del(ObjectOf popup, float seconds)
+{
+    for (eShow layer : Layers)
+    {
+        const Ref<SceneObject> closing = popup.operator SceneObject*();
+        if (!closing || !ListOf(layer).IsFindValue(closing)) continue;
+        PopupBehaviour& window = WindowOf(closing);
+        if (window.IsMoveHide()) return;
+        window.Take();
+        HidePopup(*closing, seconds, [this, closing, layer, seconds] {
+            ListOf(layer).RemoveValue(closing);
+            if (IsInFront(layer) || WindowOf(closing).Info().hide == HIDE_REMOVE) RemoveObjectNoMove(closing);
+            ShowLast(layer, seconds);
+        });
+        return;
+    }
+}
+
+void PopupBaseManager::DelCanvasPopup(std::string_view name)
+{
+    for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST, SHOW_FRONTORDER})
+    {
+        const auto& list = ListOf(layer);
+        const auto named = std::ranges::find_if(list, [&](const auto& shown) { return shown.value->Name() == name; });
+        if (named != list.end()) Del(named->value, mDuration);
+    }
+}
+
+bool PopupBaseManager::PopupBackButton()
+{
+    for (eShow layer : Piles)
+    {
+        for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+        {
+            if (!popup->IsActiveInHierarchy()) continue;
+            WindowOf(popup).CloseHookTouch();
+            return true;
+        }
+    }
+    return false;
+}
+
+// ---- all of them -------------------------------------------------------------------------------------------------------
+
+void PopupBaseManager::RemoveAllCanvasPopup() { Start(RoutineRemoveAllCanvasPopup()); }
+
+Routine PopupBaseManager::RoutineRemoveAllCanvasPopup()
+{
+    co_await Seconds(0.2);
+    // First all lists are emptied: what the openers open in turn stays.
+    PopupList all;
+    for (eShow layer : Layers)
+        for (const auto& shown : std::exchange(ListOf(layer), {})) all.push_back(shown);
+    for (const auto& [info, popup] : all)
+    {
+        if (!popup) continue;
+        PopupBehaviour& window = WindowOf(popup);
+        if (IsInFront(info->show) || info->hide == HIDE_REMOVE)
+        {
+            window.Take();
+            RemoveObjectNoMove(popup);
+        }
+        window.End();
+    }
+    HidePopup();
+    CheckHookTouch(nullptr);
+}
+
+void PopupBaseManager::ResetAllPopup()
+{
+    for (eShow layer : Layers)
+        for (const auto& [info, popup] : PopupList(ListOf(layer)))
+            if (popup && popup->IsActiveInHierarchy()) WindowOf(popup).Reset();
+}
+
+void PopupBaseManager::Show()
+{
+    for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
+        if (SceneObject* popup = Last(layer); popup && !popup->IsActiveInHierarchy()) WindowOf(popup).Show();
+}
+
+void PopupBaseManager::Hide()
+{
+    for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
+        if (SceneObject* popup = Last(layer); popup && popup->IsActiveInHierarchy()) WindowOf(popup).End();
+}
+
+// ---- questions ---------------------------------------------------------------------------------------------------------
+
+SceneObject* PopupBaseManager::Last(eShow layer)
+{
+    const PopupList& list = ListOf(layer);
+    return list.empty() ? nullptr : list.back().value.Get();
+}
+
+SceneObject* PopupBaseManager::FindActive(std::string_view name)
+{
+    for (eShow layer : Layers)
+        for (const auto& [info, popup] : ListOf(layer))
+            if ((name.empty() || popup->Name() == name) && popup->IsActiveInHierarchy()) return popup.Get();
+    return nullptr;
+}
+
+SceneObject* PopupBaseManager::FindIn(eShow layer, std::string_view name)
+{
+    for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+        if (popup->Name() == name) return popup.Get();
+    return nullptr;
+}
+
+bool PopupBaseManager::IsShowStackPopup(std::string_view ignored)
+{
+    for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
+        for (const auto& [info, popup] : ListOf(layer))
+            if (popup->Name() != ignored && popup->IsActiveInHierarchy()) return true;
+    return false;
+}
+
+SceneObject* PopupBaseManager::GetPopupObjectByName(std::string_view name)
+{
+    SceneObject* found = FindIn(SHOW_STACK, name);
+    return found ? found : FindIn(SHOW_STACKTOPMOST, name);
+}
+
+Vector2 PopupBaseManager::RateToScreen(Vector2 design)
+{
+    const Vector2 screen = Screen::Size();
+    return {design.x * screen.x / DEFAULT_WIDTH, design.y * screen.y / DEFAULT_HEIGHT};
+}

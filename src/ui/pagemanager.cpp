@@ -1,5 +1,0 @@
-#include "ui/pagemanager.h"
-
-COMPONENTS(PageManager)
-
-void PageManager::ShowPageCatacom() { NotBuilt("PageManager::ShowPageCatacom"); }

@@ -1,0 +1,138 @@
+// All popups of the game, each with its opener: it knows the template, how the popup comes, and how it is set up. The last
+// argument is told how the popup was closed: an int hears of each eClose, a bool or a text is its answer.
+//
+// An opener stands in the source file of its popup:
+//
+//     void PopupManager::ShowPopupStage(eTribeType tribe, Answer closed)
+//     {
+//         Open<PopupStage>("PopupStage", Still(closed), [&](PopupStage& popup) { popup.Init(tribe); });
+//     }
+#pragma once
+
+#include "ui/PopupBaseManager.h"
+#include "ui/popups/PopupNotice.h"
+#include "ui/popups/PopupNotify.h"
+
+struct DateTime;
+
+class PopupManager : public PopupInstance<PopupManager>
+{
+public:
+    using Closed = std::function<void(int)>;
+    using Answer = std::function<void(bool)>;
+    using Word = std::function<void(const std::string&)>;
+
+    // ---- dialogs. The text of `messageid` takes the message into its places; with id 0 the message is all. The same question
+    // isn't asked twice at a time: then only the first one is answered ----
+
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed);
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::string& message, const std::string& addmessage, Answer closed = {})
+    {
+        ShowPopupNotify(type, value, messageid, std::vector{message}, addmessage, std::move(closed));
+    }
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::string& message = "", const std::string& addmessage = "", Answer closed = {})
+    {
+        ShowPopupNotify(type, 0, messageid, std::vector{message}, addmessage, std::move(closed));
+    }
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage = "", Answer closed = {})
+    {
+        ShowPopupNotify(type, 0, messageid, lstmessage, addmessage, std::move(closed));
+    }
+    void AskToQuit(); // and quits on yes
+
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, Answer closed = {});
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std::string& value, Answer closed = {});
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed = {}); // the text's id
+    void ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed = {});
+    void ShowPopupHeroNotice(PopupNotice::eNoticeType type, std::shared_ptr<CardInformation> data, Answer closed = {});
+    void ShowPopupTamingNotice(PopupNotice::eNoticeType type, std::shared_ptr<HeroTaming> data, Answer closed = {});
+    void ShowPopupTicketNotice(int grade, Answer closed = {}); // 1 to 4
+
+    // ---- toasts. `playtime`: seconds; 0: until the next touch, one after the other. `args`: for the places of the text ----
+
+    using Values = std::vector<FormatArg>;
+    void ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed = {});
+    // Beside an element, at that side of it; None: on it.
+    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+
+    void ShowPopupMessageUp(const std::string& message, Closed closed = {}); // rises, and is gone after half a second
+    void ShowPopupMessageUp(int messageid, Closed closed = {});
+    void AddMessage(const std::string& smessage); // rises when the one before it has gone
+    void ClearMessage();
+
+    // ---- the account and what the player hears from us ----
+
+    void ShowPopupSettingLanguage(Closed closed = {});
+    void ShowPopupSettingAccountLink(Word closed = {});              // "playgameslogin", "guest" ...: what he chose
+    void ShowPopupAccountSelect(int max, Word closed = {});          // "convert" or "continue"; `max`: the best stage of the other account
+    void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {}); // `isleave`: its deletion is on the way
+    void ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed = {});
+    void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
+    void ShowPopupReview(Answer closed = {});
+
+    // ---- the rest. Where a template is missing, nothing opens and nobody is told ----
+
+    void ShowPopupSettingProfile(Answer closed = {});
+    void ShowPopupHeroGradeInformation(Closed closed = {});
+    void ShowPopupCatacombResult(Answer closed = {});
+    void ShowPopupWorldbossResult(Answer closed = {});
+    void ShowPopupWorldbossInfo(Answer closed = {});
+    void ShowPopupWorldbossRecord(Answer closed = {});
+    void ShowPopupWorldbossRewardInfo(Answer closed = {});
+    void ShowPopupQuest(Closed closed = {});
+    void ShowPopupMail(Closed closed = {});
+    void ShowPopupEvent(Closed closed = {});
+    void ShowPopupRanking(Closed closed = {});
+    void ShowPopupFriend(Closed closed = {});
+    void ShowPopupPay(Answer closed = {});
+    void ShowPopupDailyState(Answer closed = {});
+    void ShowPopupDeckTribeInfo(Closed _close = {});
+    void ShowPopupBattlePass(Closed closed = {});
+    void ShowPopupProbabilityMerge(Answer closed = {});
+    void ShowPopupProbabilityEventCard(Answer closed = {});
+    void ShowPopupProbabilityHeroTaming(Answer closed = {});
+    void ShowPopupGameGuide(Answer closed = {});
+    void ShowPopupFirstReward(Answer closed = {}); // once in a player's life; after that it answers false
+    void ShowPopupStartPack(Answer closed = {});
+    void ShowPopupChangeName(Answer closed = {});
+    void ShowPopupAd(Answer closed = {}); // plays an advert, and answers true when it was watched to its end
+
+    // ---- the shop ----
+
+    void ShowPopupDailyPackageMonthly(bool isstart, Answer closed = {});
+    void ShowPageNothingAds(Answer closed = {}); // in place of an advert; true when the player has looked at all of it
+
+    using PopupBaseManager::AddCanvasPopup;
+    SceneObject* AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate = {}, Shown onShow = {}) override;
+    void AwakeSelf() override { Reset(); }
+
+private:
+    // How most popups open: on the pile, growing and shrinking, before a backdrop; closed, they are gone.
+    static PopupInfo Usual();
+    static PopupInfo Usual(Closed closed);
+    static PopupInfo Usual(Answer closed);
+    static PopupInfo Usual(Word closed);
+    template<class Action> static PopupInfo Still(Action closed) // the same without a movement
+    {
+        PopupInfo info = Usual(std::move(closed));
+        info.appear = info.disappear = APPEAR_NONE;
+        return info;
+    }
+    static PopupInfo Notice(const std::string& question, Answer closed);
+    using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
+    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place, float playtime, Closed closed);
+    template<class Message> void ShowRising(const Message& message, Closed closed);
+    Routine TimerMessage(float seconds);
+
+    std::vector<std::string> mLstMessage;
+    float mMessageTimer = 0.5f;
+    RoutineHandle mRoutine;
+
+    template<class T = PopupBehaviour> void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
+    {
+        AddCanvasPopup<T>("Prefabs/2_UI/Popup/" + name, std::move(info), std::move(onCreate), std::move(onShow));
+    }
+};

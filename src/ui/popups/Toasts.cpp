@@ -1,0 +1,129 @@
+#include "ui/popups/Toasts.h"
+
+#include "engine/drawing/Text.h"
+#include "foundation/scene/UIUtil.h"
+#include "tables/scene/TextTable.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupMessageTouch, PopupMessageUp)
+
+// ---- at a place --------------------------------------------------------------------------------------------------------
+
+void PopupMessageTouch::OnFirstUse() { mTextTable_Message = GUtil::GetChild<TextTable>(Owner(), "txt_message"); }
+
+void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args)
+{
+    Create_Obj();
+    TextTable::SetText(mTextTable_Message, message, std::move(args));
+    TextTable::AddText(mTextTable_Message, addMessage);
+    if (!mTextTable_Message) return;
+    SceneObject& label = *mTextTable_Message->Owner();
+    Vector2 size = mTextTable_Message->Size();
+    if (const float widest = ReferenceResolution().x - 200; size.x > widest && widest > 0) // breaks its lines
+    {
+        label.SetSize({widest, size.y});
+        size = {widest, label.Get<Text>()->PreferredHeight()};
+    }
+    label.SetSize(size);
+    SetSize(size + Vector2{60, 60});
+}
+
+void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place, float playtime, Closed closed)
+{
+    const auto path = "Prefabs/2_UI/Popup/PopupMessageTouch";
+    auto* toast = AddGetPopupObject<PopupMessageTouch>(path);
+    if (!toast) return;
+    toast->AddSetMessage(message, addmessage, args); // it must be measured before it has a place
+    PopupInfo info;
+    info.show = playtime == 0 ? SHOW_FRONTORDER : SHOW_FRONTALL;
+    info.appear = info.disappear = playtime == 0 ? APPEAR_NONE : APPEAR_SCALE;
+    info.isUpdateTouch = playtime == 0;
+    info.timer = playtime;
+    info.size = toast->Size();
+    info.pos = place(*toast);
+    info.actionHide = std::move(closed);
+    AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& shown) { shown.AddSetMessage(message, addmessage, args); });
+}
+
+void PopupManager::ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed, const Values& args)
+{
+    ShowPopupMessage(position, messageid, "", playtime, std::move(closed), args);
+}
+
+void PopupManager::ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed, const Values& args)
+{
+    if (messageid != 0) ShowToast(messageid, addmessage, args, [position](auto&) { return position; }, playtime, std::move(closed));
+}
+
+void PopupManager::ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed)
+{
+    ShowToast(Text::Plain(message), "", {}, [position](auto&) { return position; }, playtime, std::move(closed));
+}
+
+void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed, const Values& args)
+{
+    ShowPopupMessageTouch(recttransform, messageid, "", edirect, playtime, std::move(closed), args);
+}
+
+void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect, float playtime, Closed closed, const Values& args)
+{
+    if (messageid == 0 || !recttransform) return;
+    const auto beside = [recttransform, edirect](RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };
+    ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed));
+}
+
+// ---- rising ------------------------------------------------------------------------------------------------------------
+
+void PopupMessageUp::OnFirstUse()
+{
+    if (!mTxt_Message) mTxt_Message = GUtil::GetChild<Text>(Owner(), "img_bg/txt_message");
+}
+
+void PopupMessageUp::SetMessage(const std::string& sMessage)
+{
+    Create_Obj();
+    UIUtil::SetUI_Text(mTxt_Message, Text::Plain(sMessage));
+}
+
+void PopupMessageUp::SetMessage(int messageid)
+{
+    Create_Obj();
+    TextTable::SetText(mTextTable_Message, messageid);
+}
+
+template<class Message> void PopupManager::ShowRising(const Message& message, Closed closed)
+{
+    PopupInfo info;
+    info.show = SHOW_FRONTALL;
+    info.appear = APPEAR_FADE_BOTTOM;
+    info.disappear = APPEAR_FADE_TOP;
+    info.move = 100;
+    info.timer = 0.5f;
+    info.actionHide = std::move(closed);
+    Open<PopupMessageUp>("PopupMessageUp", std::move(info), [&](PopupMessageUp& toast) { toast.SetMessage(message); });
+}
+
+void PopupManager::ShowPopupMessageUp(const std::string& message, Closed closed) { ShowRising(message, std::move(closed)); }
+void PopupManager::ShowPopupMessageUp(int messageid, Closed closed) { ShowRising(messageid, std::move(closed)); }
+
+void PopupManager::AddMessage(const std::string& smessage)
+{
+    mLstMessage.push_back(smessage);
+    if (!mRoutine.IsRunning()) mRoutine = Start(TimerMessage(mMessageTimer));
+}
+
+Routine PopupManager::TimerMessage(float seconds)
+{
+    while (!mLstMessage.empty())
+    {
+        co_await Seconds(seconds);
+        ShowPopupMessageUp(mLstMessage.front());
+        mLstMessage.erase(mLstMessage.begin());
+    }
+}
+
+void PopupManager::ClearMessage()
+{
+    mRoutine.Stop();
+    mLstMessage.clear();
+}

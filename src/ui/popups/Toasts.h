@@ -1,0 +1,39 @@
+// Short messages that need no answer.
+#pragma once
+
+#include "base/Text.h"
+#include "ui/PopupBehaviour.h"
+
+class Text;
+class TextTable;
+
+// As large as its text, at a place of the screen or beside a control.
+class PopupMessageTouch : public PopupBehaviour
+{
+public:
+    // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
+    void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
+    void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
+    FIELDS_OF(PopupBehaviour)
+
+protected:
+    void OnFirstUse() override;
+
+private:
+    Ref<TextTable> mTextTable_Message;
+};
+
+// One line that rises into view and away.
+class PopupMessageUp : public PopupBehaviour
+{
+public:
+    Ref<Text> mTxt_Message;
+    Ref<TextTable> mTextTable_Message; // for texts by id
+
+    void SetMessage(const std::string& sMessage);
+    void SetMessage(int messageid);
+    FIELDS_OF(PopupBehaviour, mTxt_Message, mTextTable_Message)
+
+protected:
+    void OnFirstUse() override;
+};

@@ -1,0 +1,108 @@
+#include "tests/support/PlayerTest.h"
+#include "battle/UnitBaseData.h"
+
+using testing::ElementsAre;
+
+namespace
+{
+constexpr auto Lane = eManagerType::none, Catacomb = eManagerType::catacomb, Raid = eManagerType::darkcrack;
+
+class Decks : public PlayerTest
+{
+protected:
+    std::shared_ptr<CardCreateInformation> knight = Own(Knight, 1), eel = Own(Eel, 2), carp = Own(Carp, 3);
+    UnitBaseData& battle = UnitBaseData::Instance();
+};
+}
+
+TEST_F(Decks, TravelAsFiveIds)
+{
+    battle.SetMDeck(0, knight, Lane);
+    battle.SetMDeck(3, carp, Lane);
+    EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,2203002,0");
+    EXPECT_EQ(battle.MakeDarkCrackDeck(), "0,0,0,0,0");
+    EXPECT_EQ(battle.MakeCatacombDeck(5), "");
+}
+
+// Read into a deck that holds knight, eel, carp, knight, eel.
+TEST_F(Decks, AreReadWithGapsAndSurplusIds)
+{
+    static constexpr struct { const char* text; const char* deck; } cases[] = {
+        {"2203002,,2202001", "2203002,2202001,2202001,2103004,2202001"}, // gaps and missing ends stay
+        {"2203002,0,0,0,0,2103004,7", "2203002,0,0,0,0"}, {"2203002,1234567,x, 2103004 ,0", "2203002,0,0,2103004,0"}, {"", "0,0,0,0,0"}};
+    for (const auto& [text, deck] : cases)
+    {
+        battle.mMDeckCatacomb[1] = {knight, eel, carp, knight, eel};
+        battle.MakeCatacombDeck(2, text);
+        EXPECT_EQ(battle.MakeCatacombDeck(2), deck) << text;
+    }
+    battle.MakeCatacombDeck(9, "2203002");
+}
+
+TEST_F(Decks, TakeACardOnlyWhereNoneIs)
+{
+    const auto none = std::make_shared<CardCreateInformation>(); // a card without a number
+    battle.mMDeck[0] = none;
+    EXPECT_EQ(battle.AddMDeck(knight, Lane), 0);
+    EXPECT_EQ(battle.SetMDeck(0, eel, Lane), -1);
+    EXPECT_EQ(battle.SetMDeck(5, eel, Lane), -1);
+    EXPECT_EQ(battle.RemoveMDeck(0, Lane), -1); // the last one stays
+    EXPECT_EQ(battle.ChangeMDeck(2, eel, Lane), 2);
+    EXPECT_FALSE(battle.MoveMDeck(2, 2, Lane));
+    EXPECT_FALSE(battle.SwapMDeck(0, 5, Lane));
+    EXPECT_TRUE(battle.SwapMDeck(0, 2, Lane));
+    EXPECT_EQ(battle.MakeStringMDeck(), "2202001,0,2103004,0,0");
+    EXPECT_TRUE(battle.MoveMDeck(0, 2, Lane)); // whose card leaves
+    EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,0,0");
+    EXPECT_EQ(battle.FindMDeck(eel), -1);
+    EXPECT_EQ(battle.RemoveMDeck(knight, Lane), 0);
+    EXPECT_TRUE(battle.IsEmptyMDeck());
+    EXPECT_TRUE(battle.IsEmptyDeckHero(0));
+}
+
+TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
+{
+    battle.AddMDeck(knight, Lane);
+    EXPECT_EQ(battle.mArrsDeckHero[0][0], knight->dataHero_);
+
+    battle.SetBattleType(Catacomb);
+    EXPECT_TRUE(battle.IsEmptyMDeck());
+    battle.AddMDeck(knight, Catacomb);
+    battle.AddMDeck(eel, Catacomb);
+    const auto fighter = battle.mArrsDeckHeroCatacomb[0][0];
+    EXPECT_NE(fighter, knight->dataHero_);
+    battle.ChangeMDeck(1, carp, Catacomb);
+    EXPECT_EQ(battle.mArrsDeckHeroCatacomb[0][0], fighter);
+    EXPECT_EQ(battle.mArrsDeckHeroCatacomb[0][1]->ID, Carp);
+    knight->SetLevelUp(2);
+    battle.MakeMDeckCombat(Catacomb);
+    EXPECT_EQ(fighter->Level, 2);
+    EXPECT_EQ(fighter->Health, knight->dataHero_->Health);
+
+    battle.SetBattleType(Raid);
+    EXPECT_TRUE(battle.IsEmptyMDeck());
+    battle.SetBattleType(Lane);
+    EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,0,0");
+    EXPECT_EQ(battle.TotalMDeck(), 1);
+    EXPECT_EQ(battle.MakeCatacombDeck(1), "2103004,2203002,0,0,0");
+}
+
+TEST_F(Decks, OfUniqueIdsDropWhoIsNoLongerOwned)
+{
+    user.DicDataHero = {{1, knight->dataHero_}, {2, eel->dataHero_}};
+    EXPECT_TRUE(battle.AddDeak(1));
+    EXPECT_TRUE(battle.AddDeak(9)); // unknown
+    EXPECT_TRUE(battle.AddDeak(2));
+    EXPECT_EQ(battle.mDeck, (std::array<int64_t, 5>{1, 2, 0, 0, 0}));
+    battle.mIsSameHero = false;
+    EXPECT_FALSE(battle.AddDeak(1));
+    battle.StageToIdle();
+    EXPECT_EQ(battle.mArrDeckLastHero[1], eel->dataHero_);
+
+    battle.AddDeakBoss(7);
+    battle.AddDeakBoss(8);
+    EXPECT_EQ(battle.FindDeckBoss(8).key2, 1);
+    battle.RemoveDeakBoss(7);
+    EXPECT_TRUE(battle.IsEmptyDeckBoss(0, 0));
+    EXPECT_EQ(battle.FindDeckBoss(7).key1, -1);
+}

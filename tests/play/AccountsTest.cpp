@@ -1,0 +1,63 @@
+// One player, two accounts: the sign-in that he wants to add opens another one already.
+#include "platform/studio/KRV_Helper.h"
+#include "tests/play/Player.h"
+
+class Accounts : public PlayTest
+{
+protected:
+    // In the main scene: he wants to be known as Maren there, too, and chooses when he is asked which account goes on.
+    static void LinkAsMaren(Player& player, const char* choice)
+    {
+        player.Wait(2); // until the loading screen has gone
+        KRV_Helper::Instance().LinkageLoginCheck(eKRVLogin::facebook, {}, {}, {});
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        player.Touch("Maren");
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PopupAccountSelect"); }));
+        player.Wait(1);
+        player.Touch(choice);
+        player.Wait(1);
+    }
+    // The first account is Maren's, the second the guest's; the second is left in the main scene.
+    static void MakeBoth(Player& player)
+    {
+        ASSERT_TRUE(player.TouchTitle());
+        player.Touch("mBtn_Social");
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        player.Touch("Maren");
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+        KRV_Helper::Instance().LogOut(eKRVLogin::none);
+        WebPacket::Instance().SetDisconnect();
+        WebPacket::Instance().RoutineFailWebPacketPatch();
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+    }
+};
+
+TEST_F(Accounts, GoingOnWithTheOtherOneLoadsItWithoutAsking)
+{
+    Play([](Player& player) {
+        MakeBoth(player);
+        LinkAsMaren(player, "continue");
+        ASSERT_TRUE(player.TouchTitle());
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Accounts, KeepingThisOneTakesTheSignInAlong)
+{
+    Play([](Player& player) {
+        MakeBoth(player);
+        LinkAsMaren(player, "convert");
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+        EXPECT_EQ(Scenes::ActiveName(), "Battle");
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+        EXPECT_EQ(KRV_Helper::Instance().mHelperInfo.LOGINTYPE(), eKRVLogin::facebook);
+    });
+}

@@ -1,0 +1,71 @@
+// Games that download their screens and pictures before the title.
+#include "base/storage/Files.h"
+#include "engine/sprites/Sprite.h"
+#include "engine/system/Platform.h"
+#include "tests/play/Player.h"
+
+#include <algorithm>
+
+namespace fs = std::filesystem;
+
+class Content : public PlayTest
+{
+protected:
+    Content() { LeaveOutContent(); }
+
+    long Lines(const char* file) const
+    {
+        const std::string text = ReadWholeFile(folder / file).value_or("");
+        return std::count(text.begin(), text.end(), '\n');
+    }
+    static constexpr char Kept[] = "user/Packages/PatchInfo/PatchList.txt", Offered[] = "server/bundles/Android/PatchInfo/PatchList.txt";
+};
+
+TEST_F(Content, IsDownloadedOnceAndThenUsedLikeWhatCameWithTheApp)
+{
+    Play([&](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(Lines(Kept), Lines(Offered));
+        EXPECT_TRUE(Sprites::Find("RewardItemIcon", "item_dia")) << "the main scene has its pictures";
+    });
+    fs::remove_all(folder / "server/bundles/Android/atlas");
+    Play([&](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login")) << "nothing is fetched again";
+        player.Wait(3);
+        player.Press("Escape");
+        EXPECT_TRUE(player.IsAsked(700070)) << "the dialog comes out of a bundle";
+    });
+}
+
+TEST_F(Content, ADownloadThatIsCutGoesOnWhereItStood)
+{
+    Play([&](Player& player) {
+        int alerts = 0;
+        Platform::SetAlerts([&](const Platform::Alert& alert) {
+            alerts++;
+            Engine::CallOnMainThread([alert] { alert.answer(1); }); // enough for today
+        });
+        ASSERT_TRUE(player.WaitFor([&] { return Lines(Kept) >= 5; }));
+        player.StopServer();
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+        EXPECT_EQ(alerts, 1);
+    });
+    const long before = Lines(Kept);
+    ASSERT_LT(before, Lines(Offered));
+    const auto written = fs::last_write_time(folder / "user/Packages/atlas");
+    Play([&](Player& player) {
+        EXPECT_TRUE(player.Reaches("Login"));
+        EXPECT_EQ(Lines(Kept), Lines(Offered));
+        EXPECT_EQ(fs::last_write_time(folder / "user/Packages/atlas"), written) << "what was there was not fetched again";
+    });
+}
+
+TEST_F(Content, NamesThatLeadOutOfItsFolderAreLeftOut)
+{
+    ReplaceFile(folder / "user/diary", "dear diary");
+    const std::string list = ReadWholeFile(folder / Offered).value_or("");
+    ReplaceFile(folder / Offered, "../diary#1#3#a#1#\n/etc/motd#1#3#a#1#\n..#1#3#a#1#\nPatchInfo#1#3#a#1#\n" + list);
+    Play([&](Player& player) { EXPECT_TRUE(player.Reaches("Login")); });
+    EXPECT_EQ(ReadWholeFile(folder / "user/diary"), "dear diary");
+    EXPECT_EQ(Lines(Kept), Lines(Offered) - 4);
+}

@@ -1,0 +1,186 @@
+// From the first picture to the main scene, and what may come between.
+#include "battle/UnitBaseData.h"
+#include "engine/system/Network.h"
+#include "engine/system/Platform.h"
+#include "tests/play/Player.h"
+#include "state/DataUserMgr.h"
+
+using Start = PlayTest;
+
+TEST_F(Start, ANewPlayerBecomesAGuestWhomTheGameKnowsTheNextTime)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("Canvas_SceneLoader_00")) << "the loading screen is gone";
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        EXPECT_EQ(Scenes::ActiveName(), "Battle") << "nobody asks him again who he is";
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, WithoutTheTermsNobodyGetsInAndATouchAsksForThemAgain)
+{
+    Play([](Player& player) {
+        player.isAgreeing = false;
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformTerms"); }));
+        player.Touch("Later");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("PlatformTerms"));
+        EXPECT_EQ(Scenes::ActiveName(), "Patch");
+        player.TouchScreen();
+        ASSERT_TRUE(player.Sees("PlatformTerms"));
+        player.Touch("Day"); // while he reads them, touches ask for nothing more
+        player.Touch("Agree");
+        ASSERT_TRUE(player.TouchTitle());
+        EXPECT_FALSE(player.Sees("PlatformTerms"));
+    });
+    Play([](Player& player) {
+        player.isAgreeing = false;
+        EXPECT_TRUE(player.TouchTitle()) << "nobody is asked twice";
+    });
+}
+
+TEST_F(Start, TheTouchCountsWhenTheTitleStandsAndOnlyOnce)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login"));
+        player.Wait(0.5);
+        player.TouchScreen();
+        player.Wait(3);
+        EXPECT_FALSE(player.Sees("mBtn_Guest")) << "the title was still arriving";
+        player.TouchScreen();
+        player.Wait(1);
+        EXPECT_TRUE(player.Sees("mBtn_Guest"));
+    });
+}
+
+TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
+{
+    struct
+    {
+        const char* what;
+        int text;
+        std::function<void()> arrange;
+        const char* button = "Btn_Confirm";
+        size_t pages = 0; // that are opened
+    } const cases[] = {
+        {"no network", 700072, [] { Network::SetReachable(false); }},
+        {"maintenance", 700076, [this] { Configure("inspect", "true"); }, "Btn_AppRetry"},
+        {"an old version", 700079, [this] { Configure("inspect", "false"), Configure("version", "2.0.0"); }, "Btn_Confirm", 1},
+        {"an unreadable configuration", 700081, [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
+        {"no configuration", 700081, [this] { std::filesystem::remove(folder / "server/config/LIVE/AOS/zorna_config.json"); }},
+    };
+    for (const auto& each : cases)
+        Play([&](Player& player) {
+            each.arrange();
+            ASSERT_TRUE(player.IsAsked(each.text)) << each.what;
+            EXPECT_EQ(Scenes::ActiveName(), "Patch");
+            player.Wait(1);
+            player.Touch(each.button);
+            EXPECT_TRUE(player.WaitFor(Engine::IsQuitting)) << each.what;
+            EXPECT_EQ(Platform::OpenedAddresses().size(), each.pages) << each.what;
+        });
+}
+
+TEST_F(Start, TwoTouchesOnASignInAreOne)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        player.Order("{'pg':'member_brasklogin','delay':1500}");
+        Engine::SetWaitingForAnswers(false);
+        player.Touch("mBtn_Guest");
+        player.Touch("mBtn_Guest");
+        player.Wait(1.2); // the buttons' own lock is over; the server has not answered yet
+        player.Touch("mBtn_Social");
+        EXPECT_FALSE(player.Sees("PlatformSignIn"));
+        Engine::SetWaitingForAnswers(true);
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, AServerThatDiesWhileThePlayerIsLoadedCostsARestartOfTheGameOnly)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.TouchTitle());
+        player.Order("{'pg':'game_start','status':0}");
+        player.Touch("mBtn_Guest");
+        player.StopServer();
+        ASSERT_TRUE(player.IsAsked(700047));
+        player.StartServer();
+        player.Wait(1);
+        player.Touch("Btn_AppRetry");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        EXPECT_TRUE(player.SignIn());
+    });
+}
+
+TEST_F(Start, ABlockedPlayerIsToldSoAndMaySignInAsSomebodyElse)
+{
+    Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
+    Play([](Player& player) {
+        player.Order("{'gsn':'1','set':{'block':{'block_type':'1','period_type':'0'}}}");
+        ASSERT_TRUE(player.Reaches("Login"));
+        player.Wait(3);
+        player.TouchScreen();
+        ASSERT_TRUE(player.IsAsked(210178));
+        player.Wait(1);
+        player.Touch("Btn_Confirm");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.TouchTitle());
+        player.Touch("mBtn_Social");
+        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        player.Touch("Maren");
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+    });
+}
+
+TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
+{
+    Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
+    Play([](Player& player) {
+        player.Order("{'gsn':'1','set':{'best':[5,0,0,0]}}");
+        ASSERT_TRUE(player.SignIn());
+        const auto chick = std::make_shared<CardCreateInformation>(); // as the board sends one into the lane: before that nothing is saved
+        chick->MakeFirst(1'000'001, int64_t{1});
+        UnitBaseData::Instance().AddMDeck(chick, eManagerType::none);
+        player.Wait(3); // until the loading screen has gone
+        player.Order("{'pg':'game_saveall','delay':300}");
+        Engine::SetWaitingForAnswers(false);
+        WebPacket::Instance().Send_game_saveall();
+        player.Wait(0.1);
+        DataUserMgr::Instance().Gold() = 777;
+        Engine::Quit();
+        EXPECT_FALSE(Engine::IsQuitting());
+        Engine::SetWaitingForAnswers(true);
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting, 2)) << "it need not run into its limit";
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(DataUserMgr::Instance().Gold(), 777);
+    });
+}
+
+TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        player.Wait(3);
+        ASSERT_TRUE(player.Sees("Opening"));
+        player.Press("Escape");
+        EXPECT_FALSE(player.Sees("Opening"));
+        for (const bool isOpen : {true, false, true})
+        {
+            player.Press("Escape");
+            player.Wait(1);
+            ASSERT_EQ(player.Sees("PopupNotify"), isOpen);
+        }
+        player.Touch("Btn_Confirm");
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+    });
+}

@@ -1,0 +1,97 @@
+#include "engine/Engine.h"
+#include "presentation/AudioManager.h"
+#include "tests/support/GivenTables.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace
+{
+void WriteWave(const std::filesystem::path& file, float seconds)
+{
+    const auto size = uint32_t(seconds * 8000 * 2);
+    const uint32_t head[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16, 0x00010001, 8000, 16000, 0x00100002, 0x61746164, size};
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(reinterpret_cast<const char*>(head), sizeof head);
+    stream << std::string(size, '\0');
+}
+
+class AudioTest : public testing::Test
+{
+protected:
+    AudioTest()
+    {
+        tables.Set("sound_table", "index|name|path", {"1|ui_button|Sounds", "2|ui_lost|Sounds", "10000|bgm_stage01|Sounds", "10001|bgm_intro|Sounds"});
+        folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
+        std::filesystem::create_directories(folder / "Sounds");
+        for (const char* name : {"bgm_stage01", "bgm_intro"}) WriteWave(folder / "Sounds" / (std::string(name) + ".wav"), 20);
+        WriteWave(folder / "Sounds/ui_button.wav", 0.2f);
+        Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = folder.string()});
+        Audio::SetListener([this](const std::string& name, float volume) { heard.emplace_back(name, volume); });
+    }
+    ~AudioTest() override
+    {
+        Engine::Close();
+        std::filesystem::remove_all(folder);
+    }
+    std::vector<std::pair<std::string, float>> Take() { return std::exchange(heard, {}); }
+    using Heard = std::vector<std::pair<std::string, float>>;
+
+    GivenTables tables;
+    std::filesystem::path folder;
+    Heard heard;
+};
+}
+
+TEST_F(AudioTest, MusicThatPlaysAlreadyGoesOn)
+{
+    AudioManager& audio = AudioManager::Instance();
+    audio.PlayBGM("bgm_stage01");
+    audio.PlayBGM("bgm_stage01", false);
+    audio.PlayBGM("nothing");
+    EXPECT_EQ(Take(), (Heard{{"bgm_stage01", 1}}));
+    audio.PlayBGM(10001);
+    EXPECT_EQ(Take(), (Heard{{"bgm_intro", 1}}));
+}
+
+TEST_F(AudioTest, MusicAskedForWhileItIsOffStartsWhenItIsTurnedOn)
+{
+    AudioManager& audio = AudioManager::Instance();
+    audio.SetVolumeBGM(0);
+    audio.PlayBGM("bgm_intro");
+    EXPECT_EQ(Take(), Heard{});
+    audio.SetVolumeBGM(0.5f);
+    EXPECT_EQ(Take(), (Heard{{"bgm_intro", 0.5f}}));
+    audio.SetHalfBGM();
+    EXPECT_FLOAT_EQ(audio.Owner()->GetAllBelow<AudioSource>()[1]->Volume(), 0.3f);
+}
+
+TEST_F(AudioTest, TheSameEffectIsNotStartedTwiceAtOnce)
+{
+    AudioManager& audio = AudioManager::Instance();
+    Engine::Step(6);
+    audio.PlayEffect("ui_button");
+    Engine::Step(1, 0.03f);
+    audio.PlayEffect("ui_button");
+    EXPECT_EQ(Take().size(), 1u);
+    Engine::Step(1, 0.03f);
+    audio.PlayEffect(1);
+    EXPECT_EQ(Take().size(), 1u);
+}
+
+TEST_F(AudioTest, ForcedEffectsSoundWhileEffectsAreOff)
+{
+    AudioManager& audio = AudioManager::Instance();
+    Engine::Step(6);
+    audio.SetPlayEffect(false);
+    audio.PlayEffect("ui_button");
+    EXPECT_EQ(Take().size(), 0u);
+    audio.PlayForceEffect("ui_button");
+    EXPECT_EQ(Take().size(), 1u);
+    Engine::Step(6);
+    audio.PlayEffect("ui_button");
+    audio.PlayForceEffect("ui_lost"); // its file is missing
+    EXPECT_EQ(Take().size(), 0u);
+}

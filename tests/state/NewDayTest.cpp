@@ -1,0 +1,98 @@
+// Midnight, while the player plays against a server that answers as the test says.
+#include "battle/UnitBaseData.h"
+#include "features/quests/rules/Quests.h"
+#include "tests/support/GameHost.h"
+#include "tests/support/PlayerTest.h"
+
+using testing::ElementsAre;
+
+namespace
+{
+class NewDay : public PlayerTest
+{
+protected:
+    NewDay()
+    {
+        DataGlobal::LstCntQuestDaily.Add(eDaily::combo, std::make_shared<QuestDailyCnt>());
+        Clock::Hold(DateTime::From(2026, 3, 6, 23, 59, 50));
+    }
+    ~NewDay() override { Clock::Hold({}); }
+
+    void Login()
+    {
+        ASSERT_TRUE(host.Load());
+        DataGlobal::LstCntQuestDaily.clear();
+        DataGlobal::LstCntQuestDaily.Add(eDaily::combo, std::make_shared<QuestDailyCnt>());
+        Combos() = 5;
+    }
+    static int32_t& Combos() { return DataGlobal::LstCntQuestDaily[0].value->CurCount; }
+    void Play(float seconds)
+    {
+        for (float played = 0; played < seconds; played += 0.02f)
+        {
+            Engine::Step(1, 0.02f);
+            user.Update();
+        }
+    }
+
+    GameHost host;
+    DataTime& time = user.DataTime;
+    const DateTime midnight = DateTime::From(2026, 3, 7);
+};
+}
+
+TEST_F(NewDay, BeginsOnceAndBringsItsLists)
+{
+    Login();
+    Play(1);
+    EXPECT_EQ(time.ResetUtcTime, midnight);
+    EXPECT_THAT(host.Asked(), ElementsAre("game_savedata"));
+    time.FreeImmediateCnt = 1;
+    Play(12);
+    EXPECT_THAT(host.Asked(), ElementsAre("game_savedata", "game_loadall", "shop_info", "buff_list", "explore_list", "catacomb_list", "worldboss_ranking"));
+    EXPECT_EQ(Combos(), 0);
+    EXPECT_EQ(time.FreeImmediateCnt, 0);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}
+
+TEST_F(NewDay, ComesWithTheLoginForWhoWasAway)
+{
+    Clock::Hold(midnight.AddSeconds(180));
+    host.replies["game_loadall"] = R"({"result":"0","savedata":{"resetutctime":"2026-03-07 00:00:00"}})";
+    Login();
+    Play(2);
+    EXPECT_THAT(host.Asked(), ElementsAre("game_savedata"));
+    EXPECT_EQ(Combos(), 5);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}
+
+TEST_F(NewDay, IsLeftOutWhenTheServerRefusesToSave)
+{
+    Login();
+    Play(1);
+    host.replies["game_savedata"] = R"({"result":"99"})";
+    Play(12);
+    EXPECT_THAT(host.Asked(), ElementsAre("game_savedata", "game_savedata"));
+    EXPECT_EQ(Combos(), 5);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}
+
+TEST_F(NewDay, WaitsForASaveThatIsUnderWay)
+{
+    Login();
+    Play(9);
+    host.Asked();
+    Engine::SetWaitingForAnswers(false);
+    host.isHeld = true;
+    time.SetProfileIndex(3); // saves
+    Play(3);
+    EXPECT_EQ(time.ResetUtcTime, midnight);
+    EXPECT_EQ(Combos(), 5);
+
+    host.isHeld = false;
+    Engine::SetWaitingForAnswers(true);
+    Play(3);
+    EXPECT_EQ(host.Asked().size(), 8u);
+    EXPECT_EQ(Combos(), 0);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}

@@ -1,0 +1,237 @@
+// The start of a run against a configuration host: which copy of a table counts, what stops the game, what is kept.
+#include "tables/scene/JsonConfigMgr.h"
+
+#include "base/Device.h"
+#include "base/storage/Files.h"
+#include "base/Log.h"
+#include "base/storage/Settings.h"
+#include "engine/Engine.h"
+#include "engine/system/Network.h"
+#include "engine/Resources.h"
+#include "tables/TableCipher.h"
+
+#include <gmock/gmock.h>
+#include <httplib.h>
+
+#include <filesystem>
+#include <thread>
+
+using testing::Contains;
+using testing::ElementsAre;
+namespace fs = std::filesystem;
+
+namespace
+{
+constexpr const char* Secret = "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY";
+constexpr const char* Table = "JSONitem_table";
+
+std::string Enciphered(int version, const std::string& json, const std::string& name = Table) { return EncipherTable(json, name, version, Secret); }
+}
+
+class Config : public testing::Test
+{
+protected:
+    static void SetUpTestSuite()
+    {
+        server = new httplib::Server;
+        server->Get("/.*", [](const httplib::Request& request, httplib::Response& reply) {
+            const auto file = files.find(request.path);
+            if (file == files.end()) reply.status = 404;
+            else if (file->second == "cut") reply.set_content_provider(1000, "text/plain", [](size_t, size_t, httplib::DataSink& sink) { return sink.write("half", 4), false; });
+            else reply.set_content(file->second, "text/plain");
+        });
+        server->Post("/game", [](const httplib::Request& request, httplib::Response& reply) {
+            reply.set_content(request.body.find("\"pg\":\"bypass\"") == std::string::npos ? "" : byPassReply, "application/json");
+        });
+        port = server->bind_to_any_port("127.0.0.1");
+        thread = new std::thread([] { server->listen_after_bind(); });
+        while (!server->is_running()) std::this_thread::yield();
+    }
+    static void TearDownTestSuite()
+    {
+        server->stop();
+        thread->join();
+        delete thread;
+        delete server;
+    }
+
+    Config()
+    {
+        ReplaceFile(folder / "content/JsonTableAES" / (std::string(Table) + ".txt"), Enciphered(5, "\"shipped\""));
+        Settings::Set("config_url", Address(""));
+        Settings::Set("config_test_url", Address("/test"));
+        Settings::Set("table_key", Secret);
+        files.clear();
+        byPassReply.clear();
+        SetLogQuiet(true);
+        Engine::Open({.isDrawing = false, .contentFolder = folder / "content", .dataFolder = folder / "data"});
+        Device::Current().version = "1.1.0";
+    }
+    ~Config() override
+    {
+        Engine::Close();
+        SetLogQuiet(false);
+        Device::Current() = {};
+        fs::remove_all(folder);
+    }
+
+    static std::string Address(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    static void Want(const std::string& tables, const std::string& more = "")
+    {
+        std::string text;
+        for (const char c : "{" + tables + "}") text += c == '"' ? "\\\"" : std::string(1, c);
+        files["/LIVE/AOS/zorna_config.json"] = "{\"api\":\"" + Address("/game") + "\",\"tabledata\":\"" + text + "\"" + more + "}";
+    }
+
+    // "end", an error's text, or both; "" when nothing was called.
+    std::string Run()
+    {
+        std::string outcome;
+        JsonConfigMgr& config = JsonConfigMgr::Instance();
+        config.VerCheckDownLoadConfig([&] { outcome += "end"; }, [&] { gauge.push_back(config.ToStringCnt()); }, [&](const std::string& error) { outcome += error; });
+        for (int frame = 0; frame < 200 && config.mIsProcess && outcome.empty(); frame++) Engine::Step();
+        return outcome;
+    }
+    static std::string Loaded(const std::string& name = Table)
+    {
+        const std::string* json = JsonConfigMgr::Instance().FindJsonLoadData(name);
+        return json ? *json : "none";
+    }
+
+    inline static httplib::Server* server;
+    inline static std::thread* thread;
+    inline static int port;
+    inline static std::map<std::string, std::string> files;
+    inline static std::string byPassReply;
+    const fs::path folder = fs::temp_directory_path() / ("config_test" + std::to_string(getpid()));
+    std::vector<std::string> gauge;
+};
+
+TEST_F(Config, TheFirstCopyThatIsNewEnoughCounts)
+{
+    struct Case { int wanted; const char* loaded; size_t downloads; };
+    for (const Case& c : {Case{5, "\"shipped\"", 0}, {6, "\"cached\"", 0}, {8, "\"new\"", 1}, {7, "\"new\"", 0}})
+    {
+        if (c.wanted < 7) JsonLoadData::Downloaded(Table, Enciphered(7, "\"cached\"")).Save_To_Binary();
+        files[std::string("/LIVE/") + Table + ".txt"] = Enciphered(8, "\"new\"");
+        Want("\"JSONitem_table\":" + std::to_string(c.wanted));
+        gauge.clear();
+        EXPECT_EQ(Run(), "end") << c.wanted;
+        EXPECT_EQ(Loaded(), c.loaded) << c.wanted;
+        EXPECT_EQ(std::count(gauge.begin(), gauge.end(), "Save 1/1"), c.downloads) << c.wanted;
+        EXPECT_EQ(JsonConfigMgr::Instance().ToStringCnt(), "");
+    }
+}
+
+TEST_F(Config, ADownloadThatFailsStopsTheRunAndKeepsNothing)
+{
+    for (const char* fault : {"missing", "cut"})
+    {
+        files[std::string("/LIVE/") + Table + ".txt"] = Enciphered(9, "\"new\"");
+        files.erase("/LIVE/JSONerror_code.txt");
+        if (fault == std::string("cut")) files["/LIVE/JSONerror_code.txt"] = "cut";
+        Want("\"JSONitem_table\":9,\"JSONerror_code\":\"1\",\"JSONbuff_table\":1");
+        EXPECT_EQ(Run(), "webfail") << fault;
+        EXPECT_THAT(gauge, Contains("Down 1/3")) << fault;
+        EXPECT_EQ(Loaded(), "\"new\"") << fault;
+        EXPECT_TRUE(JsonConfigMgr::Instance().mIsProcess) << "until the screen has answered";
+        EXPECT_EQ(JsonLoadData::Cached(Table).VERSION(), 0) << fault;
+        JsonConfigMgr::Instance().CloseConfig();
+        JsonConfigMgr::Instance().LocalLoadResouceAll();
+        EXPECT_EQ(Loaded(), "\"shipped\"") << fault;
+    }
+}
+
+TEST_F(Config, ADamagedTableIsFetchedAgainAtTheNextStart)
+{
+    const std::string file = std::string("/LIVE/") + Table + ".txt";
+    files[file] = Enciphered(9, "\"new\"", "JSONbuff_table");
+    Want("\"JSONitem_table\":9");
+    EXPECT_EQ(Run(), "decrypt");
+    EXPECT_FALSE(JsonConfigMgr::Instance().mIsProcess);
+    JsonLoadData::Downloaded(Table, files[file]).Save_To_Binary(); // as an older game did
+    files[file] = Enciphered(9, "\"new\"");
+    EXPECT_EQ(Run(), "end");
+    EXPECT_EQ(Loaded(), "\"new\"");
+}
+
+TEST_F(Config, OnlyTablesOfTheGameAreLoaded)
+{
+    Want("\"../../etc/passwd\":1,\"JSONitem_table\":5,\"JSONnews\":1");
+    EXPECT_EQ(Run(), "end");
+    EXPECT_EQ(Loaded("JSONnews"), "none");
+}
+
+TEST_F(Config, AConfigurationThatCannotBeReadLeavesTheOneBefore)
+{
+    EXPECT_EQ(Run(), "NotFound");
+    JsonConfigMgr::Instance().CloseConfig();
+    Want("\"JSONitem_table\":5");
+    EXPECT_EQ(Run(), "end");
+    for (const char* text : {"", "<html>", "[1]"})
+    {
+        files["/LIVE/AOS/zorna_config.json"] = text;
+        EXPECT_EQ(Run(), "webparse") << text;
+        EXPECT_EQ(JsonConfigMgr::Instance().mZorna_Config->api, Address("/game")) << text;
+    }
+    files["/LIVE/AOS/zorna_config.json"] = "{}";
+    EXPECT_EQ(Run(), "end") << "the tables of the configuration before";
+    Network::SetReachable(false);
+    EXPECT_EQ(Run(), "webdisconnect");
+    Network::SetReachable(true);
+}
+
+TEST_F(Config, AClosedGameLetsOnlyChosenDevicesIn)
+{
+    const std::string times = ",\"inspect_info\":{\"start_time\":\"2024-05-01 10:00:00 (UTC+9)\",\"end_time\":\"soon\"}";
+    const auto reply = [](const std::string& result) { return R"({"result":"success","pg":"bypass","data":{"result":")" + result + "\"}}"; };
+    struct Case { const char* inspect; std::string reply; const char* outcome; };
+    for (const Case& c : {Case{"yes", "", "end"}, {"TRUE", reply("0"), "end"}, {"true", reply(""), "end"}, {"true", reply("1"), "webinspect"},
+             {"true", R"({"result":"fail","pg":"bypass","data":{"result":"0"}})", "webinspect"}, {"true", "closed", "webinspect"}})
+    {
+        byPassReply = c.reply;
+        Want("", ",\"inspect\":\"" + std::string(c.inspect) + "\"" + times);
+        EXPECT_EQ(Run(), c.outcome) << c.inspect << c.reply;
+        JsonConfigMgr::Instance().CloseConfig();
+    }
+    EXPECT_EQ(JsonConfigMgr::Instance().StartInspect(), "2024-05-01 10:00");
+}
+
+TEST_F(Config, AnAppThatIsTooOldHasToBeUpdated)
+{
+    struct Case { const char* app; const char* wanted; const char* outcome; };
+    for (const Case& c : {Case{"1.1.0", "1.2.0", "webversion"}, {"1.2.0", "1.2.7", "end"}, {"2.0.0", "1.9.0", "end"}, {"1.1.0", "soon", "end"}, {"1.1.0", "", "end"}})
+    {
+        Device::Current().version = c.app;
+        Want("", std::string(",\"version\":\"") + c.wanted + "\"");
+        EXPECT_EQ(Run(), c.outcome) << c.app << " " << c.wanted;
+    }
+}
+
+TEST_F(Config, NewAppsPlayOnTheTestServers)
+{
+    struct Case { const char* app; const char* live; const char* test; bool isTest; };
+    for (const Case& c : {Case{"1.2.0", "1.1.5", "1.2.0", true}, {"1.3.0", "1.1.5", "1.2.0", true}, {"1.1.9", "1.1.5", "1.2.0", false},
+             {"1.2.0", "1.2.0", "1.2.0", false}, {"1.2.0", "", "", false}, {"1.2.0", "1.1", "new", false}})
+    {
+        Device::Current().version = c.app;
+        files["/LIVE/AOS/zorna_version.json"] = std::string("{\"version\":\"") + c.live + "\",\"dq_version\":\"" + c.test + "\"}";
+        int calls = 0;
+        JsonConfigMgr::Instance().CheckDqVersionDown([&] { calls++; });
+        Engine::Step(3);
+        EXPECT_EQ(calls, 1);
+        EXPECT_EQ(JsonConfigMgr::Instance().mIsDqVersion, c.isTest) << c.app << " " << c.live << " " << c.test;
+    }
+}
+
+TEST_F(Config, ASecondRunDoesNothingWhileOneGoesOn)
+{
+    Want("\"JSONitem_table\":5");
+    int ends = 0, others = 0;
+    const auto other = [&] { others++; };
+    JsonConfigMgr::Instance().VerCheckDownLoadConfig([&] { ends++; }, [] {}, [](const std::string&) {});
+    JsonConfigMgr::Instance().VerCheckDownLoadConfig(other, other, [&](const std::string&) { others++; });
+    Engine::Step(5);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(others, 0);
+}

@@ -1,0 +1,75 @@
+// What the packer makes of authored tables, and what the check tells their authors.
+#include "base/storage/Files.h"
+#include "base/storage/Settings.h"
+#include "tables/TableCipher.h"
+#include "tools/check/Content.h"
+#include "tools/pack/Steps.h"
+
+#include <nlohmann/json.hpp>
+
+#include <gmock/gmock.h>
+
+#include <unistd.h>
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class ContentTest : public testing::Test
+{
+protected:
+    ContentTest() { Settings::Set("table_key", "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY"); }
+    ~ContentTest() override { std::filesystem::remove_all(folder); }
+
+    void Write(const std::string& file, const std::string& text) { ReplaceFile(folder / "content" / file, text); }
+    void Pack()
+    {
+        Complaints complaints;
+        PackTables({folder / "content", folder / "packed", &complaints});
+    }
+    int VersionOf(const std::string& table)
+    {
+        const auto config = nlohmann::json::parse(*ReadWholeFile(folder / "packed/config/LIVE/AOS/zorna_config.json"));
+        return nlohmann::json::parse(config["tabledata"].get<std::string>())["JSON" + table];
+    }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("content_test" + std::to_string(getpid()));
+};
+
+TEST_F(ContentTest, ATableGetsAHigherVersionWheneverItChanges)
+{
+    Write("tables/item_table.tsv", "id\tresourcename\n10001\tgold\n");
+    Write("texts/ui.tsv", "id\tKR\tEN\tCH_T\n5\t가\ta\\nb\t中\n");
+    Pack();
+    const int items = VersionOf("item_table"), texts = VersionOf("string_table");
+    Pack();
+    EXPECT_EQ(VersionOf("item_table"), items);
+    Write("tables/item_table.tsv", "id\tresourcename\n10001\tcoin\n");
+    Pack();
+    EXPECT_GT(VersionOf("item_table"), items);
+    EXPECT_EQ(VersionOf("string_table"), texts);
+
+    const std::string shipped = *ReadWholeFile(folder / "packed/JsonTableAES/JSONstring_table.txt");
+    EXPECT_EQ(TableVersion(shipped), std::to_string(texts));
+    const auto rows = nlohmann::json::parse(*DecipherTable(shipped, "JSONstring_table", Settings::Get("table_key")));
+    EXPECT_EQ(rows[0]["EN"], "a\nb");
+    EXPECT_EQ(rows[0]["Description"], "") << "every row carries every column";
+}
+
+TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
+{
+    Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n10006\t5\t1\n");
+    Write("tables/quest_daily.tsv", "name\tstrname\treward\ngethero\t5\t10001=5*stage\nsleep\t5\t10009=1\ncombo\t5\t10006=1\n");
+    Write("texts/ui.tsv", "id\tKR\tEN\tCH_T\n5\t{0} 개\t{0} of {1}\t\n");
+    Content content(folder / "content", folder / "packed");
+    CheckKeys(content);
+    CheckReferences(content);
+    CheckTexts(content, folder);
+    const std::vector<std::string> lines = content.complaints.Lines();
+    for (const char* wanted : {"item_table.tsv:1: price: ", "item_table.tsv:3: id: 10001 stands at", "item_table.tsv:4: id: \"1e\" is no whole number",
+             "item_table.tsv:3: item_name: there is no text 6", "quest_daily.tsv:2: reward: \"10001=5*stage\" is no reward", "quest_daily.tsv:3: name: \"sleep\" is none of",
+             "quest_daily.tsv:3: reward: there is no item 10009", "quest_daily.tsv:4: reward: nothing can be had for item 10006", "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
+             "ui.tsv:2: EN: text 5 asks for {1}"})
+        EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
+    EXPECT_THAT(lines, Not(Contains(HasSubstr("quest_daily.tsv:2: name"))));
+}

@@ -1,0 +1,77 @@
+// Pictures painted from recipes: what a recipe says stands in the picture, and a broken one can be seen and is told.
+#include "engine/drawing/Looks.h"
+#include "tools/pack/Painting.h"
+#include "tools/pack/Steps.h"
+
+#include <gmock/gmock.h>
+
+#include <unistd.h>
+
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+class Pictures : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        fs::remove_all(root);
+        fs::create_directories(root / "content/pictures");
+        Write("content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
+    }
+    void TearDown() override
+    {
+        fs::remove_all(root);
+        Looks::Forget();
+    }
+    void Write(const char* file, const std::string& text) { std::ofstream(root / file) << text; }
+
+    std::vector<std::string> Pack()
+    {
+        Complaints complaints;
+        PackPictures({root / "content", root / "packed", &complaints});
+        return complaints.Lines();
+    }
+    Pixels Picture(const std::string& name) { return ReadPicture((root / "packed/Atlas/Things" / (name + ".png")).string()); }
+
+    const fs::path root = fs::temp_directory_path() / ("pictures_test" + std::to_string(getpid()));
+};
+
+TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
+{
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\n"
+                                         "area\t100 60\tshapes/red + shapes/red 20x20 at 30 10 tint moss\n"
+                                         "half\t100\tshapes/red share 50%\n"
+                                         "coin\t128\t🪙 64 at -32 0\n");
+    EXPECT_THAT(Pack(), testing::IsEmpty());
+    const Pixels area = Picture("area");
+    ASSERT_EQ(area.width, 100);
+    ASSERT_EQ(area.height, 60);
+    EXPECT_EQ(area.At(10, 50), 0xffff0000);
+    EXPECT_EQ(area.At(80, 20), 0xff00ff00); // right and up of the middle
+    EXPECT_NEAR(Picture("half").At(50, 50) >> 24, 128, 1);
+    const Pixels coin = Picture("coin");
+    EXPECT_EQ(coin.At(32, 64) >> 24, 255);
+    EXPECT_EQ(coin.At(100, 64), 0);
+    EXPECT_NEAR(coin.Trimmed().width, 64, 4); // with its outline
+}
+
+TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
+{
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\n"
+                                         "good\t40\tshapes/red\n"
+                                         "lost\t40\tshapes/blue\n"
+                                         "odd\t40\t🪙 sideways\n"
+                                         "flat\t0\t🪙\n");
+    EXPECT_THAT(Pack(), testing::ElementsAre(testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
+                            testing::AllOf(testing::HasSubstr("Things.tsv:4: "), testing::HasSubstr("sideways")), testing::HasSubstr("Things.tsv:5: ")));
+    EXPECT_EQ(Picture("good").At(20, 20), 0xffff0000);
+    EXPECT_EQ(Picture("lost").At(20, 4), 0xffff00ff);
+    EXPECT_FALSE(fs::exists(root / "packed/Atlas/Things/flat.png"));
+
+    EXPECT_THAT(Pack(), testing::IsEmpty()); // nothing changed: nothing is done again
+}
+}

@@ -1,0 +1,98 @@
+// What the tests of popups and pages share: a screen of 1080 x 1920 with a manager on it, windows that write down what
+// happens to them, and templates made for the test.
+#pragma once
+
+#include "base/Log.h"
+#include "engine/objects/Canvas.h"
+#include "engine/Resources.h"
+#include "engine/Screen.h"
+#include "engine/templates/Templates.h"
+#include "engine/Touches.h"
+#include "ui/popups/PopupManager.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+inline std::string diary;
+inline void Note(const std::string& line) { diary += line + ' '; }
+inline std::string Take() { return std::exchange(diary, {}); }
+
+inline void Pass(float seconds) { Engine::Step(int(seconds * 60) + 1); }
+inline void Tap(Vector2 pixel)
+{
+    Touches::Press(pixel);
+    Engine::Step();
+    Touches::Release();
+    Engine::Step();
+}
+
+// Writes its hooks down, with its tag before them.
+template<class Window> class Diarist : public Window
+{
+public:
+    std::string tag;
+    bool mayClose = true;
+    inline static std::function<void(Diarist&, const std::string& hook)> then; // to do something within a hook
+
+    void OnFirstUse() override { Say("Use"); }
+    void Reset() override { Say("Reset"); }
+    void ShowStart() override { Say("ShowStart"); }
+    void ShowEnd() override { Say("ShowEnd"); }
+    void HideStart() override { Say("HideStart"); }
+    void HideEnd() override { Say("HideEnd"); }
+    void OnFirstFrame() override { Say("FirstFrame"); }
+    FIELDS_OF(Window, tag, mayClose)
+
+private:
+    void Say(const std::string& hook)
+    {
+        Note(tag + hook);
+        if (then) then(*this, hook);
+    }
+};
+
+class DiaryPopup : public Diarist<PopupBehaviour>
+{
+public:
+    bool IsClosePopup() override { return mayClose; }
+    FIELDS_OF(Diarist<PopupBehaviour>)
+};
+
+class WindowTest : public testing::Test
+{
+protected:
+    WindowTest()
+    {
+        std::filesystem::remove_all(folder);
+        Write("Diary", R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/><Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
+        Open();
+        SetLogQuiet(true);
+    }
+    ~WindowTest() override
+    {
+        Engine::Close();
+        SetLogQuiet(false);
+        std::filesystem::remove_all(folder);
+        Diarist<PopupBehaviour>::then = {};
+        Take();
+    }
+
+    // A template "Popup/NAME", to be written before Open.
+    void Write(const std::string& name, const std::string& xml)
+    {
+        std::filesystem::create_directories(folder / "Popup");
+        std::ofstream(folder / "Popup" / (name + ".xml")) << xml;
+    }
+    void Open()
+    {
+        Engine::Close();
+        Engine::Open({.isDrawing = false, .contentFolder = folder});
+        Screen::SetSize({1080, 1920});
+        canvas = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
+    }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("windows" + std::to_string(getpid()));
+    Ref<SceneObject> canvas;
+};

@@ -1,0 +1,44 @@
+// Screens and figures, built as the game builds them: what the engine complains about then, and texts that are not there.
+#include "tools/check/Content.h"
+#include "tools/check/LogComplaints.h"
+
+#include "engine/Engine.h"
+#include "engine/templates/Templates.h"
+#include "tables/TextTables.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+
+namespace
+{
+bool IsTextId(std::string_view text)
+{
+    return text.size() >= 4 && std::all_of(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; });
+}
+
+void CheckTextsIn(Content& content, const std::filesystem::path& file)
+{
+    pugi::xml_document xml;
+    if (!xml.load_file(file.c_str())) return; // the engine says what is wrong with it
+    const auto& texts = content.Table<string_tableData>();
+    for (const pugi::xpath_node& found : xml.select_nodes("//@text | //@mStrID"))
+    {
+        const std::string_view text = found.attribute().value();
+        if (IsTextId(text) && texts.FindIndex("id_", ReadInt(text).value_or(0)) < 0)
+            content.complaints.Add({file.string(), 1, found.attribute().name()}, "there is no text {0}", text);
+    }
+}
+}
+
+void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed)
+{
+    std::error_code failure;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(authored / "Prefabs", failure))
+        if (entry.path().extension() == ".xml") CheckTextsIn(content, entry.path());
+
+    const LogComplaints complaints(content);
+    Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
+    for (const std::string& path : Templates::Below("Prefabs")) Templates::Original(path);
+    Engine::Close();
+}

@@ -1,0 +1,28 @@
+// Puts a figure together: the rig says which slot shows which column of a figure's row, and where.
+#pragma once
+
+#include "tools/pack/FigureArt.h"
+
+#include <map>
+#include <string>
+
+using FigureRow = std::map<std::string, std::string, std::less<>>; // column and cell
+
+// A rig's file up to its line "dress" is the skeleton that all its figures share. Below it each line is a slot, what it shows
+// and where its joint sits:
+//
+//     foot  $feet|boot  0 0  size 1.2  tint $second|$colour
+//     prop  $weapon     0 0  held  upright -50
+//
+// "$feet" stands for a column of the row, with what comes instead when that is empty. A held picture is turned so that it
+// points up; "upright" turns those that point nowhere. A cell may end with changes of its own: "👑 at 0 12 size 1.2".
+struct Rig
+{
+    std::string shared, dress;
+    static Rig Read(const Folders& folders, const std::string& name);
+};
+
+std::string WithoutChanges(const std::string& cell); // "👑"
+
+// The skeleton of one figure: "like two-legged", its own bones, and what its slots show.
+std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art);

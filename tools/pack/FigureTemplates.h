@@ -1,0 +1,42 @@
+// The templates of figures: on the field, on screens, in the hero detail; and of what they throw at each other.
+#pragma once
+
+#include "tools/pack/FigureArt.h"
+
+#include <set>
+#include <string>
+#include <vector>
+
+struct FigureSkill // a line of content/skills.tsv
+{
+    int slot;
+    bool isForFriends, isHealing;
+};
+
+struct FigureFight // how a figure fights
+{
+    std::string attack; // the animation that stands for attack_1; empty: its own
+    std::string shot;   // what flies to the target; empty: it strikes itself
+    std::string hit;    // the effect where it strikes
+    std::vector<FigureSkill> skills;
+};
+
+class FigureTemplates
+{
+public:
+    FigureTemplates(const Folders& folders, FigureArt& art) : folders_(folders), art_(art) {}
+
+    void WriteUnit(const std::string& folder, const std::string& name, const FigureFight& fight); // "hero", "mob", "boss"
+    void WriteShadow(const std::string& folder, const std::string& name); // the second view of a raid boss
+    void WriteScreen(const std::string& id, const std::string& name);
+    void WriteDetail(const std::string& detail, const std::string& name);
+    void WriteEffects(); // each of content/effects/ for the battle
+
+private:
+    void Write(const std::string& path, const std::string& xml);
+    std::string Shot(const std::string& thing); // the path of its template, made when it is first asked for
+
+    const Folders& folders_;
+    FigureArt& art_;
+    std::set<std::string> written_;
+};

@@ -1,0 +1,200 @@
+// Heroes and monsters: each row of content/figures.tsv becomes a skeleton, and for every name that the hero table has for it
+// a picture or a template.
+#include "base/Text.h"
+#include "engine/drawing/Looks.h"
+#include "engine/Resources.h"
+#include "tools/content/Authored.h"
+#include "tools/pack/Atlas.h"
+#include "tools/pack/Dress.h"
+#include "tools/pack/FigureTemplates.h"
+#include "tools/pack/Portrait.h"
+#include "tools/pack/Steps.h"
+
+#include <algorithm>
+#include <set>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+constexpr int CardSide = 160, LargeSide = 300, RewardSide = 128;
+
+struct Hero // a line of the hero table
+{
+    int id = 0;
+    bool isFar = false; // it fights from afar
+    std::string figure, card, portrait, large, detail, reward;
+    Place place;
+
+    int Kind() const { return id / 1000000; } // as eCharacterType counts
+};
+
+struct Figure
+{
+    FigureRow row;
+    std::shared_ptr<const SkeletonData> skeleton;
+    FigureFight fight;
+};
+using Figures = std::map<std::string, Figure, std::less<>>;
+
+std::vector<Hero> ReadHeroes(const fs::path& path, Complaints& complaints)
+{
+    std::vector<Hero> heroes;
+    const TabbedFile file = ReadTabbedFile(path, complaints);
+    for (const TabbedFile::Line& line : file.lines)
+    {
+        const auto cell = [&](std::string_view column) {
+            const int at = file.ColumnOf(column);
+            return at < 0 || at >= int(line.cells.size()) ? std::string() : line.cells[size_t(at)];
+        };
+        heroes.push_back({ReadInt(cell("id")).value_or(0), cell("atk_type") == "2", ToLower(cell("prefab_name")), cell("sprite_name"), cell("sprite_flag"),
+            cell("sprite_result"), cell("sprite_info"), cell("sprite_reward"), {file.name, line.number, "prefab_name"}});
+    }
+    return heroes;
+}
+
+std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folders)
+{
+    std::map<std::string, std::vector<FigureSkill>> skills;
+    const TabbedFile file = ReadTabbedFile(folders.content / "skills.tsv", *folders.complaints);
+    const int figure = file.ColumnOf("figure"), slot = file.ColumnOf("slot"), kind = file.ColumnOf("kind"), side = file.ColumnOf("side");
+    if (std::min({figure, slot, kind, side}) < 0) return skills;
+    for (const TabbedFile::Line& line : file.lines)
+    {
+        const auto cell = [&](int at) { return at < int(line.cells.size()) ? line.cells[size_t(at)] : std::string(); };
+        const bool isHealing = cell(kind) == "hp_per_skill" || cell(kind) == "leto_skill";
+        skills[cell(figure)].push_back({ReadInt(cell(slot)).value_or(1), cell(side) == "own", isHealing});
+    }
+    return skills;
+}
+
+// What it has in its hand decides how it strikes, shoots or throws, as far as its rig can.
+FigureFight FightOf(const FigureRow& row, const SkeletonData& rig, const FigureArt& art, bool isFar)
+{
+    const auto cell = [&](std::string_view column) {
+        const auto found = row.find(column);
+        return found == row.end() ? std::string() : found->second;
+    };
+    const std::string weapon = WithoutChanges(cell("weapon"));
+    const Prop& prop = art.FindProp(weapon);
+    FigureFight fight;
+    if (isFar)
+    {
+        for (const std::string& thing : {cell("shot"), prop.shot, weapon, std::string("⭐")})
+            if (fight.shot.empty()) fight.shot = thing;
+        const bool canShoot = prop.attack == "shoot" || prop.attack == "cast" || prop.attack == "throw";
+        for (const std::string& way : {canShoot ? prop.attack : std::string("throw"), std::string("shoot"), std::string("cast")})
+            if (fight.attack.empty() && rig.FindAnimation(way)) fight.attack = way;
+    }
+    else if (prop.attack == "stab" && rig.FindAnimation("stab")) fight.attack = "stab";
+    fight.hit = fight.shot.empty() ? prop.hit : art.FindProp(fight.shot).hit;
+    if (fight.hit.empty()) fight.hit = "hit";
+    return fight;
+}
+
+Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<Hero>& heroes)
+{
+    std::map<std::string, Rig> rigs;
+    for (const auto& entry : fs::directory_iterator(folders.content / "skeletons"))
+        if (entry.path().extension() == ".txt")
+        {
+            const std::string name = entry.path().stem().string();
+            rigs[name] = Rig::Read(folders, name);
+            WriteFile(folders.packed / "Skeletons" / (name + ".txt"), rigs[name].shared);
+        }
+    Resources::Open(folders.packed.string()); // figures are like their rigs
+
+    const auto skills = ReadSkills(folders);
+    Figures figures;
+    const TabbedFile file = ReadTabbedFile(folders.content / "figures.tsv", *folders.complaints);
+    for (const TabbedFile::Line& line : file.lines)
+    {
+        FigureRow row;
+        for (size_t i = 0; i < line.cells.size(); i++) row[file.columns[i]] = line.cells[i];
+        const std::string name = row["name"];
+        const auto rig = rigs.find(row["rig"]);
+        if (rig == rigs.end())
+        {
+            folders.complaints->Add({file.name, line.number, "rig"}, "there is no rig \"{0}\"; {1} is left out", row["rig"], name);
+            continue;
+        }
+        if (const std::string picture = WithoutChanges(row["picture"]); !picture.empty())
+        {
+            const FigurePicture& head = art.Get(picture);
+            const float height = float(head.pixels.height) * head.size;
+            row["tone"] = art.ToneOf(picture);
+            row["top"] = std::to_string(height * 0.86f); // where a hat sits
+            row["middle"] = std::to_string(height * 0.45f);
+        }
+        const auto hero = std::ranges::find(heroes, name, &Hero::figure);
+        FigureFight fight = FightOf(row, *SkeletonData::Load("Skeletons/" + rig->first), art, hero != heroes.end() && hero->isFar);
+        if (const auto known = skills.find(name); known != skills.end()) fight.skills = known->second;
+
+        std::string text = Dressed(row, rig->second, art);
+        if (!fight.attack.empty()) text += "animation attack_1 is " + fight.attack + "\n";
+        WriteFile(folders.packed / "Skeletons" / (name + ".txt"), text);
+        figures[name] = {std::move(row), std::make_shared<SkeletonData>(text, name), std::move(fight)};
+    }
+    return figures;
+}
+
+struct Icons
+{
+    std::map<std::string, AtlasMaker> atlases;
+    std::set<std::string> made;
+    std::map<const Figure*, Pixels> portraits; // large ones
+
+    void Add(const std::string& atlas, const std::string& name, const Figure& figure, const FigureArt& art, int side)
+    {
+        if (name.empty() || !made.insert(atlas + "/" + name).second) return;
+        Pixels& large = portraits[&figure];
+        if (large.IsEmpty()) large = Portrait(*figure.skeleton, art, LargeSide);
+        const Pixels portrait = large.Scaled(side, side);
+        atlases[atlas].Add(name, name.ends_with("_shining") ? Shining(portrait) : portrait);
+    }
+};
+}
+
+void PackFigures(const Folders& folders)
+{
+    const fs::path table = folders.packed / ".growth/hero_table.tsv";
+    std::vector<fs::path> sources{table};
+    for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "effects"}) sources.push_back(folders.content / source);
+    if (!fs::exists(folders.content / "figures.tsv") || !HasChanged(folders, "figures", sources)) return;
+    Looks::Read(ReadFile(folders.content / "looks.xml"), "looks.xml");
+
+    FigureArt art(folders);
+    const std::vector<Hero> heroes = ReadHeroes(table, *folders.complaints);
+    const Figures figures = ReadFigures(folders, art, heroes);
+    FigureTemplates templates(folders, art);
+    templates.WriteEffects();
+    Icons icons;
+    for (const Hero& hero : heroes)
+    {
+        const auto found = figures.find(hero.figure);
+        if (found == figures.end())
+        {
+            if (icons.made.insert(hero.figure).second) folders.complaints->Add(hero.place, "content/figures.tsv has no figure \"{0}\"", hero.figure);
+            continue;
+        }
+        const Figure& figure = found->second;
+        const int kind = hero.Kind();
+        templates.WriteUnit(kind <= 2 ? "hero" : kind == 3 ? "mob" : "boss", hero.figure, figure.fight);
+        if (kind == 5) templates.WriteShadow("boss", hero.figure);
+        if (kind == 1)
+            for (const std::string& name : {hero.card, hero.portrait}) icons.Add("NormalHeroIcon", name, figure, art, CardSide);
+        if (kind == 2)
+        {
+            icons.Add("SpecialHeroIcon", hero.card + "_", figure, art, CardSide);
+            icons.Add("SpecialHeroIcon", hero.large, figure, art, LargeSide);
+            templates.WriteScreen(std::to_string(hero.id), hero.figure);
+        }
+        icons.Add("RewardHeroIcon", hero.reward, figure, art, RewardSide);
+        if (kind <= 2) templates.WriteDetail(hero.detail, hero.figure);
+    }
+    for (const auto& [atlas, pictures] : icons.atlases) pictures.Write(folders, atlas + "_figures");
+
+    AtlasMaker parts;
+    for (const auto& [name, picture] : art.All()) parts.Add(name, picture.pixels);
+    parts.Write(folders, "Figures");
+}

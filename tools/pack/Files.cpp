@@ -1,0 +1,46 @@
+#include "tools/pack/Steps.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+std::string ReadFile(const fs::path& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream bytes;
+    bytes << file.rdbuf();
+    return bytes.str();
+}
+
+bool WriteFile(const fs::path& path, const std::string& bytes)
+{
+    std::error_code failure;
+    if (fs::file_size(path, failure) == bytes.size() && !failure && ReadFile(path) == bytes) return false;
+    fs::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
+    return true;
+}
+
+bool HasChanged(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
+{
+    std::vector<std::string> lines;
+    const auto add = [&](const fs::path& file) {
+        std::error_code failure;
+        const auto size = fs::file_size(file, failure);
+        const auto time = fs::last_write_time(file, failure).time_since_epoch().count();
+        if (!failure) lines.push_back(file.string() + " " + std::to_string(size) + " " + std::to_string(time) + "\n");
+    };
+    for (const fs::path& source : sources)
+    {
+        if (!fs::is_directory(source)) add(source);
+        else
+            for (const auto& entry : fs::recursive_directory_iterator(source))
+                if (entry.is_regular_file()) add(entry.path());
+    }
+    std::sort(lines.begin(), lines.end());
+    std::string all;
+    for (const std::string& line : lines) all += line;
+    return WriteFile(folders.packed / ".sources" / name, all);
+}

@@ -1,0 +1,182 @@
+#include "tools/pack/Painting.h"
+
+#include "base/Text.h"
+#include "engine/sprites/Emoji.h"
+#include "engine/sprites/Glyphs.h"
+#include "engine/drawing/Looks.h"
+#include "engine/drawing/Text.h"
+
+#include <SDL2/SDL_image.h>
+#include <SDL2/SDL_ttf.h>
+
+#include <algorithm>
+#include <optional>
+
+namespace
+{
+constexpr float Outline = EmojiOutline;
+
+struct Layer
+{
+    std::string what;
+    int width = 0, height = 0;
+    Vector2 at;
+    float turn = 0, share = 1;
+    bool isMirrored = false, isGrey = false, isPlain = false;
+    std::optional<Color> tint;
+};
+
+// The next word; letters between quotes are one.
+std::string_view Word(std::string_view& text)
+{
+    text = Trim(text);
+    size_t end = text.starts_with('"') ? text.find('"', 1) : text.find(' ');
+    if (end != std::string_view::npos && text.starts_with('"')) end++;
+    const std::string_view word = text.substr(0, end);
+    text.remove_prefix(word.size());
+    return word;
+}
+
+Layer ReadLayer(std::string_view text, std::string& wrong)
+{
+    Layer layer;
+    layer.what = Word(text);
+    const auto number = [&] {
+        std::string_view word = Word(text);
+        const bool isShare = word.ends_with('%');
+        if (isShare) word.remove_suffix(1);
+        const auto value = ReadFloat(word);
+        if (!value) wrong += " " + std::string(word) + " is no number;";
+        return value.value_or(0) / (isShare ? 100.0f : 1.0f);
+    };
+    while (!Trim(text).empty())
+    {
+        const std::string_view word = Word(text);
+        if (word == "at")
+        {
+            layer.at.x = number();
+            layer.at.y = number();
+        }
+        else if (word == "turn") layer.turn = number();
+        else if (word == "share") layer.share = number();
+        else if (word == "mirror") layer.isMirrored = true;
+        else if (word == "grey") layer.isGrey = true;
+        else if (word == "plain") layer.isPlain = true;
+        else if (word == "tint")
+        {
+            const std::string_view name = Word(text);
+            if (!Looks::FindColor(name, layer.tint.emplace())) wrong += " " + std::string(name) + " is no colour;";
+        }
+        else
+        {
+            const size_t by = word.find('x');
+            const auto width = ReadInt(word.substr(0, by)), height = by == std::string_view::npos ? 0 : ReadInt(word.substr(by + 1));
+            if (!width || !height) wrong += " nobody knows what \"" + std::string(word) + "\" is;";
+            layer.width = width.value_or(0);
+            layer.height = height.value_or(0);
+        }
+    }
+    return layer;
+}
+
+Pixels Letters(const std::string& text, int height)
+{
+    TTF_Font* font = TTF_OpenFontIndex("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::max(height, 8), 1);
+    const Pixels made = font ? FromSurface(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255})) : Pixels();
+    if (font) TTF_CloseFont(font);
+    return made.Trimmed();
+}
+
+// Sizes that are not given follow from the picture's own and, without any, from the space.
+void SetSize(Layer& layer, float ownWidth, float ownHeight, int spaceWidth, int spaceHeight)
+{
+    if (layer.width == 0) layer.width = int(std::min(float(spaceWidth), float(spaceHeight) * ownWidth / ownHeight));
+    if (layer.height == 0) layer.height = std::max(1, int(std::lround(float(layer.width) * ownHeight / ownWidth)));
+}
+}
+
+Pixels Turned(const Pixels& from, float degrees)
+{
+    const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
+    const auto side = [](float a, float b) { return int(std::ceil(std::abs(a) + std::abs(b))); };
+    Pixels made(side(float(from.width) * cos, float(from.height) * sin), side(float(from.width) * sin, float(from.height) * cos));
+    const auto read = [&](int x, int y, int shift) { return x < 0 || y < 0 || x >= from.width || y >= from.height ? 0.0f : float(from.At(x, y) >> shift & 255); };
+    for (int y = 0; y < made.height; y++)
+        for (int x = 0; x < made.width; x++)
+        {
+            const float right = float(x) + 0.5f - float(made.width) / 2, down = float(y) + 0.5f - float(made.height) / 2;
+            const float fromX = right * cos - down * sin + float(from.width) / 2 - 0.5f, fromY = right * sin + down * cos + float(from.height) / 2 - 0.5f;
+            const int left = int(std::floor(fromX)), top = int(std::floor(fromY));
+            const float u = fromX - float(left), v = fromY - float(top);
+            uint32_t pixel = 0;
+            for (int shift = 0; shift < 32; shift += 8)
+                pixel |= uint32_t((read(left, top, shift) * (1 - u) + read(left + 1, top, shift) * u) * (1 - v) +
+                             (read(left, top + 1, shift) * (1 - u) + read(left + 1, top + 1, shift) * u) * v + 0.5f) << shift;
+            made.At(x, y) = pixel;
+        }
+    return made;
+}
+
+Pixels Inked(const Pixels& shape, float outline) { return shape.Outlined(outline, Looks::Ink()); }
+
+Pixels Painting::Paint(std::string_view recipe, int width, int height, std::string& wrong) const
+{
+    Pixels picture(width, height);
+    for (size_t begin = 0; begin < recipe.size();)
+    {
+        const size_t end = std::min(recipe.find(" + ", begin), recipe.size());
+        Layer layer = ReadLayer(recipe.substr(begin, end - begin), wrong);
+        begin = end + 3;
+
+        Pixels drawn;
+        const int room = layer.isPlain ? 0 : 2 * InkMargin(Outline);
+        bool isInked = !layer.isPlain;
+        if (layer.what.starts_with("shapes/"))
+        {
+            const Sprite shape = Sprites::Find("shapes", layer.what.substr(7));
+            if (layer.width == 0) layer.width = width;
+            if (layer.height == 0) layer.height = height;
+            if (shape) drawn = shape->Read(layer.width, layer.height);
+            isInked = false;
+        }
+        else if (layer.what.ends_with(".svg"))
+        {
+            const std::string file = (drawings_ / layer.what).string();
+            if (Pixels own = FromSurface(IMG_Load(file.c_str())); !own.IsEmpty())
+            {
+                SetSize(layer, float(own.width), float(own.height), width, height);
+                SDL_RWops* bytes = SDL_RWFromFile(file.c_str(), "rb");
+                drawn = FromSurface(IMG_LoadSizedSVG_RW(bytes, layer.width, layer.height));
+                SDL_RWclose(bytes);
+            }
+            isInked = false;
+        }
+        else
+        {
+            const bool isText = layer.what.starts_with('"');
+            const Pixels own = isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Glyphs::Emoji(layer.what).Trimmed();
+            if (isText && !own.IsEmpty()) drawn = own;
+            else if (!own.IsEmpty())
+            {
+                SetSize(layer, float(own.width), float(own.height), width, height);
+                drawn = own.Scaled(std::max(1, layer.width - room), std::max(1, layer.height - room));
+            }
+        }
+        if (drawn.IsEmpty())
+        {
+            wrong += " there is no picture " + layer.what + ";";
+            continue;
+        }
+        if (layer.isGrey) drawn = drawn.Grey();
+        if (layer.tint) drawn = drawn.Silhouette(*layer.tint);
+        if (layer.isMirrored)
+            for (int y = 0; y < drawn.height; y++) std::reverse(&drawn.At(0, y), &drawn.At(0, y) + drawn.width);
+        if (layer.turn != 0) drawn = Turned(drawn, layer.turn);
+        if (isInked) drawn = Inked(drawn, Outline);
+
+        const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)), y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
+        if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + EmojiShadow, 0.35f * layer.share);
+        picture.Draw(drawn, x, y, layer.share);
+    }
+    return picture;
+}

@@ -1,0 +1,36 @@
+// Puts a picture together from the words of its recipe: layers from back to front with " + " between them. Each is what it
+// shows and then how:
+//
+//     🪙                       an emoji, with the game's ink outline
+//     hills.svg                a drawing of content/pictures/
+//     shapes/card-epic 150x214 a shape of looks.xml
+//     "SALE"                   letters
+//
+//     80         so wide; 150x214: stretched to that size
+//     at 10 -20  so far right and up of the middle
+//     turn 30    counter-clockwise
+//     mirror, grey, plain (no outline), share 50% (of its opacity), tint moss (its shape in one colour)
+#pragma once
+
+#include "engine/sprites/Pixels.h"
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+class Painting
+{
+public:
+    explicit Painting(std::filesystem::path drawings) : drawings_(std::move(drawings)) {}
+
+    // What cannot be painted is left out and named in `wrong`.
+    Pixels Paint(std::string_view recipe, int width, int height, std::string& wrong) const;
+
+private:
+    std::filesystem::path drawings_;
+};
+
+// The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.
+Pixels Inked(const Pixels& shape, float outline);
+Pixels Turned(const Pixels& picture, float degrees); // counter-clockwise, as large as it needs to be
+inline int InkMargin(float outline) { return Pixels::OutlineMargin(outline); }

@@ -1,0 +1,31 @@
+// The packer makes of content/, which people write, what the game reads. Each step is a function below; it looks only at its
+// own sources and does again only what changed.
+#pragma once
+
+#include "tools/content/Complaints.h"
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+struct Folders
+{
+    std::filesystem::path content; // what people write
+    std::filesystem::path packed;  // what the game reads
+    Complaints* complaints;        // the packer goes on after them; the content check does not
+};
+
+void PackTables(const Folders& folders);
+void PackPictures(const Folders& folders);
+void PackCopies(const Folders& folders);
+void PackFigures(const Folders& folders); // after the tables and the copied templates
+void PackBundles(const Folders& folders); // after all others
+void PackSounds(const Folders& folders);
+
+// ---- for all steps ----
+
+std::string ReadFile(const std::filesystem::path& path); // "" when there is none
+bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // false when it held the same already
+
+// Whether a file or anything in a folder differs from what it was when this was last asked under the name.
+bool HasChanged(const Folders& folders, const std::string& name, const std::vector<std::filesystem::path>& sources);

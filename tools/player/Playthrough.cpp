@@ -1,0 +1,163 @@
+#include "tools/player/Playthrough.h"
+
+#include "base/Random.h"
+#include "battle/UnitBaseData.h"
+#include "engine/Engine.h"
+#include "foundation/GUtil.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "net/WebErrorCode.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+
+#include <nlohmann/json.hpp>
+
+#include <chrono>
+#include <map>
+
+namespace
+{
+DateTime MachineTime()
+{
+    const std::chrono::duration<double> since1970 = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime::From(1970, 1, 1).AddSeconds(since1970.count());
+}
+
+Json Sorted(const Json& list, const char* key)
+{
+    std::vector<Json> sorted(list.begin(), list.end());
+    std::ranges::sort(sorted, {}, [key](const Json& entry) { return entry[key].get<int64_t>(); });
+    return sorted;
+}
+
+// What he owns as the game knows it, under the names of the server's record.
+Json KnownGoods()
+{
+    DataUserMgr& user = DataUserMgr::Instance();
+    Json heroes = Json::array(), cards = Json::array();
+    for (const auto& hero : user.spMergecardList_)
+        heroes.push_back({{"iid", hero->CardUID_}, {"tid", hero->cardInfo_->cardID_}, {"lev", hero->dataHero_->Level}, {"num", hero->cardCount_}});
+    std::map<int, int> waiting;
+    for (const auto& card : user.RestoreCardLst) waiting[card->cardID_]++;
+    for (const auto& [id, count] : waiting) cards.push_back({{"id", id}, {"count", count}});
+    return {{"gold", user.Gold()}, {"dia", user.Dia()}, {"stone", user.Stone()}, {"tribe_stone", {user.HuStone(), user.FiStone(), user.AnStone(), user.NaStone()}},
+        {"enhance_stone", {user.HuEnhanceStone(), user.FiEnhanceStone(), user.AnEnhanceStone(), user.NaEnhanceStone()}}, {"return_point", user.ReturnPoint()},
+        {"vip_point", user.VIPPoint()}, {"refresh_ticket", user.RefreshTicket()}, {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt},
+        {"heroes", Sorted(heroes, "iid")}, {"extra", cards}};
+}
+
+// The main scene lets the player's clock run.
+struct PlayersClock : Component
+{
+    void OnFixedStep() override { DataUserMgr::Instance().Update(); }
+};
+
+bool IsTime(const Json& value) { return value.is_string() && DateTime::Read(value.get<std::string>().substr(0, 19)).has_value(); }
+
+void RemoveTimes(Json& record)
+{
+    for (Json& value : record)
+    {
+        if (IsTime(value)) value = "";
+        if (value.is_structured()) RemoveTimes(value);
+    }
+}
+}
+
+Playthrough::Playthrough(const std::string& contentFolder, const std::string& userFolder, uint32_t seed, bool isLineBad)
+    : server_(contentFolder, userFolder), game_(server_, contentFolder), seeds_(seed), line_(seed), isLineBad_(isLineBad)
+{
+}
+
+// Clocks run on while an answer is waited for, a lost login counts as one, and the platform's numbers are drawn anew each time.
+Json Playthrough::Goods() const
+{
+    Json goods = game_.Account();
+    for (const char* timed : {"savedata", "offline_second", "login_cnt", "links"}) goods.erase(timed);
+    RemoveTimes(goods);
+    goods["extra"] = Sorted(goods["extra"], "id");
+    return goods;
+}
+
+void Playthrough::Settle()
+{
+    while (!WebPacket::Instance().IsNoSend()) Engine::Step();
+}
+
+void Playthrough::SetTime(DateTime time)
+{
+    Settle();
+    Clock::Move(time.SecondsSince(Clock::UtcNow()));
+    const double moved = time.SecondsSince(MachineTime());
+    server_.Order(Json{{"clock", moved - serverMoved_}}.dump());
+    serverMoved_ = moved;
+}
+
+void Playthrough::EnterBattle()
+{
+    game_.Enter("Battle");
+    if (const auto hero = DataUserMgr::Instance().FindSpecialCardUID(1)) UnitBaseData::Instance().AddMDeck(hero, eManagerType::none);
+    (new SceneObject("Clock"))->Add<PlayersClock>();
+    WebPacket::Instance().SetPingCheck();
+}
+
+void Playthrough::Say(std::string_view packet, const std::string& problem) { problems.push_back(Format("day {0}, {1}: {2}", day_, packet, problem)); }
+
+// All draws depend on the deed alone, not on what else happened meanwhile.
+bool Playthrough::Exchange(std::string_view packet, const Send& send, const std::function<void()>& then)
+{
+    Settle(); // a packet of a kind that is under way would be dropped
+    CheckGoods();
+    lastPacket_ = packet;
+    const uint32_t seed = seeds_() % 1'000'000;
+    Random::Shared().Seed(seed);
+    server_.Order(Json{{"seed", seed}}.dump());
+    if (isLineBad_) Disturb(packet);
+    const auto heard = std::make_shared<std::string>(); // a refusal may be told once more later
+    const auto note = [heard](const char* name) {
+        return [=](const std::string& result) {
+            *heard += Format("{0} {1} {2} ", name, result, WebErrorCode::mLstWebErrorCode.FindKey(GUtil::StringToInt(result)).ErrorName);
+        };
+    };
+    const auto succeed = [heard, then](const std::string&) {
+        *heard = "success";
+        if (then) then();
+    };
+    send(succeed, note("refused"), note("failed"));
+    if (!heard->empty()) *heard = "it was not even sent";
+    std::string messages;
+    for (int i = 0; i < 600 && heard->empty(); i++)
+    {
+        Engine::Step();
+        for (const Game::Shown& shown : std::exchange(game_.messages, {}))
+        {
+            messages += Format("message {0} {1} ", shown.message.text, shown.message.added);
+            if (shown.close) shown.close();
+        }
+    }
+    const bool isAccepted = *heard == "success";
+    if (isAccepted) sent.emplace(packet);
+    else Say(packet, (heard->empty() ? "nobody answered " : *heard) + messages);
+    return isAccepted;
+}
+
+void Playthrough::Disturb(std::string_view packet)
+{
+    Json order = {{"pg", packet}};
+    const uint32_t luck = line_() % 100;
+    if (luck < 25) order["lose"] = 1; // on a line that broke a request is sent once more at once,
+    else if (luck < 50) order["lose"] = 1, order["times"] = 3; // and again a second later
+    else if (luck < 65) order["status"] = 500, order["times"] = 2;
+    else if (luck < 80) order["status"] = 0;
+    else if (luck < 81) order["delay"] = int(WebPacket::ANSWERTIME * 2500); // the game has given up by then
+    else return;
+    troubles++;
+    server_.Order(order.dump());
+}
+
+void Playthrough::CheckGoods()
+{
+    if (lastPacket_.empty()) return;
+    const Json goods = Goods(), known = KnownGoods();
+    for (const auto& [name, value] : known.items())
+        if (goods[name] != value) Say(lastPacket_, Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(goods[name])));
+}

@@ -1,14 +1,14 @@
 // 2,000 moving sprites and 200 changing labels through the scene tree, against the same picture by bare calls of SDL, in
 // turns in one run. Then a screen on which nothing changes.
-#include "engine/objects/Canvas.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/sprites/Glyphs.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/Text.h"
 #include "engine/drawing/Window.h"
-#include "engine/Engine.h"
+#include "engine/objects/Canvas.h"
+#include "engine/sprites/Glyphs.h"
 
 #include <SDL2/SDL.h>
 
@@ -41,7 +41,10 @@ double Now() // of this thread's own work: others may use the machine too
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-struct Start { float x, y, speed; };
+struct Start
+{
+    float x, y, speed;
+};
 std::vector<Start> starts;
 
 class Mover : public Component
@@ -94,7 +97,9 @@ public:
             constexpr float xs[] = {-1, 1, 1, -1}, ys[] = {-1, -1, 1, 1};
             const Region& r = picture_;
             const float us[] = {r.left, r.right, r.right, r.left}, vs[] = {r.top, r.top, r.bottom, r.bottom};
-            for (int k = 0; k < 4; k++) vertices_.push_back({{at.x + xs[k] * cos - ys[k] * sin, at.y + xs[k] * sin + ys[k] * cos}, {255, 255, 255, 255}, {us[k], vs[k]}});
+            for (int k = 0; k < 4; k++)
+                vertices_.push_back(
+                    {{at.x + xs[k] * cos - ys[k] * sin, at.y + xs[k] * sin + ys[k] * cos}, {255, 255, 255, 255}, {us[k], vs[k]}});
         }
         for (int i = 0; i < LabelCount; i++)
         {
@@ -105,7 +110,8 @@ public:
                 const Glyph& glyph = digits_[digit - '0'];
                 const Region& r = glyph.region;
                 const float left = x + glyph.left, top = y + glyph.top;
-                const float xs[] = {left, left + r.width, left + r.width, left}, ys[] = {top, top, top + r.height, top + r.height};
+                const float xs[] = {left, left + r.width, left + r.width, left},
+                            ys[] = {top, top, top + r.height, top + r.height};
                 const float us[] = {r.left, r.right, r.right, r.left}, vs[] = {r.top, r.top, r.bottom, r.bottom};
                 for (int k = 0; k < 4; k++) vertices_.push_back({{xs[k], ys[k]}, {255, 255, 255, 255}, {us[k], vs[k]}});
                 x += advance_;
@@ -114,7 +120,8 @@ public:
         for (int first = 0; first < int(vertices_.size()); first += 4)
             for (int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
         SDL_RenderClear(Window::Renderer());
-        SDL_RenderGeometry(Window::Renderer(), picture_.sheet, vertices_.data(), int(vertices_.size()), corners_.data(), int(corners_.size()));
+        SDL_RenderGeometry(
+            Window::Renderer(), picture_.sheet, vertices_.data(), int(vertices_.size()), corners_.data(), int(corners_.size()));
     }
 
 private:
@@ -145,7 +152,11 @@ void MakeScene(const Sprite& picture)
     for (int i = 0; i < LabelCount; i++)
     {
         auto* object = new SceneObject("Label", canvas);
-        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {float(i % 10) * 108, float(i / 10) * -96}, .sizeDelta = {300, 60}});
+        object->SetRect({.anchorMin = {0, 1},
+            .anchorMax = {0, 1},
+            .pivot = {0, 1},
+            .anchoredPosition = {float(i % 10) * 108, float(i / 10) * -96},
+            .sizeDelta = {300, 60}});
         auto* text = object->Add<Text>();
         text->fontSize = 36;
         text->align = {0, 1};
@@ -166,7 +177,8 @@ int main()
 {
     const double begin = Now();
     Engine::Open({.width = int(Width), .height = int(Height), .isOffscreen = true});
-    for (int i = 0; i < SpriteCount; i++) starts.push_back({float(rand() % int(Width)), float(rand() % int(Height)), float(rand()) / float(RAND_MAX)});
+    for (int i = 0; i < SpriteCount; i++)
+        starts.push_back({float(rand() % int(Width)), float(rand() % int(Height)), float(rand()) / float(RAND_MAX)});
     Pixels pixels(Side, Side);
     for (int i = 0; i < Side * Side; i++) pixels.data[size_t(i)] = 0xff000080 + uint32_t(i % Side * 8 << 16 | i / Side * 8 << 8);
     MakeScene(Sprites::Make("square", pixels));
@@ -191,7 +203,8 @@ int main()
         plain.push_back((Now() - from - (Window::PresentSeconds() - presenting)) / Frames);
     }
     const double ours = Middle(tree), theirs = Middle(plain);
-    std::printf("moving: scene tree %.3f ms, bare calls %.3f ms, ratio %.2f (at most 1.15), %d draw calls\n", ours * 1000, theirs * 1000, ours / theirs, Drawing::Calls());
+    std::printf("moving: scene tree %.3f ms, bare calls %.3f ms, ratio %.2f (at most 1.15), %d draw calls\n", ours * 1000,
+        theirs * 1000, ours / theirs, Drawing::Calls());
 
     for (SceneObject* top : Engine::TopObjects())
     {
@@ -202,6 +215,7 @@ int main()
     const size_t before = allocations;
     const double from = Now(), presenting = Window::PresentSeconds();
     Engine::Step(100);
-    std::printf("still: %.3f ms a frame, %zu allocations in 100 frames (0)\n", (Now() - from - (Window::PresentSeconds() - presenting)) * 10, allocations - before);
+    std::printf("still: %.3f ms a frame, %zu allocations in 100 frames (0)\n",
+        (Now() - from - (Window::PresentSeconds() - presenting)) * 10, allocations - before);
     Engine::Close();
 }

@@ -2,10 +2,10 @@
 // touched at most 1 s after the waits that are meant to be there, and no frame takes more than 33 ms while the main scene loads.
 #include "base/Device.h"
 #include "base/Log.h"
-#include "base/storage/Settings.h"
 #include "base/Text.h"
-#include "engine/objects/Scenes.h"
+#include "base/storage/Settings.h"
 #include "engine/Touches.h"
+#include "engine/objects/Scenes.h"
 #include "foundation/scene/GUtil.Objects.h"
 #include "startup/Intro.h"
 #include "tools/player/ServerProcess.h"
@@ -40,7 +40,8 @@ void RunUntil(const std::function<bool()>& test)
     static auto last = clock_::now();
     while (!test())
     {
-        if (Seconds(clock_::now() - start) > 60) throw std::runtime_error("the game does not get on: see what it says without SetLogQuiet");
+        if (Seconds(clock_::now() - start) > 60)
+            throw std::runtime_error("the game does not get on: see what it says without SetLogQuiet");
         const auto begin = clock_::now();
         const double passed = Seconds(begin - std::exchange(last, begin)), before = WorkOfThisThread();
         const std::string scene = Scenes::ActiveName();
@@ -80,7 +81,8 @@ int main()
 {
     const std::string folder = std::filesystem::current_path() / "build/bench-start";
     std::filesystem::remove_all(folder);
-    const std::string port = GUtil::BetweenString(Settings::Get("api_url").substr(7), ":", "/"); // where the packed configuration says
+    const std::string port =
+        GUtil::BetweenString(Settings::Get("api_url").substr(7), ":", "/"); // where the packed configuration says
     ServerProcess server("build/content", folder, GUtil::StringToInt(port));
     SetLogQuiet(true);
 

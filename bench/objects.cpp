@@ -33,6 +33,7 @@ int main()
     const double few = MicrosecondsOfAFrame();
     for (int i = 0; i < 9900; i++) (new SceneObject("still"))->Add<Still>();
     const double many = MicrosecondsOfAFrame();
-    std::printf("100 objects with frame calls: %.2f us a frame\nwith 9,900 others beside them: %.2f us, %.2f times as long\n", few, many, many / few);
+    std::printf("100 objects with frame calls: %.2f us a frame\nwith 9,900 others beside them: %.2f us, %.2f times as long\n",
+        few, many, many / few);
     Engine::Close();
 }

@@ -50,10 +50,13 @@ int main()
     };
     Measure("save", 1, save, Preferences::Finish); // the disk has seconds until the next one
     const auto nothing = [] {};
-    Measure("level", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); }, nothing);
+    Measure(
+        "level", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); }, nothing);
     CheckValue markers;
-    Measure("markers", 0.5, [&] { markers.SetCheck(); }, nothing);
-    Measure("step", 0.05, [&] { user.Update(); }, nothing);
+    Measure(
+        "markers", 0.5, [&] { markers.SetCheck(); }, nothing);
+    Measure(
+        "step", 0.05, [&] { user.Update(); }, nothing);
     Engine::Close();
     std::filesystem::remove_all(folder);
 }

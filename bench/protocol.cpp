@@ -46,7 +46,8 @@ int main()
         game.Wait(0.5);
         int64_t uid = 0;
         for (const auto& [family, hero] : user.cardSpecialInformationNoGradeList_) user.AddSpecialCard(hero->cardID_, ++uid, 5);
-        for (int i = 0; i < 200; i++) user.RestoreCardLst.push_back(user.cardNormalInformationList_[size_t(i) % user.cardNormalInformationList_.size()]);
+        for (int i = 0; i < 200; i++)
+            user.RestoreCardLst.push_back(user.cardNormalInformationList_[size_t(i) % user.cardNormalInformationList_.size()]);
         UnitBaseData::Instance().AddMDeck(user.FindSpecialCardUID(1), eManagerType::none);
         UnitBaseData::Instance().SetMaxStage(600);
         game.Enter("Battle");
@@ -57,7 +58,8 @@ int main()
         int answered = 0;
         for (int i = 0; i < 300; i++)
         {
-            sending.push_back(Milliseconds([&] { WebPacket::Instance().Send_game_saveall([&](const std::string&) { answered++; }); }));
+            sending.push_back(
+                Milliseconds([&] { WebPacket::Instance().Send_game_saveall([&](const std::string&) { answered++; }); }));
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
             taking.push_back(Milliseconds([] { Engine::Step(); }));
             while (!WebPacket::Instance().IsNoSend()) Engine::Step();

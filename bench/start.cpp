@@ -13,7 +13,8 @@ int main()
     const auto work = [] {
         rusage usage;
         getrusage(RUSAGE_CHILDREN, &usage);
-        return double(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) + double(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) * 1e-6;
+        return double(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) +
+            double(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) * 1e-6;
     };
     std::vector<double> waits;
     const double before = work();
@@ -24,5 +25,6 @@ int main()
         waits.push_back(std::chrono::duration<double>(Clock::now() - begin).count());
     }
     std::sort(waits.begin(), waits.end());
-    std::printf("start to the first picture: %.2f s (at most 0.5), of which the processor works %.2f s\n", waits[waits.size() / 2], (work() - before) / double(waits.size()));
+    std::printf("start to the first picture: %.2f s (at most 0.5), of which the processor works %.2f s\n",
+        waits[waits.size() / 2], (work() - before) / double(waits.size()));
 }

@@ -2,8 +2,8 @@
 // Finding a row by a key in a long table, against a short one. Bar: the same time.
 #include "base/storage/Settings.h"
 #include "tables/AllTables.h"
-#include "tables/heroes/BattleTables.h"
 #include "tables/TableCipher.h"
+#include "tables/heroes/BattleTables.h"
 
 #include <nlohmann/json.hpp>
 
@@ -39,11 +39,14 @@ double NanosecondsToFind(int rows)
 {
     std::string text = "[";
     for (int level = 0; level < rows; level++)
-        text += std::string(level ? "," : "") + "{\"level\":" + std::to_string(level) + ",\"growth_hp\":1,\"growth_atk\":1,\"growth_def\":1}";
+        text += std::string(level ? "," : "") + "{\"level\":" + std::to_string(level) +
+            ",\"growth_hp\":1,\"growth_atk\":1,\"growth_def\":1}";
     monster_growth_statsLoader table;
     table.LoadAndCache(text + "]");
     int found = 0;
-    const double time = Milliseconds([&] { for (int i = 0; i < 100'000; i++) found += table.FindIndex("level_", i * 7919 % rows) >= 0; });
+    const double time = Milliseconds([&] {
+        for (int i = 0; i < 100'000; i++) found += table.FindIndex("level_", i * 7919 % rows) >= 0;
+    });
     return found ? time * 10 : 0;
 }
 }

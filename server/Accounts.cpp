@@ -1,7 +1,7 @@
 #include "server/Accounts.h"
 
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "base/storage/SavedRecord.h"
 #include "foundation/GUtil.h"
 

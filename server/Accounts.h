@@ -16,7 +16,7 @@ public:
     const Account* Find(const SignInKey& signIn) const;
     int64_t NextNumber() const { return last_ + 1; }
 
-    void Save(const Account& account); // std::runtime_error when the file can't be written; nothing has changed then
+    void Save(const Account& account);      // std::runtime_error when the file can't be written; nothing has changed then
     void Touch(int64_t gsn, DateTime seen); // saved with the next change
     void Remove(int64_t gsn);
 

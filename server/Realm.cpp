@@ -23,7 +23,10 @@ uint64_t Seed()
 }
 
 Realm::Realm(ServerSettings given)
-    : settings(std::move(given)), accounts(fs::path(settings.dataFolder) / "accounts"), ledger(settings.ledgerFile), dice(Seed())
+    : settings(std::move(given)),
+      accounts(fs::path(settings.dataFolder) / "accounts"),
+      ledger(settings.ledgerFile),
+      dice(Seed())
 {
 }
 

@@ -40,14 +40,14 @@ struct Realm
 {
     explicit Realm(ServerSettings settings);
 
-    std::vector<cnotice> Notices() const; // notices.json in the data folder
-    Session& Open(const Account& account);      // a new session; the older one of the account ends
+    std::vector<cnotice> Notices() const;  // notices.json in the data folder
+    Session& Open(const Account& account); // a new session; the older one of the account ends
     void Tell(const Account& account, int heroid, const char* how);
 
     ServerSettings settings;
     Accounts accounts;
     Ledger ledger;
-    Random dice; // the server's own, so that a test can repeat it
+    Random dice;                         // the server's own, so that a test can repeat it
     std::map<int64_t, Session> sessions; // by account
     std::deque<HeroNews> news;
 };

@@ -23,7 +23,8 @@ class Reply
 public:
     explicit Reply(std::string_view error) : error_(error) {}
 
-    template<class T> requires(std::integral<T> || std::is_enum_v<T>) Reply& With(std::string_view field, T value)
+    template<class T>
+    requires(std::integral<T> || std::is_enum_v<T>) Reply& With(std::string_view field, T value)
     {
         return With(field, std::to_string(int64_t(value)));
     }
@@ -39,7 +40,8 @@ public:
     }
 
     Reply& With(const Payout& paid); // "asset" and "hero"
-    template<class T> requires std::derived_from<T, recverror> Reply& With(const T& record) // all its fields
+    template<class T>
+    requires std::derived_from<T, recverror> Reply& With(const T& record) // all its fields
     {
         for (const Field& field : FieldsOf<T>())
         {

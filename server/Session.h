@@ -15,7 +15,7 @@
 struct KeptAnswer
 {
     std::string packet;
-    int seq_no = 0;       // of the last attempt that got this answer, like the next
+    int seq_no = 0; // of the last attempt that got this answer, like the next
     std::string req_time;
     std::string ask; // what makes the request the same one when it comes again
     std::string reply;
@@ -33,7 +33,7 @@ public:
     const std::string& Id() const { return id_; }
     int64_t Gsn() const { return gsn_; }
 
-    void Confirm(std::string_view res_time); // by which the game names the answer it got last
+    void Confirm(std::string_view res_time);                                    // by which the game names the answer it got last
     const KeptAnswer* Answered(const sendseq& request, const std::string& ask); // none when the request is a new one
     void Keep(KeptAnswer answer);
     void NoteChange(std::string_view req_time);
@@ -51,5 +51,5 @@ private:
     std::string id_;
     int64_t gsn_;
     std::vector<KeptAnswer> answers_; // at most one of each packet
-    DateTime lastChange_;         // by the game's clock
+    DateTime lastChange_;             // by the game's clock
 };

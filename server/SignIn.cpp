@@ -16,12 +16,10 @@ Proof Check(const signin& ask, const Realm& realm)
 {
     if (KeyOf(ask).key.empty()) return Proof::NoPlatformToken;
     if (realm.settings.isTestLogin && IsTest(ask)) return Proof::Good;
-    const bool isPlatform = realm.ledger.Has(
-        [&ask](const Ledger::Line& line)
-        {
-            return !ask.brasktoken.empty() && line.brasktoken == ask.brasktoken &&
-                (line.kind == "guest" ? line.member_id == ask.member_id : line.user_id == ask.user_id);
-        });
+    const bool isPlatform = realm.ledger.Has([&ask](const Ledger::Line& line) {
+        return !ask.brasktoken.empty() && line.brasktoken == ask.brasktoken &&
+            (line.kind == "guest" ? line.member_id == ask.member_id : line.user_id == ask.user_id);
+    });
     if (!isPlatform) return Proof::NoPlatformToken;
     return ask.member_type == Guest || IsNetworkToken(ask.member_type, ask.user_id, ask.access_token, realm)
         ? Proof::Good
@@ -30,12 +28,10 @@ Proof Check(const signin& ask, const Realm& realm)
 
 bool IsNetworkToken(std::string_view type, std::string_view user, std::string_view token, const Realm& realm)
 {
-    return realm.ledger.Has(
-        [&](const Ledger::Line& line)
-        {
-            return line.kind == "social" && line.member_type == type && line.user_id == user && line.access_token == token &&
-                !token.empty();
-        });
+    return realm.ledger.Has([&](const Ledger::Line& line) {
+        return line.kind == "social" && line.member_type == type && line.user_id == user && line.access_token == token &&
+            !token.empty();
+    });
 }
 
 SignInKey KeyOf(std::string_view type, std::string_view guest, std::string_view user)

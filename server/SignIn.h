@@ -4,7 +4,12 @@
 #include "net/packets/Login.h"
 #include "server/Realm.h"
 
-enum class Proof { Good, NoPlatformToken, NoNetworkToken };
+enum class Proof
+{
+    Good,
+    NoPlatformToken,
+    NoNetworkToken
+};
 Proof Check(const signin& ask, const Realm& realm);
 bool IsNetworkToken(std::string_view type, std::string_view user, std::string_view token, const Realm& realm);
 SignInKey KeyOf(std::string_view type, std::string_view guest, std::string_view user);

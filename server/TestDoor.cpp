@@ -8,8 +8,9 @@ bool TestDoor::Do(const std::string& order)
 {
     const Json json = ReadJson(order);
     if (!json.is_object()) return false;
-    const auto number = [&json](const char* name)
-    { return json.contains(name) && json[name].is_number() ? json[name].get<double>() : 0; };
+    const auto number = [&json](const char* name) {
+        return json.contains(name) && json[name].is_number() ? json[name].get<double>() : 0;
+    };
     if (json.contains("clock")) return server_.MoveClock(number("clock")), true;
     if (json.contains("seed")) return server_.SeedDice(uint64_t(number("seed"))), true;
     if (json.contains("set")) return server_.Write(GUtil::StringToLong(json.value("gsn", "")), json["set"]);

@@ -32,7 +32,7 @@ class TestDoor
 public:
     explicit TestDoor(LocalServer& server) : server_(server) {}
 
-    bool Do(const std::string& order); // false when it makes no sense
+    bool Do(const std::string& order);      // false when it makes no sense
     Fault Take(const std::string& request); // what was ordered for a request like this
 
 private:

@@ -1,8 +1,8 @@
 // The local server: game server, configuration host and content host in one program. Settings can be given on the command line
 // as name=value.
 #include "base/Log.h"
-#include "base/storage/Settings.h"
 #include "base/Text.h"
+#include "base/storage/Settings.h"
 #include "server/Endpoint.h"
 #include "tables/TableLoader.h"
 

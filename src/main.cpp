@@ -1,7 +1,7 @@
 // The game as a person starts it. Settings can be given on the command line as name=value.
 #include "base/Log.h"
-#include "base/storage/Settings.h"
 #include "base/Text.h"
+#include "base/storage/Settings.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 

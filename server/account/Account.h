@@ -86,7 +86,13 @@ struct Dispatch
 {
     int32_t group = 0;
     int32_t id = 0;
-    enum Status { Offered, UnderWay, Finished, Claimed };
+    enum Status
+    {
+        Offered,
+        UnderWay,
+        Finished,
+        Claimed
+    };
     int32_t status = Offered; // what is under way has finished when its end is over: ask StatusNow
     DateTime begun;
     DateTime end;
@@ -147,7 +153,7 @@ inline bool Has(const std::vector<int32_t>& ids, int id) { return std::find(ids.
 
 struct Account
 {
-    static constexpr int32_t HighestStage = 1'000'000; // none is reported above it
+    static constexpr int32_t HighestStage = 1'000'000;         // none is reported above it
     static constexpr int64_t Most = 1'000'000'000'000'000'000; // of any item; what one request adds to it still fits
 
     int64_t gsn = 0;
@@ -221,11 +227,14 @@ struct Account
         offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
-    int RewardStage() const { return std::max(1, best[size_t(tribe - 1)]); } // rewards grow by it, and who has cleared none gets one too
-    void Mend(); // what a file that was written by hand may have wrong
+    int RewardStage() const
+    {
+        return std::max(1, best[size_t(tribe - 1)]);
+    }                                                               // rewards grow by it, and who has cleared none gets one too
+    void Mend();                                                    // what a file that was written by hand may have wrong
     void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
     int64_t* Item(int id); // the amount of an item, 10001 to 10024; none for those that are no amount
     Hero* FindHero(std::string_view iid);
-    Hero* FindFamily(int heroid); // whatever its grade
+    Hero* FindFamily(int heroid);                                          // whatever its grade
     void SendMail(std::string title, std::string reward, int product = 0); // product: whose goods the mail brings
 };

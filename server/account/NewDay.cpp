@@ -86,7 +86,8 @@ void MakeNewDay(Account& account, Random& dice)
         account.battle_point = 0;
         account.pass_free.clear();
         account.pass_paid.clear();
-        std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // each season has its own
+        std::erase_if(account.products,
+            [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // each season has its own
     }
     account.day = today;
 }

@@ -6,5 +6,5 @@
 class Random;
 
 void OfferTaming(Account& account, Random& dice);
-void OfferExplorations(Account& account, Random& dice); // those under way or not yet claimed stay
+void OfferExplorations(Account& account, Random& dice);                     // those under way or not yet claimed stay
 Dispatch OfferExploration(const Account& account, int group, Random& dice); // id 0 when the group has nothing for him

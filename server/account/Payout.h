@@ -15,9 +15,9 @@ class Payout
 public:
     explicit Payout(Account& account) : account_(account) {}
 
-    void Add(std::string_view reward);   // a reward string
+    void Add(std::string_view reward); // a reward string
     void Add(const RewardList& reward);
-    void Add(int id, int64_t count);     // an item, a card or a special hero
+    void Add(int id, int64_t count);                     // an item, a card or a special hero
     void Mention(int id) { items_.emplace_back(id, 1); } // the account has it already
 
     std::vector<casset> Assets() const; // in the order in which they came, equal items in one

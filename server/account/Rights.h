@@ -2,14 +2,14 @@
 #pragma once
 
 #include "net/packets/Shop.h"
-#include "server/account/Payout.h"
 #include "server/Reply.h"
+#include "server/account/Payout.h"
 
 struct ShopProduct;
 
 // A season of the pass is a calendar month. At its end battle points, claimed levels and the pass itself are gone.
 DateTime SeasonStart();
-DateTime SeasonEnd(); // its last day
+DateTime SeasonEnd();                                  // its last day
 Reply& WithPass(Reply& reply, const Account& account); // start_date, end_date, active
 
 std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account);
@@ -18,5 +18,5 @@ std::vector<recv_shop_info::cvip> VipRows(const Account& account);
 bool IsMonthlyProduct(const ShopProduct& product);
 void StartMonthly(Account& account, const ShopProduct& product); // behind the time that is left
 bool IsMonthly(const Account& account);
-std::vector<casset> PayMonthly(Account& account); // today's payout; soon after it once more, for a game that missed it
+std::vector<casset> PayMonthly(Account& account);         // today's payout; soon after it once more, for a game that missed it
 Reply& WithMonthly(Reply& reply, const Account& account); // monthly, monthly_time

@@ -6,7 +6,10 @@
 
 namespace
 {
-enum { PeriodFromPurchase = 3 };
+enum
+{
+    PeriodFromPurchase = 3
+};
 
 // Sale periods follow each other from the day on which the account was made.
 DateTime PeriodStart(const Account& account, const ShopProduct& product)

@@ -5,8 +5,8 @@
 #include "state/rules/DataGlobal.h"
 #include "state/rules/HeroId.h"
 #include "state/rules/TableBuff.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
 #include "tables/stages/StageTables.h"
 
 #include <algorithm>
@@ -65,7 +65,8 @@ int DrawSpecialHero(Random& dice, eHeroGradeType grade)
     for (const hero_tableData& row : tables.HeroTable())
     {
         const bool isSpecial = DataHeroBase::GetIDToChar(row.id_) == eCharacterType::HeroSpecial;
-        if (isSpecial && DataHeroBase::GetIDToGrade(row.id_) == grade && tables.BirthGrade(row.id_) == grade) heroes.push_back(row.id_);
+        if (isSpecial && DataHeroBase::GetIDToGrade(row.id_) == grade && tables.BirthGrade(row.id_) == grade)
+            heroes.push_back(row.id_);
     }
     return heroes.empty() ? 0 : heroes[size_t(dice.Below(int(heroes.size())))];
 }

@@ -17,7 +17,7 @@ int64_t WithVipShare(const Account& account, int64_t amount, float ShopVip::*sha
 int BuffLevel(const Account& account, eDataBuff buff);
 float BuffValue(const Account& account, eDataBuff buff); // with what the hero albums add
 
-int BestStage(const Account& account); // of all tribes
+int BestStage(const Account& account);           // of all tribes
 const StageRow* ChapterOf(int tribe, int stage); // the last one goes on for ever; none when the tribe has no chapters
 
 int DrawSpecialHero(Random& dice, eHeroGradeType grade); // one that is first obtained at this grade; 0 when there is none

@@ -1,9 +1,9 @@
 // Permanent buffs, boosts for some minutes, and the reward for the time away.
 #include "net/packets/Boosts.h"
 
-#include "server/packets/Packets.h"
 #include "server/account/Progress.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/TableBuff.h"
@@ -34,12 +34,20 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
     account.return_point -= next->upgradecoin;
     Progress& owned = FindProgress(account.buffs, NameOf(buff));
     owned.count++;
-    return Accept().With("type", owned.name).With("cur_vip_point", account.vip_point).With("cur_level", owned.count)
+    return Accept()
+        .With("type", owned.name)
+        .With("cur_vip_point", account.vip_point)
+        .With("cur_level", owned.count)
         .With("cur_return_point", account.return_point);
 }
 
 // How a boost or a gift is paid for.
-enum { ForDiamonds = 1, ForAdvert = 2, Free = 5 };
+enum
+{
+    ForDiamonds = 1,
+    ForAdvert = 2,
+    Free = 5
+};
 
 struct Boost
 {

@@ -2,9 +2,9 @@
 #include "net/packets/Catacomb.h"
 
 #include "modes/rules/ZOrnaCatacombMgr.h"
-#include "server/packets/Packets.h"
 #include "server/account/Report.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/ModeTables.h"
 

@@ -2,14 +2,14 @@
 #include "net/packets/Heroes.h"
 
 #include "merge/rules/CardInformation.h"
-#include "server/packets/Packets.h"
 #include "server/account/Report.h"
 #include "server/account/Sale.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
 
 #include <algorithm>
 
@@ -116,8 +116,10 @@ Reply HeroLevelup(const hero_levelup& ask, Account& account)
 
 Reply WithTribeStones(Reply reply, const Account& account)
 {
-    return reply.With("cur_stonehu", account.tribe_stone[0]).With("cur_stonefi", account.tribe_stone[1])
-        .With("cur_stonean", account.tribe_stone[2]).With("cur_stonena", account.tribe_stone[3]);
+    return reply.With("cur_stonehu", account.tribe_stone[0])
+        .With("cur_stonefi", account.tribe_stone[1])
+        .With("cur_stonean", account.tribe_stone[2])
+        .With("cur_stonena", account.tribe_stone[3]);
 }
 
 Reply WithCopies(Reply reply, const Hero& hero)

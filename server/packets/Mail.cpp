@@ -1,15 +1,19 @@
 // The mailbox.
 #include "net/packets/Mail.h"
 
-#include "server/packets/Packets.h"
 #include "server/account/Rights.h"
+#include "server/packets/Packets.h"
 
 #include <algorithm>
 
 namespace
 {
 constexpr size_t PageLength = 20;
-enum { Waiting, Claimed };
+enum
+{
+    Waiting,
+    Claimed
+};
 
 bool IsExpired(const Mail& mail) { return mail.expire <= Clock::UtcNow(); }
 

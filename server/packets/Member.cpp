@@ -1,9 +1,9 @@
 // The account: profile, settings, deletion, and other sign-ins that open it.
 #include "net/packets/Member.h"
 
-#include "server/packets/Packets.h"
 #include "server/SignIn.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 
@@ -62,7 +62,13 @@ Reply MemberLeave(const member_leave& ask, Account& account)
 // Whose is this sign-in?
 Reply MemberAccountcheck(const member_accountcheck& ask, Account& account, Realm& realm)
 {
-    enum { Nobody, Another, Blocked, Leaving };
+    enum
+    {
+        Nobody,
+        Another,
+        Blocked,
+        Leaving
+    };
     if (!IsNetworkToken(ask.member_type, ask.user_id, ask.access_token, realm)) return Refuse("member_accountcheck_snsfail");
     const Account* owner = realm.accounts.Find(KeyOf(ask.member_type, "", ask.user_id));
     if (!owner || owner->gsn == account.gsn) return Accept().With("result", Nobody).With("maxstage", 0);

@@ -4,9 +4,9 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
-#include "server/account/Payout.h"
 #include "server/Realm.h"
 #include "server/Reply.h"
+#include "server/account/Payout.h"
 
 #include <functional>
 #include <string_view>
@@ -43,8 +43,9 @@ public:
 private:
     template<class Ask, class Answer> void Add(Answer answer, bool isOpen)
     {
-        const auto call = [answer](const sendseq& ask, Account* account, Realm& realm)
-        { return answer(static_cast<const Ask&>(ask), account, realm); };
+        const auto call = [answer](const sendseq& ask, Account* account, Realm& realm) {
+            return answer(static_cast<const Ask&>(ask), account, realm);
+        };
         packets_[KindOf<Ask>().name] = {call, isOpen};
     }
 

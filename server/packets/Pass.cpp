@@ -1,9 +1,9 @@
 // The premium pass and the VIP levels.
 #include "features/shop/rules/ShopLevels.h"
 #include "net/packets/Shop.h"
-#include "server/packets/Packets.h"
 #include "server/account/Rights.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataGlobal.h"
 
 namespace

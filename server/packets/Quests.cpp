@@ -3,8 +3,8 @@
 
 #include "features/quests/rules/AttendanceReward.h"
 #include "features/quests/rules/Quests.h"
-#include "server/packets/Packets.h"
 #include "server/account/Progress.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataGlobal.h"
 
 #include <algorithm>

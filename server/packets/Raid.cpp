@@ -2,9 +2,9 @@
 #include "net/packets/Raid.h"
 
 #include "modes/rules/DarkCrackRanking.h"
-#include "server/packets/Packets.h"
 #include "server/account/NewDay.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/ModeTables.h"
@@ -144,8 +144,12 @@ Reply WorldbossRewardinfo(const worldboss_rewardinfo&, Account& account, Realm& 
 {
     const LastPeriod last = LastPeriodOf(account, realm);
     const size_t first = last.rank > 3 ? last.rank - 3 : 0; // the player with two above him
-    return Accept().With("my_rank", last.rank).With("total_count", last.ranking.size()).With("reward", std::string(last.reward))
-        .With("reward_get", !last.isWaiting).With("rank_array", Rows(last.ranking, first, LastPeriodRows));
+    return Accept()
+        .With("my_rank", last.rank)
+        .With("total_count", last.ranking.size())
+        .With("reward", std::string(last.reward))
+        .With("reward_get", !last.isWaiting)
+        .With("rank_array", Rows(last.ranking, first, LastPeriodRows));
 }
 
 Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& realm)

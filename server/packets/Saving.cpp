@@ -1,10 +1,10 @@
 // What the game tells the server by itself: board and lane every few seconds, clocks, flags, latency.
 #include "net/packets/Saving.h"
 
-#include "server/packets/Packets.h"
 #include "server/account/Progress.h"
 #include "server/account/Report.h"
 #include "server/account/Rights.h"
+#include "server/packets/Packets.h"
 
 #include <algorithm>
 

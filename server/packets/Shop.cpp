@@ -1,9 +1,9 @@
 // Products for diamonds and for money.
 #include "net/packets/Shop.h"
 
-#include "server/packets/Packets.h"
 #include "server/account/Rights.h"
 #include "server/account/Sale.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/TextTables.h"
@@ -52,7 +52,8 @@ Reply ShopBuycashcheck(const shop_buycashcheck& ask, Account& account)
     if (!product || !IsBuyable(account, *product))
     {
         const bool isHotDeal = ShopProduct::MakeCategory(StringToInt(ask.id)) == ShopProduct::HotDealCategory;
-        return (isHotDeal ? Refuse("shop_buycashcheck_hotdeal_unique") : Refuse("shop_buycash_limit")).With("category_id", ask.id)
+        return (isHotDeal ? Refuse("shop_buycashcheck_hotdeal_unique") : Refuse("shop_buycash_limit"))
+            .With("category_id", ask.id)
             .With("buy_cnt", product ? product->PurchaseCount : 0);
     }
     return Accept().With("category_id", ask.id).With("buy_cnt", product->PurchaseCount);
@@ -80,8 +81,9 @@ bool IsPaid(const shop_buycash& ask, const Account& account, const Realm& realm)
     if (ask.purchase_token == TestToken) return realm.settings.isTestPurchase;
     for (const auto& [gsn, other] : realm.accounts)
         if (gsn != account.gsn && FindReceipt(other, ask.purchase_token)) return false;
-    return realm.ledger.Has([&ask](const Ledger::Line& line)
-        { return line.kind == "purchase" && line.id == ask.id && line.purchase_token == ask.purchase_token; });
+    return realm.ledger.Has([&ask](const Ledger::Line& line) {
+        return line.kind == "purchase" && line.id == ask.id && line.purchase_token == ask.purchase_token;
+    });
 }
 
 // The rights that a product gives hold at once. What else it brings comes out as goods.

@@ -3,8 +3,8 @@
 
 #include "features/shop/rules/ShopLevels.h"
 #include "progress/rules/ZOrnaChapterMgr.h"
-#include "server/packets/Packets.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/stages/StageTables.h"
@@ -87,7 +87,12 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
     return WithTotals(reply, account, CurrentStones);
 }
 
-enum RushKind { FreeRush, BoughtRush, AdvertRush };
+enum RushKind
+{
+    FreeRush,
+    BoughtRush,
+    AdvertRush
+};
 
 Reply StageRush(const stage_stagerush& ask, Account& account)
 {
@@ -114,8 +119,12 @@ Reply StageRush(const stage_stagerush& ask, Account& account)
     account.rush_until =
         Clock::UtcNow().AddSeconds(rules.immediate_cooltime + BuffValue(account, eDataBuff::immediatelystagetime));
     account.savedata.immediateutctime = account.rush_until.Text();
-    Reply reply = Accept().With("cur_stage", to).With("cur_diamond", account.dia).With("cool_seconds", account.rush_until)
-        .With("remain_count", account.rush_used).With("reward_gold", gold);
+    Reply reply = Accept()
+                      .With("cur_stage", to)
+                      .With("cur_diamond", account.dia)
+                      .With("cool_seconds", account.rush_until)
+                      .With("remain_count", account.rush_used)
+                      .With("reward_gold", gold);
     for (size_t i = 0; i < RewardStones.size(); i++) reply.With(RewardStones[i], i == tribe ? stones : 0);
     return WithTotals(reply, account, CurrentStones);
 }
@@ -154,8 +163,12 @@ Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
             rows.push_back({other.savedata.profileindex, other.ShownName(), std::to_string(other.best[tribe]),
                 std::to_string(other.best[tribe] / 10 + 1), other.clear_deck[tribe]});
     }
-    return Accept().With("total_count", ranked.size()).With("my_ranking", rank).With("my_stage", account.best[tribe])
-        .With("my_deck", account.clear_deck[tribe]).With("ranker", rows);
+    return Accept()
+        .With("total_count", ranked.size())
+        .With("my_ranking", rank)
+        .With("my_stage", account.best[tribe])
+        .With("my_deck", account.clear_deck[tribe])
+        .With("ranker", rows);
 }
 }
 

@@ -3,8 +3,8 @@
 
 #include "features/heroes/rules/HeroTaming.h"
 #include "server/account/Offers.h"
-#include "server/packets/Packets.h"
 #include "server/account/Standing.h"
+#include "server/packets/Packets.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 

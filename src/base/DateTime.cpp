@@ -45,7 +45,8 @@ struct Piece
     int (DateTime::*read)() const;
 };
 constexpr Piece pieces[] = {{"yyyy", 4, &DateTime::Year}, {"fff", 3, &DateTime::Millisecond}, {"yy", 2, &DateTime::Year},
-    {"MM", 2, &DateTime::Month}, {"dd", 2, &DateTime::Day}, {"HH", 2, &DateTime::Hour}, {"mm", 2, &DateTime::Minute}, {"ss", 2, &DateTime::Second}};
+    {"MM", 2, &DateTime::Month}, {"dd", 2, &DateTime::Day}, {"HH", 2, &DateTime::Hour}, {"mm", 2, &DateTime::Minute},
+    {"ss", 2, &DateTime::Second}};
 
 const Piece* PieceAt(std::string_view pattern)
 {

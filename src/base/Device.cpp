@@ -1,16 +1,19 @@
 #include "base/Device.h"
 
+#include "base/Text.h"
 #include "base/storage/Cipher.h"
 #include "base/storage/Files.h"
 #include "base/storage/Settings.h"
-#include "base/Text.h"
 
 #include <cstdlib>
 
 SystemLanguage Device::LanguageOf(std::string_view locale)
 {
-    static constexpr struct { std::string_view start; SystemLanguage language; } known[] = {
-        {"ko", SystemLanguage::Korean}, {"en", SystemLanguage::English}, {"ja", SystemLanguage::Japanese},
+    static constexpr struct
+    {
+        std::string_view start;
+        SystemLanguage language;
+    } known[] = {{"ko", SystemLanguage::Korean}, {"en", SystemLanguage::English}, {"ja", SystemLanguage::Japanese},
         {"zh_TW", SystemLanguage::ChineseTraditional}, {"zh_HK", SystemLanguage::ChineseTraditional},
         {"zh_CN", SystemLanguage::ChineseSimplified}, {"zh_SG", SystemLanguage::ChineseSimplified},
         {"zh", SystemLanguage::Chinese}};

@@ -7,13 +7,24 @@
 
 enum class SystemLanguage
 {
-    Chinese = 6, English = 10, Japanese = 22, Korean = 23, ChineseSimplified = 40, ChineseTraditional = 41, Unknown = 42
+    Chinese = 6,
+    English = 10,
+    Japanese = 22,
+    Korean = 23,
+    ChineseSimplified = 40,
+    ChineseTraditional = 41,
+    Unknown = 42
 };
 ENUM_NAMES(SystemLanguage, Chinese, English, Japanese, Korean, ChineseSimplified, ChineseTraditional, Unknown)
 
 struct Device
 {
-    enum class Phone { Android, IPhone, None }; // None leaves all services of a phone out
+    enum class Phone
+    {
+        Android,
+        IPhone,
+        None
+    }; // None leaves all services of a phone out
 
     std::string id;                // of this installation; ask Id()
     std::string version = "1.0.0"; // of the app
@@ -23,6 +34,6 @@ struct Device
     SystemLanguage language = SystemLanguage::English;
 
     static Device& Current();
-    const std::string& Id(); // made at the first start and kept in the data folder
+    const std::string& Id();                                   // made at the first start and kept in the data folder
     static SystemLanguage LanguageOf(std::string_view locale); // "ko_KR.UTF-8"
 };

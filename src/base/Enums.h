@@ -28,7 +28,11 @@ using EnumNames = std::span<const EnumName>;
     }
 #define ENUM_NAME_(name) {#name, int32_t(Values_::name)},
 
-template<class T> concept NamedEnum = std::is_enum_v<T> && requires(T value) { NamesOf(value); };
+template<class T>
+concept NamedEnum = std::is_enum_v<T> && requires(T value)
+{
+    NamesOf(value);
+};
 
 // A value by its name, blanks around it allowed. A whole number stands for itself, whether or not it has a name.
 std::optional<int32_t> ReadEnum(EnumNames names, std::string_view text, bool isCaseIgnored = false);

@@ -28,7 +28,11 @@ struct FieldType
 {
     enum Kind : uint8_t
     {
-        Bool, Int, Long, Float, Double,
+        Bool,
+        Int,
+        Long,
+        Float,
+        Double,
         Text,      // std::string
         NullText,  // std::optional<std::string>: an absent text is not an empty one
         Date,      // DateTime
@@ -41,12 +45,12 @@ struct FieldType
     };
 
     Kind kind = Other;
-    const FieldType* item = nullptr;               // of a list or an optional record
-    EnumNames (*names)() = nullptr;                // of an enumeration that lists them
-    const FieldList& (*fields)() = nullptr;        // of a record
-    const void* owner = nullptr;                   // of a reference or another type: the table of whoever can handle it
+    const FieldType* item = nullptr;        // of a list or an optional record
+    EnumNames (*names)() = nullptr;         // of an enumeration that lists them
+    const FieldList& (*fields)() = nullptr; // of a record
+    const void* owner = nullptr;            // of a reference or another type: the table of whoever can handle it
     void (*copy)(void* to, const void* from) = nullptr;
-    void (*reset)(void* record) = nullptr;         // of a record: as newly made
+    void (*reset)(void* record) = nullptr; // of a record: as newly made
     size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
@@ -74,7 +78,7 @@ template<class T> struct FieldTypeOf
             type.kind = FieldType::Enum;
             if constexpr (NamedEnum<T>) type.names = [] { return NamesOf(T{}); };
         }
-        else if constexpr (requires(T& record, FieldList& list) { record.ListFields(list); })
+        else if constexpr (requires(T & record, FieldList & list) { record.ListFields(list); })
         {
             type.kind = FieldType::Record;
             type.reset = [](void* record) { *static_cast<T*>(record) = T{}; };
@@ -119,7 +123,8 @@ template<class T, size_t Length> struct FieldTypeOf<std::array<T, Length>>
     }
 };
 
-template<class T> requires(fieldType<T>.kind == FieldType::Record) struct FieldTypeOf<std::optional<T>>
+template<class T>
+requires(fieldType<T>.kind == FieldType::Record) struct FieldTypeOf<std::optional<T>>
 {
     using Maybe = std::optional<T>;
     static constexpr FieldType Make()
@@ -186,7 +191,7 @@ template<class T> const FieldList& FieldsOf()
 {
     static const FieldList list = [] {
         FieldList made;
-        if constexpr (requires(T& record) { record.ListFields(made); })
+        if constexpr (requires(T & record) { record.ListFields(made); })
         {
             const auto sample = std::make_unique<T>(); // only its addresses count
             made.sample_ = reinterpret_cast<const char*>(sample.get());

@@ -9,13 +9,27 @@
 #include <string>
 #include <string_view>
 
-enum class LogKind { Info, Warning, Error };
+enum class LogKind
+{
+    Info,
+    Warning,
+    Error
+};
 
 void WriteLog(LogKind kind, const std::string& message);
 
-template<class... Args> void LogInfo(std::string_view format, const Args&... args) { WriteLog(LogKind::Info, Format(format, args...)); }
-template<class... Args> void LogWarning(std::string_view format, const Args&... args) { WriteLog(LogKind::Warning, Format(format, args...)); }
-template<class... Args> void LogError(std::string_view format, const Args&... args) { WriteLog(LogKind::Error, Format(format, args...)); }
+template<class... Args> void LogInfo(std::string_view format, const Args&... args)
+{
+    WriteLog(LogKind::Info, Format(format, args...));
+}
+template<class... Args> void LogWarning(std::string_view format, const Args&... args)
+{
+    WriteLog(LogKind::Warning, Format(format, args...));
+}
+template<class... Args> void LogError(std::string_view format, const Args&... args)
+{
+    WriteLog(LogKind::Error, Format(format, args...));
+}
 
 // Every message also goes to the listeners, in the order in which they came. The number takes a listener off again.
 using LogListener = std::function<void(LogKind, const std::string&)>;

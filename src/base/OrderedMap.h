@@ -36,11 +36,24 @@ class OrderedMap
 
         Owner* owner = nullptr;
         size_t place = 0;
-        void Skip() { while (place < owner->entries_.size() && !owner->entries_[place].isUsed) place++; }
+        void Skip()
+        {
+            while (place < owner->entries_.size() && !owner->entries_[place].isUsed) place++;
+        }
         Pair& operator*() const { return owner->entries_[place].pair; }
         Pair* operator->() const { return &owner->entries_[place].pair; }
-        Walk& operator++() { place++; Skip(); return *this; }
-        Walk operator++(int) { const Walk before = *this; ++*this; return before; }
+        Walk& operator++()
+        {
+            place++;
+            Skip();
+            return *this;
+        }
+        Walk operator++(int)
+        {
+            const Walk before = *this;
+            ++*this;
+            return before;
+        }
         bool operator==(const Walk& other) const { return place == other.place; }
     };
 

@@ -12,9 +12,9 @@ public:
     static Random& Shared(); // seeded from the machine at start
 
     void Seed(uint64_t seed);
-    int32_t Below(int32_t end);                   // 0 to end - 1; 0 when end is 0 or 1
-    int32_t Between(int32_t first, int32_t end);  // first to end - 1
-    float Between(float lowest, float highest);   // both included
+    int32_t Below(int32_t end);                  // 0 to end - 1; 0 when end is 0 or 1
+    int32_t Between(int32_t first, int32_t end); // first to end - 1
+    float Between(float lowest, float highest);  // both included
     uint64_t Bits();
 
     template<class List> void Shuffle(List& list)
@@ -22,7 +22,10 @@ public:
         for (auto i = int32_t(list.size()); i > 1; i--) std::swap(list[size_t(i - 1)], list[size_t(Below(i))]);
     }
 
-    struct State { uint64_t words[2]; };
+    struct State
+    {
+        uint64_t words[2];
+    };
     State Save() const { return state_; }
     void Restore(const State& state) { state_ = state; }
 

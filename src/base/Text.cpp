@@ -54,7 +54,11 @@ std::string FixedDigits(double value, int places)
         {
             i--;
             if (digits[i] == '.') continue;
-            if (digits[i] != '9') { digits[i]++; break; }
+            if (digits[i] != '9')
+            {
+                digits[i]++;
+                break;
+            }
             digits[i] = '0';
             if (i == 0) digits.insert(digits.begin(), '1');
         }
@@ -78,7 +82,8 @@ std::string ByPicture(bool isNegative, const std::string& exact, double value, s
     const auto isPlace = [](char c) { return c == '0' || c == '#'; };
     const int most = int(std::count_if(right.begin(), right.end(), isPlace));
     const auto lastZero = right.rfind('0');
-    const int least = lastZero == std::string_view::npos ? 0 : int(std::count_if(right.begin(), right.begin() + long(lastZero) + 1, isPlace));
+    const int least =
+        lastZero == std::string_view::npos ? 0 : int(std::count_if(right.begin(), right.begin() + long(lastZero) + 1, isPlace));
 
     const std::string digits = exact.empty() ? FixedDigits(value, most) : exact;
     const size_t dot = digits.find('.');
@@ -88,17 +93,23 @@ std::string ByPicture(bool isNegative, const std::string& exact, double value, s
     whole.erase(0, std::min(whole.find_first_not_of('0'), whole.size()));
 
     const size_t firstZero = left.find('0');
-    const size_t wanted = firstZero == std::string_view::npos ? 0 : size_t(std::count_if(left.begin() + long(firstZero), left.end(), isPlace));
+    const size_t wanted =
+        firstZero == std::string_view::npos ? 0 : size_t(std::count_if(left.begin() + long(firstZero), left.end(), isPlace));
     if (whole.size() < wanted) whole.insert(0, wanted - whole.size(), '0');
     const size_t firstPlace = left.find_first_of("0#"), lastPlace = left.find_last_of("0#");
-    if (firstPlace != std::string_view::npos && left.substr(firstPlace, lastPlace - firstPlace).find(',') != std::string_view::npos) whole = WithThousands(whole);
+    if (firstPlace != std::string_view::npos &&
+        left.substr(firstPlace, lastPlace - firstPlace).find(',') != std::string_view::npos)
+        whole = WithThousands(whole);
 
-    const bool isZero = whole.find_first_not_of("0,") == std::string::npos && fraction.find_first_not_of('0') == std::string::npos;
+    const bool isZero =
+        whole.find_first_not_of("0,") == std::string::npos && fraction.find_first_not_of('0') == std::string::npos;
     std::string text = isNegative && !isZero ? "-" : "";
     if (firstPlace == std::string_view::npos) return text + std::string(picture);
     text += std::string(left.substr(0, firstPlace)) + whole;
     if (!fraction.empty()) text += "." + fraction;
-    const std::string_view tail = point == std::string_view::npos ? left.substr(lastPlace + 1) : right.substr(std::min(right.size(), right.find_last_of("0#") + 1));
+    const std::string_view tail = point == std::string_view::npos
+        ? left.substr(lastPlace + 1)
+        : right.substr(std::min(right.size(), right.find_last_of("0#") + 1));
     return text + std::string(tail);
 }
 
@@ -135,7 +146,9 @@ std::string ArgText(const FormatArg& arg, std::string_view picture)
     switch (arg.kind)
     {
     case FormatArg::Whole: return NumberText(arg.whole, picture);
-    case FormatArg::Single: return picture.empty() ? ShortestText(float(arg.fraction)) : NumberText(std::strtod(ShortestText(float(arg.fraction)).c_str(), nullptr), picture);
+    case FormatArg::Single:
+        return picture.empty() ? ShortestText(float(arg.fraction))
+                               : NumberText(std::strtod(ShortestText(float(arg.fraction)).c_str(), nullptr), picture);
     case FormatArg::Fraction: return NumberText(arg.fraction, picture);
     case FormatArg::Date: return DateTime{arg.whole}.Text(picture.empty() ? "MM/dd/yyyy HH:mm:ss" : picture);
     default: return arg.text;
@@ -168,7 +181,8 @@ std::string NumberText(double value, std::string_view picture)
     char kind = 0;
     int places = 0;
     if (!std::isfinite(value) || picture.empty()) return Shortest(value);
-    if (IsStandard(picture, kind, places)) return kind == 'g' || kind == 'r' ? Shortest(value) : Standard(kind, places, value, "");
+    if (IsStandard(picture, kind, places))
+        return kind == 'g' || kind == 'r' ? Shortest(value) : Standard(kind, places, value, "");
     return ByPicture(value < 0, "", value, picture);
 }
 
@@ -178,7 +192,8 @@ std::string NumberText(int64_t value, std::string_view picture)
     int places = 0;
     std::string exact = std::to_string(value);
     if (picture.empty()) return exact;
-    if (IsStandard(picture, kind, places)) return kind == 'g' || kind == 'r' ? exact : Standard(kind, places, double(value), exact);
+    if (IsStandard(picture, kind, places))
+        return kind == 'g' || kind == 'r' ? exact : Standard(kind, places, double(value), exact);
     if (value < 0) exact.erase(0, 1);
     return ByPicture(value < 0, exact, double(value), picture);
 }
@@ -190,9 +205,18 @@ std::optional<std::string> TryFormat(std::string_view format, const std::vector<
     {
         const char c = format[i];
         const bool isDouble = i + 1 < format.size() && format[i + 1] == c;
-        if ((c == '{' || c == '}') && isDouble) { text += c; i++; continue; }
+        if ((c == '{' || c == '}') && isDouble)
+        {
+            text += c;
+            i++;
+            continue;
+        }
         if (c == '}') return std::nullopt;
-        if (c != '{') { text += c; continue; }
+        if (c != '{')
+        {
+            text += c;
+            continue;
+        }
         const size_t end = format.find('}', i);
         if (end == std::string_view::npos) return std::nullopt;
         const std::string_view place = format.substr(i + 1, end - i - 1);
@@ -300,7 +324,11 @@ char32_t NextCodePoint(std::string_view text, size_t& position)
 void AppendCodePoint(std::string& text, char32_t point)
 {
     if (point < 0x80) text += char(point);
-    else if (point < 0x800) { text += char(0xC0 | point >> 6); text += char(0x80 | (point & 0x3F)); }
+    else if (point < 0x800)
+    {
+        text += char(0xC0 | point >> 6);
+        text += char(0x80 | (point & 0x3F));
+    }
     else if (point < 0x10000)
     {
         text += char(0xE0 | point >> 12);
@@ -326,7 +354,10 @@ size_t CodePointCount(std::string_view text)
 std::string ToUtf16(std::string_view text)
 {
     std::string bytes;
-    const auto add = [&bytes](uint32_t unit) { bytes += char(unit & 0xFF); bytes += char(unit >> 8); };
+    const auto add = [&bytes](uint32_t unit) {
+        bytes += char(unit & 0xFF);
+        bytes += char(unit >> 8);
+    };
     for (size_t i = 0; i < text.size();)
     {
         const char32_t point = NextCodePoint(text, i);
@@ -338,7 +369,9 @@ std::string ToUtf16(std::string_view text)
 
 std::string FromUtf16(std::string_view bytes)
 {
-    const auto unit = [&bytes](size_t i) { return i + 1 < bytes.size() ? char32_t(uint8_t(bytes[i])) | char32_t(uint8_t(bytes[i + 1])) << 8 : 0; };
+    const auto unit = [&bytes](size_t i) {
+        return i + 1 < bytes.size() ? char32_t(uint8_t(bytes[i])) | char32_t(uint8_t(bytes[i + 1])) << 8 : 0;
+    };
     std::string text;
     for (size_t i = 0; i + 1 < bytes.size(); i += 2)
     {

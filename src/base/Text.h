@@ -20,7 +20,14 @@ struct DateTime;
 class FormatArg
 {
 public:
-    enum Kind : uint8_t { Whole, Single, Fraction, Text, Date };
+    enum Kind : uint8_t
+    {
+        Whole,
+        Single,
+        Fraction,
+        Text,
+        Date
+    };
 
     template<std::integral T> FormatArg(T value) : kind(Whole), whole(int64_t(value)) {}
     FormatArg(bool value) : kind(Text), text(value ? "True" : "False") {}

@@ -1,6 +1,6 @@
 // The decks of the main lane, the catacomb's grades and the raid, and the heroes who stand in the lanes for them.
-#include "base/Text.h"
 #include "battle/UnitBaseData.h"
+#include "base/Text.h"
 #include "foundation/GUtil.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "state/DataHero.h"
@@ -42,7 +42,10 @@ int UnitBaseData::AddMDeck(const Card& card, eManagerType type)
     return -1;
 }
 
-int UnitBaseData::SetMDeck(int pos, const Card& card, eManagerType type) { return IsEmptyMDeck(pos) ? Edit(pos, card, type) : -1; }
+int UnitBaseData::SetMDeck(int pos, const Card& card, eManagerType type)
+{
+    return IsEmptyMDeck(pos) ? Edit(pos, card, type) : -1;
+}
 int UnitBaseData::ChangeMDeck(int pos, const Card& card, eManagerType type) { return IsSlot(pos) ? Edit(pos, card, type) : -1; }
 
 bool UnitBaseData::MoveMDeck(int pos1, int pos2, eManagerType type)
@@ -61,7 +64,10 @@ bool UnitBaseData::SwapMDeck(int pos1, int pos2, eManagerType type)
     return true;
 }
 
-int UnitBaseData::RemoveMDeck(int index, eManagerType type) { return IsSlot(index) && TotalMDeck() >= 2 ? Edit(index, nullptr, type) : -1; }
+int UnitBaseData::RemoveMDeck(int index, eManagerType type)
+{
+    return IsSlot(index) && TotalMDeck() >= 2 ? Edit(index, nullptr, type) : -1;
+}
 
 int UnitBaseData::RemoveMDeck(const Card& card, eManagerType type)
 {
@@ -77,7 +83,10 @@ void UnitBaseData::ClearMDeck(eManagerType type)
 
 // ---- records ----
 
-UnitBaseData::Deck* UnitBaseData::CatacombRecord(int grade) { return grade >= 1 && grade <= 4 ? &mMDeckCatacomb[size_t(grade - 1)] : nullptr; }
+UnitBaseData::Deck* UnitBaseData::CatacombRecord(int grade)
+{
+    return grade >= 1 && grade <= 4 ? &mMDeckCatacomb[size_t(grade - 1)] : nullptr;
+}
 
 UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
 {
@@ -151,7 +160,8 @@ bool UnitBaseData::IsEmptyDeckHero(int index) const
 std::string UnitBaseData::MakeString(const Deck& deck)
 {
     std::string text;
-    for (const Card& card : deck) text += Format("{0}{1}", text.empty() ? "" : ",", card && card->cardInfo_ ? card->cardInfo_->cardID_ : 0);
+    for (const Card& card : deck)
+        text += Format("{0}{1}", text.empty() ? "" : ",", card && card->cardInfo_ ? card->cardInfo_->cardID_ : 0);
     return text;
 }
 

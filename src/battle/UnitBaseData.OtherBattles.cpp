@@ -62,7 +62,9 @@ bool UnitBaseData::IsSameHeroCheck(int64_t uid) const
 {
     if (mIsSameHero) return true;
     const auto hero = OwnedHero(uid);
-    return hero && std::none_of(mArrsDeckHero[0].begin(), mArrsDeckHero[0].end(), [&](const auto& other) { return other && other->ID == hero->ID; });
+    return hero && std::none_of(mArrsDeckHero[0].begin(), mArrsDeckHero[0].end(), [&](const auto& other) {
+        return other && other->ID == hero->ID;
+    });
 }
 
 void UnitBaseData::MakeDeckCombat() { Resolve(mDeck, mArrsDeckHero[0]); }
@@ -177,7 +179,8 @@ void UnitBaseData::ResetEnemy()
 void UnitBaseData::MakeEnemyCombat()
 {
     ClearDeckHero(1);
-    for (size_t i = 0; i < std::min<size_t>(5, mLstBattleMonster.size()); i++) mArrsDeckHero[1][i] = mLstBattleMonster[i].value.MakeHero();
+    for (size_t i = 0; i < std::min<size_t>(5, mLstBattleMonster.size()); i++)
+        mArrsDeckHero[1][i] = mLstBattleMonster[i].value.MakeHero();
 }
 
 void UnitBaseData::MakeIdleCombat()

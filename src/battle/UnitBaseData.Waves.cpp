@@ -1,7 +1,7 @@
 // The enemies of the lanes, wave after wave.
-#include "battle/screen/BattleUIManager.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/TabManager.h"

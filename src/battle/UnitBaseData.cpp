@@ -3,8 +3,8 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Scenes.h"
 #include "merge/MergeManager.h"
-#include "net/packets/Saving.h"
 #include "net/WebPacket.h"
+#include "net/packets/Saving.h"
 #include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"
 
@@ -109,10 +109,7 @@ void UnitBaseData::SetBattleType(eBattleType ebattletype)
     SetMDeckFromRecord();
 }
 
-bool UnitBaseData::IsBossStage() const
-{
-    return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss);
-}
+bool UnitBaseData::IsBossStage() const { return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss); }
 
 float UnitBaseData::ENGINETIMESCALE() const { return Time::Scale(); }
 void UnitBaseData::SetENGINETIMESCALE(float scale) { Time::SetScale(scale); }

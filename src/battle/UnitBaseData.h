@@ -32,8 +32,8 @@ public:
 
     eBattleType meBattleType = eBattleType::ZOrna;
     eBattleType meCurBattleType = eBattleType::ZOrna; // of the battle that started last
-    int32_t mStageBattleCnt = 0; // fights of the types Stage to Boss2
-    float mBossRange = 0;        // what near fighters get on top of their range against the stage's boss
+    int32_t mStageBattleCnt = 0;                      // fights of the types Stage to Boss2
+    float mBossRange = 0;                             // what near fighters get on top of their range against the stage's boss
 
     // Switches for developers: nothing in the game turns them.
     bool mIsSkillIdle = false;
@@ -90,7 +90,10 @@ public:
 
     float TIMESCALE() const { return IsIdles() ? 1 : mTimeScale; }
     float UPDATESCALE() const { return TIMESCALE(); }
-    float DIVIDETIMESCALE() const { return TIMESCALE() != 0 ? TIMESCALE() : DefaultSpeed(); } // for waits, which end also while the lane stands
+    float DIVIDETIMESCALE() const
+    {
+        return TIMESCALE() != 0 ? TIMESCALE() : DefaultSpeed();
+    } // for waits, which end also while the lane stands
     float TIMESCALEDESTORY() const { return mTestTimeScale * TIMESCALE(); }
     float ENGINETIMESCALE() const;
     void SetENGINETIMESCALE(float scale); // 0: all game time stands still
@@ -114,7 +117,7 @@ public:
     eTribeType meTribeType = eTribeType::human;
     ZOrnaChapterMgr mZOrnaChapterMgr; // answers for what is no tribe
     std::array<ZOrnaChapterMgr, 4> mArrZOrnaChapterMgr;
-    int32_t mPrevStage = 0; // before the last return or rush
+    int32_t mPrevStage = 0;  // before the last return or rush
     int32_t mStartStage = 0; // where the server let that one start
 
     void SetStageTribe(eTribeType etribe);
@@ -132,7 +135,7 @@ public:
     bool IsCurMaxStage() const { return Chapters().IsCurMaxStage(); }
     bool IsFailedStage() const { return Chapters().IsFailedStage(); }
     bool IsImmediateStage() const; // the best stage is far enough ahead for a rush
-    int ArriveMaxStage() const; // the best of all tribes
+    int ArriveMaxStage() const;    // the best of all tribes
     int ArriveMaxStage(eTribeType etribe) const;
     int ChapterStageMax() const { return Chapters().StageMax(); }
     std::string ChapterStageBG() const { return Chapters().BGImage(); }
@@ -261,7 +264,7 @@ public:
     std::array<int64_t, 5> mDeckLast{}; // of idle battles
     std::array<std::array<int64_t, 3>, 5> mDeckBoss{};
     Row mArrDeckLastHero;
-    bool mIsSameHero = true; // two heroes of one id may stand together
+    bool mIsSameHero = true;                               // two heroes of one id may stand together
     KeyPairOfList<int, DataMonster> mLstTestBattleMonster; // by slot, like the next two
     KeyPairOfList<int, DataMonster> mLstTestIdleMonster;
     KeyPairOfList<int, DataMonster> mLstBattleMonster;
@@ -321,7 +324,7 @@ private:
     static void FillEnemies(Row& row, const std::vector<DataMonster>& wave);
 
     int Edit(int pos, Card card, eManagerType type);
-    Deck* CatacombRecord(int grade); // none for a grade that does not exist
+    Deck* CatacombRecord(int grade);   // none for a grade that does not exist
     Deck* RecordOf(eManagerType type); // none when nothing with a deck is played
     void FillHeroes(const Deck& deck); // of the main lane
     static void KeepHeroes(const Deck& deck, Row& row);

@@ -74,7 +74,12 @@ struct CompositeKey1234 : CompositeKeyOperations<CompositeKey1234<T1, T2, T3, T4
     T4 key4{};
     CompositeKey1234() = default;
     CompositeKey1234(T1 key1, T2 key2, T3 key3, T4 key4)
-        : key1(std::move(key1)), key2(std::move(key2)), key3(std::move(key3)), key4(std::move(key4)) {}
+        : key1(std::move(key1)),
+          key2(std::move(key2)),
+          key3(std::move(key3)),
+          key4(std::move(key4))
+    {
+    }
     auto Parts() const { return std::tie(key1, key2, key3, key4); }
 };
 
@@ -102,6 +107,11 @@ template<class T> struct CompositeKey4 : CompositeKeyOperations<CompositeKey4<T>
     CompositeKey4() = default;
     explicit CompositeKey4(const T& key) : CompositeKey4(key, key, key, key) {}
     CompositeKey4(T key1, T key2, T key3, T key4)
-        : key1(std::move(key1)), key2(std::move(key2)), key3(std::move(key3)), key4(std::move(key4)) {}
+        : key1(std::move(key1)),
+          key2(std::move(key2)),
+          key3(std::move(key3)),
+          key4(std::move(key4))
+    {
+    }
     auto Parts() const { return std::tie(key1, key2, key3, key4); }
 };

@@ -39,7 +39,7 @@ public:
     template<class Comparer> void SortCompare(const Comparer& comparer) { SortBy(*this, comparer); }
 
 protected:
-    template<class Part> int IndexOf(Part Record::* part, const std::type_identity_t<Part>& value) const
+    template<class Part> int IndexOf(Part Record::*part, const std::type_identity_t<Part>& value) const
     {
         for (size_t i = 0; i < this->size(); i++)
             if (IsSame((*this)[i].*part, value)) return int(i);
@@ -55,7 +55,7 @@ protected:
         if (Usable(i)) (*this)[size_t(i)] = std::move(record);
         return Usable(i);
     }
-    template<class Part> bool Change(int i, Part Record::* part, std::type_identity_t<Part> value)
+    template<class Part> bool Change(int i, Part Record::*part, std::type_identity_t<Part> value)
     {
         if (Usable(i)) (*this)[size_t(i)].*part = std::move(value);
         return Usable(i);
@@ -71,7 +71,8 @@ protected:
 template<class... T> class CompositeKeyOfList;
 
 // Where the first part is a whole number, a change that names one means the index.
-template<class T> concept NoIndex = !std::integral<T>;
+template<class T>
+concept NoIndex = !std::integral<T>;
 
 template<class T1, class T2, class T3> class CompositeKeyOfList<T1, T2, T3> : public RecordList<CompositeKey123<T1, T2, T3>>
 {

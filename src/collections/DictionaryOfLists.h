@@ -67,7 +67,9 @@ public:
     }
 };
 
-template<class T> class DictionaryOfLists<T> : public DictionaryOfLists<T, T> {};
+template<class T> class DictionaryOfLists<T> : public DictionaryOfLists<T, T>
+{
+};
 
 // Lists of pairs.
 template<class T1, class T2, class T3> class DictionaryOfLists<T1, T2, T3> : public OrderedMap<T1, KeyPairOfList<T2, T3>>

@@ -103,7 +103,10 @@ public:
         return PositionOf(0, int(this->size()), match);
     }
     template<std::predicate<const T2&> Match> int FindValueIndex(const Match& match) const { return FindValuePos(match).key; }
-    Position FindValuePos(const T2& t) const { return FindValuePos([&t](const T2& other) { return IsSame(other, t); }); }
+    Position FindValuePos(const T2& t) const
+    {
+        return FindValuePos([&t](const T2& other) { return IsSame(other, t); });
+    }
     int FindValueIndex(const T2& t) const { return FindValuePos(t).key; }
 
     // ---- by position: false when it isn't there ----

@@ -21,5 +21,6 @@ struct File
 
 std::string Make(const std::vector<File>& files);
 std::optional<std::vector<Entry>> List(const std::string& archive); // nothing when the file is none, or incomplete
-std::string Read(const std::string& file, uint64_t offset, uint64_t size); // part of any file; what it lacks is missing at the end
+std::string Read(
+    const std::string& file, uint64_t offset, uint64_t size); // part of any file; what it lacks is missing at the end
 }

@@ -15,22 +15,23 @@ constexpr float FixedStepSeconds = 0.02f;
 struct Settings
 {
     std::string title{};
-    int width = 540, height = 960;      // of the window, in pixels
-    bool isOffscreen = false;           // draws without a display
-    bool isDrawing = true;              // false: no window and no pictures at all, for what only counts
-    bool isSilent = false;              // no sound device
-    std::string contentFolder{};        // what the packer made
-    std::string dataFolder{};           // preferences and files of the user
+    int width = 540, height = 960; // of the window, in pixels
+    bool isOffscreen = false;      // draws without a display
+    bool isDrawing = true;         // false: no window and no pictures at all, for what only counts
+    bool isSilent = false;         // no sound device
+    std::string contentFolder{};   // what the packer made
+    std::string dataFolder{};      // preferences and files of the user
 };
 
 void Open(const Settings& settings);
 void Close();
-void Run();                                        // frames until the program quits
-void Step(int frames = 1, float seconds = 1 / 60.0f); // frames by hand; every clock moves by them, nothing waits for the wall clock
-void SetWaitingForAnswers(bool isWaiting);         // whether Step first waits for web answers that are under way (it does)
-void Quit();                                       // unless somebody puts it off (OnQuitAsked)
+void Run(); // frames until the program quits
+void Step(
+    int frames = 1, float seconds = 1 / 60.0f); // frames by hand; every clock moves by them, nothing waits for the wall clock
+void SetWaitingForAnswers(bool isWaiting);      // whether Step first waits for web answers that are under way (it does)
+void Quit();                                    // unless somebody puts it off (OnQuitAsked)
 bool IsQuitting();
-void Pause(bool isPaused);                         // tells OnPaused of everybody: the program went to the back, or returned
+void Pause(bool isPaused); // tells OnPaused of everybody: the program went to the back, or returned
 
 // A call made at the start of a later frame, on the main thread; the one operation that may be called from any thread.
 void CallOnMainThread(std::function<void()> call);
@@ -39,17 +40,17 @@ void CallOnMainThread(std::function<void()> call);
 void Guard(const SceneObject* object, const std::function<void()>& call);
 void LogFailure(const SceneObject* object, std::exception_ptr error);
 
-SceneObject* Find(std::string_view path);          // active objects only; "a/b" is a path from the top of the scene
+SceneObject* Find(std::string_view path);                      // active objects only; "a/b" is a path from the top of the scene
 template<class T> T* FindComponent(bool withInactive = false); // the first in the scene and among the objects kept across scenes
 std::span<SceneObject* const> TopObjects();
 }
 
 namespace Time
 {
-float Delta();        // game seconds of this frame; inside a fixed step the fixed step's
-float RealDelta();    // real seconds of this frame; goes on while the game stands still
-double Now();         // game seconds since start
-double RealNow();     // real seconds since start; goes on while the game stands still
+float Delta();               // game seconds of this frame; inside a fixed step the fixed step's
+float RealDelta();           // real seconds of this frame; goes on while the game stands still
+double Now();                // game seconds since start
+double RealNow();            // real seconds since start; goes on while the game stands still
 bool HasCome(double moment); // Now has reached it; forgives the rounding of frame lengths
 bool HasReallyCome(double moment);
 float Scale();

@@ -1,9 +1,9 @@
 #include "engine/Events.h"
 
-#include "engine/drawing/Window.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Window.h"
 
 #include <SDL2/SDL.h>
 

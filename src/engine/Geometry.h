@@ -59,9 +59,10 @@ struct Matrix
     Matrix operator*(const Matrix& inner) const // first inner, then this
     {
         const Vector2 origin = Point({inner.x, inner.y});
-        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d, origin.x, origin.y};
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d,
+            origin.x, origin.y};
     }
-    Matrix Inverse() const;                      // of a matrix without area: the identity
+    Matrix Inverse() const; // of a matrix without area: the identity
 };
 
 // Reads "900 1180", "0.5 0.5 1", "#ff8800", "#ff880080" or "moss 50%" from a template. False leaves the value alone.
@@ -75,7 +76,9 @@ struct TextReader
 {
     bool (*read)(void* value, std::string_view text);
 };
-template<class T> inline constexpr TextReader textReader{[](void* value, std::string_view text) { return ReadValue(text, *static_cast<T*>(value)); }};
+template<class T>
+inline constexpr TextReader textReader{
+    [](void* value, std::string_view text) { return ReadValue(text, *static_cast<T*>(value)); }};
 template<class T> struct TextValueType
 {
     static constexpr FieldType Make()
@@ -86,7 +89,15 @@ template<class T> struct TextValueType
         return type;
     }
 };
-template<> struct FieldTypeOf<Vector2> : TextValueType<Vector2> {};
-template<> struct FieldTypeOf<Vector3> : TextValueType<Vector3> {};
-template<> struct FieldTypeOf<Rect> : TextValueType<Rect> {};
-template<> struct FieldTypeOf<Color> : TextValueType<Color> {};
+template<> struct FieldTypeOf<Vector2> : TextValueType<Vector2>
+{
+};
+template<> struct FieldTypeOf<Vector3> : TextValueType<Vector3>
+{
+};
+template<> struct FieldTypeOf<Rect> : TextValueType<Rect>
+{
+};
+template<> struct FieldTypeOf<Color> : TextValueType<Color>
+{
+};

@@ -75,7 +75,8 @@ std::optional<std::string> Resources::Text(std::string_view path)
 {
     const Found* found = Find(path);
     if (!found) return std::nullopt;
-    return found->part ? Archive::Read(found->file, found->part->offset, found->part->size) : Archive::Read(found->file, 0, UINT64_MAX);
+    return found->part ? Archive::Read(found->file, found->part->offset, found->part->size)
+                       : Archive::Read(found->file, 0, UINT64_MAX);
 }
 
 std::vector<std::string> Resources::TextsBelow(std::string_view folder)

@@ -13,7 +13,13 @@ namespace
 {
 struct Report
 {
-    enum Kind { Press, Move, Release, Cancel } kind;
+    enum Kind
+    {
+        Press,
+        Move,
+        Release,
+        Cancel
+    } kind;
     int finger;
     Vector2 at;
 };
@@ -55,7 +61,7 @@ bool Take(const Report& report)
         touches.push_back({report.finger, Touch::Began, report.at, {}});
         return true;
     }
-    if (!touch || IsOver(*touch)) return true; // of a finger that isn't there
+    if (!touch || IsOver(*touch)) return true;      // of a finger that isn't there
     if (touch->phase == Touch::Began) return false; // it counts where it came down
     if (report.kind == Report::Move)
     {

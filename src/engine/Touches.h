@@ -9,7 +9,14 @@
 
 struct Touch
 {
-    enum Phase { Began, Moved, Stationary, Ended, Cancelled };
+    enum Phase
+    {
+        Began,
+        Moved,
+        Stationary,
+        Ended,
+        Cancelled
+    };
 
     int finger = 0;
     Phase phase = Began;
@@ -41,8 +48,8 @@ bool WentDown(std::string_view key); // in this frame
 bool Take(std::string_view key);     // the same, and nobody after this one sees it
 bool WentUp(std::string_view key);
 bool IsHeld(std::string_view key);
-const std::string& Typed();          // letters of this frame, while a field listens
-const std::string& Composing();      // a syllable that is still being put together
+const std::string& Typed();     // letters of this frame, while a field listens
+const std::string& Composing(); // a syllable that is still being put together
 
 void Press(std::string_view key);
 void Release(std::string_view key);
@@ -53,7 +60,13 @@ void Compose(std::string_view text);
 // The phone's keyboard on the screen. Whoever opened it asks each frame how far the player is.
 namespace TouchKeyboard
 {
-enum Status { Closed, Open, Done, Cancelled };
+enum Status
+{
+    Closed,
+    Open,
+    Done,
+    Cancelled
+};
 
 void Show(const std::string& text, int characterLimit); // 0: no limit
 void Hide();

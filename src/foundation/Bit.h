@@ -17,7 +17,8 @@ constexpr int BD_INRANGEVALUE(int n, int m, int v) { return std::max(n, std::min
 
 // ---- bits: of whole numbers and of enumerations that stand for bits ----
 
-template<class T> concept Bits = std::integral<T> || std::is_enum_v<T>;
+template<class T>
+concept Bits = std::integral<T> || std::is_enum_v<T>;
 template<Bits T> constexpr auto Number(T t)
 {
     if constexpr (std::is_enum_v<T>) return std::underlying_type_t<T>(t);
@@ -30,8 +31,8 @@ template<Bits T> constexpr T BD_INSERTBITS(T t, std::type_identity_t<T> u) { ret
 template<Bits T> constexpr T BD_REMOVEBITS(T t, std::type_identity_t<T> u) { return T(Number(t) & ~Number(u)); }
 template<Bits T> constexpr T BD_XORBITS(T t, std::type_identity_t<T> u) { return T(Number(t) ^ Number(u)); }
 
-template<Bits T> constexpr bool BD_ISANDBITS(T t, std::type_identity_t<T> u) { return BD_ANDBITS(t, u) == u; }    // all of u
-template<Bits T> constexpr bool BD_ISANDZERO(T t, std::type_identity_t<T> u) { return BD_ANDBITS(t, u) == T{}; }  // none of u
+template<Bits T> constexpr bool BD_ISANDBITS(T t, std::type_identity_t<T> u) { return BD_ANDBITS(t, u) == u; }   // all of u
+template<Bits T> constexpr bool BD_ISANDZERO(T t, std::type_identity_t<T> u) { return BD_ANDBITS(t, u) == T{}; } // none of u
 template<Bits T> constexpr bool BD_ISANDNONZERO(T t, std::type_identity_t<T> u) { return !BD_ISANDZERO(t, u); }
 template<Bits T> constexpr bool BD_ISNOTANDNONZERO(T t, std::type_identity_t<T> u)
 {

@@ -19,10 +19,10 @@ SystemLanguage GetLanguage();                              // of the game: Korea
 std::string_view GetNation(SystemLanguage language);       // "KR", "TW", "US"
 std::string_view GetLanguageCord(SystemLanguage language); // "KO", "ZH", "EN"
 
-std::string uniqueID();           // "seconds:number:number"
-void MakeUniqueRandom(int cnt);   // the pool that UniqueID draws from; made once
-int64_t UniqueID();               // of cards and units; never repeats within a run
-int32_t GenerateSeed();           // the same sequence in every run; leaves the shared generator as it is
+std::string uniqueID();         // "seconds:number:number"
+void MakeUniqueRandom(int cnt); // the pool that UniqueID draws from; made once
+int64_t UniqueID();             // of cards and units; never repeats within a run
+int32_t GenerateSeed();         // the same sequence in every run; leaves the shared generator as it is
 
 template<NamedEnum T> int EnumMinInt() { return std::ranges::min(NamesOf(T{}), {}, &EnumName::value).value; }
 template<NamedEnum T> int EnumMaxInt() { return std::ranges::max(NamesOf(T{}), {}, &EnumName::value).value; }

@@ -44,8 +44,11 @@ std::string StatToValue(float value) { return NumberToCommaText(int64_t(std::flo
 
 std::string FormatNumber(uint32_t n)
 {
-    static constexpr struct { uint32_t from, unit; char letter; } steps[] = {
-        {1'000'000'000, 1'000'000'000, 'B'}, {1'000'000, 1'000'000, 'M'}, {1'000, 1'000, 'K'}};
+    static constexpr struct
+    {
+        uint32_t from, unit;
+        char letter;
+    } steps[] = {{1'000'000'000, 1'000'000'000, 'B'}, {1'000'000, 1'000'000, 'M'}, {1'000, 1'000, 'K'}};
     for (const auto& [from, unit, letter] : steps)
         if (n >= from) return CutText(n, unit, n / unit < 10 ? 2 : n / unit < 100 ? 1 : 0) + letter;
     return std::to_string(n);

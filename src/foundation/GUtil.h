@@ -38,31 +38,31 @@ int BoolToInt(bool flag);
 
 // ---- numbers as texts ----
 
-std::string NumberToCommaText(int64_t value);  // 1,234,567
-std::string NumberToCommaTextF1(float value);  // 1,234.6
-std::string NumberToTextF1(float value);       // 1234.6
-std::string NumberToCommaTextF3(float value);  // 0.123
-std::string StatToValue(float value);          // rounded down
-std::string FormatNumber(uint32_t n);          // three digits and K, M or B: 1.99K
+std::string NumberToCommaText(int64_t value);                            // 1,234,567
+std::string NumberToCommaTextF1(float value);                            // 1,234.6
+std::string NumberToTextF1(float value);                                 // 1234.6
+std::string NumberToCommaTextF3(float value);                            // 0.123
+std::string StatToValue(float value);                                    // rounded down
+std::string FormatNumber(uint32_t n);                                    // three digits and K, M or B: 1.99K
 std::string RoundAndFormat(int64_t value, int64_t minvalue = 9'999'999); // 12.34M; empty above 9,999,999,999
 double RoundDown(double value, int64_t digits);
 
 // ---- shares ----
 
-int Calc_Percent(int nCur, int nMax);        // whole per cent, cut off
-float Calc_Rate(int nCur, int nMax);         // 0 when there is no maximum
+int Calc_Percent(int nCur, int nMax); // whole per cent, cut off
+float Calc_Rate(int nCur, int nMax);  // 0 when there is no maximum
 float Calc_Rate(int64_t nCur, int64_t nMax);
 double Calc_DRate(int64_t nCur, int64_t nMax);
-float Calc_Rate(float cur, float max);       // 0 to 1; 1 when there is no maximum
+float Calc_Rate(float cur, float max); // 0 to 1; 1 when there is no maximum
 
 // ---- chance ----
 
-int Rand(int min, int max); // min to max - 1
-int Rand(int max);          // 0 to max - 1
+int Rand(int min, int max);       // min to max - 1
+int Rand(int max);                // 0 to max - 1
 float Rand(float min, float max); // both included
 float Rand(float max);
-bool Rand_Per(float per);   // per cent, in steps of 0.1
-bool Rand_K(int n);         // in a thousand
+bool Rand_Per(float per); // per cent, in steps of 0.1
+bool Rand_K(int n);       // in a thousand
 void SetSeed(int seed);
 
 // ---- texts ----
@@ -74,7 +74,7 @@ std::string StringRemoveHead(std::string_view text, std::string_view key);     /
 std::string StringRemoveTail(std::string_view text, std::string_view key);     // before the last key
 std::string StringRemoveLastText(std::string_view text, std::string_view key); // without that ending
 std::string StringRemoveLastLF(std::string_view text);
-std::string AssetPathNameOnly(std::string_view path); // the file's name without its extension
+std::string AssetPathNameOnly(std::string_view path);                  // the file's name without its extension
 bool IsStringWithLengthOfByte(std::string_view sVal, int iByteLength); // ASCII counts 1, all else 2 and pictures 4
 
 // ---- lists as texts ----
@@ -85,12 +85,12 @@ std::vector<int> StringToList(std::string_view txt);          // std::invalid_ar
 
 // ---- clock and calendar ----
 
-bool IsBetween(DateTime now, double start, double end); // seconds of the day, both included; may reach over midnight
+bool IsBetween(DateTime now, double start, double end);       // seconds of the day, both included; may reach over midnight
 bool IsBetween(DateTime check, DateTime start, DateTime end); // by the time of day alone, never over midnight
-std::string ToCustomFormat(DateTime date);       // midnight belongs to the day before: "03/01/2024 24:00"
-std::string DateTimeToString(DateTime dateTime);  // 20240305130000
-std::string DateTimeToString2(DateTime dateTime); // 2024/03/05
-std::string DateTimeToString3(DateTime dateTime); // 2024/03/05 13:00:00
+std::string ToCustomFormat(DateTime date);                    // midnight belongs to the day before: "03/01/2024 24:00"
+std::string DateTimeToString(DateTime dateTime);              // 20240305130000
+std::string DateTimeToString2(DateTime dateTime);             // 2024/03/05
+std::string DateTimeToString3(DateTime dateTime);             // 2024/03/05 13:00:00
 std::string GetTimeStringHHMMSS(int time);
 std::string GetTimeStringMMSS(int time);
 

@@ -12,12 +12,12 @@ namespace ToStringExtensions
 {
 // ---- amounts: above a limit in thousands with a letter: K, M, G, T, P, E ----
 
-std::string NumberString(int64_t number, int ncnt);         // plain up to `ncnt` signs: 12345 with 4 is 12.34K
-std::string NumberString(int64_t number, bool isnotrest);   // as NumberString4; `isnotrest`: without decimals
-std::string NumberString4(int64_t number, bool isnotrest);  // four digits: 1.234M, 12.34M
-std::string NumberString3(int64_t number, bool isnotrest);  // three digits: 1.23M, 12.3M
+std::string NumberString(int64_t number, int ncnt);             // plain up to `ncnt` signs: 12345 with 4 is 12.34K
+std::string NumberString(int64_t number, bool isnotrest);       // as NumberString4; `isnotrest`: without decimals
+std::string NumberString4(int64_t number, bool isnotrest);      // four digits: 1.234M, 12.34M
+std::string NumberString3(int64_t number, bool isnotrest);      // three digits: 1.23M, 12.3M
 std::string MoneyNumberString3(int64_t number, bool isnotrest); // plain up to 9,999; one million is 1000K
-std::string NumberString5(int64_t number, bool isnotrest);  // plain up to 99,999, then up to 100,000 with a letter
+std::string NumberString5(int64_t number, bool isnotrest);      // plain up to 99,999, then up to 100,000 with a letter
 
 // Divides until little enough is left: `cnt` counts the divisions, `prev` is what the last of them left over.
 int64_t Divide(int64_t number, int64_t divide, int64_t& prev, int& cnt);

@@ -30,14 +30,18 @@ void CardCreateInformation::SetMake(int level, CardInformation::CARD_GRADE kind,
     if (!IsSpecial(level)) Make(DataUserMgr::Instance().GetCardInformation(level, kind, isshining), -1, 1);
 }
 
-void CardCreateInformation::MakeFirst(int cardid, int64_t carduid) { Make(DataUserMgr::Instance().GetCardInformation(cardid), carduid, 1); }
+void CardCreateInformation::MakeFirst(int cardid, int64_t carduid)
+{
+    Make(DataUserMgr::Instance().GetCardInformation(cardid), carduid, 1);
+}
 void CardCreateInformation::MakeFirst(const std::shared_ptr<CardInformation>& entry) { Make(entry, -1, 1); }
 void CardCreateInformation::MakeFirst(const std::shared_ptr<CardInformation>& entry, int count) { Make(entry, -1, count); }
 void CardCreateInformation::MakeFirst(const std::shared_ptr<CardInformation>& entry, int64_t carduid) { Make(entry, carduid, 1); }
 
 void CardCreateInformation::MakeCardCreateInformation(const CardInformationPos& saved)
 {
-    MakeCardCreateInformation(saved.cardUID_, saved.cardId, saved.cardLevel, saved.cardCount_, saved.isUsed ? saved.slotIndex_ : -1);
+    MakeCardCreateInformation(
+        saved.cardUID_, saved.cardId, saved.cardLevel, saved.cardCount_, saved.isUsed ? saved.slotIndex_ : -1);
 }
 
 void CardCreateInformation::MakeCardCreateInformation(int64_t uid, int cardid, int level, int num, int battlepos)
@@ -49,7 +53,10 @@ void CardCreateInformation::MakeCardCreateInformation(int64_t uid, int cardid, i
 }
 
 CardInformationPos::CardInformationPos(int cardpos, const CardCreateInformation& card)
-    : cardPos(cardpos), cardUID_(card.CardUID_), cardCount_(card.cardCount_), slotIndex_(card.slotIndex_)
+    : cardPos(cardpos),
+      cardUID_(card.CardUID_),
+      cardCount_(card.cardCount_),
+      slotIndex_(card.slotIndex_)
 {
     if (!card.cardInfo_) return;
     cardId = card.cardInfo_->cardID_;
@@ -58,14 +65,22 @@ CardInformationPos::CardInformationPos(int cardpos, const CardCreateInformation&
 }
 
 CardInformationPos::CardInformationPos(int cardpos, int cardid, int cardcount, CardInformation::CARD_GRADE kind, int battlepos)
-    : cardGrade(kind), cardId(cardid), cardLevel(std::min(CardInformation::HighLightLevel, DataHeroBase::GetIDToNumber(cardid))),
-      cardPos(cardpos), isUsed(battlepos >= 0), cardCount_(cardcount), slotIndex_(battlepos) {}
+    : cardGrade(kind),
+      cardId(cardid),
+      cardLevel(std::min(CardInformation::HighLightLevel, DataHeroBase::GetIDToNumber(cardid))),
+      cardPos(cardpos),
+      isUsed(battlepos >= 0),
+      cardCount_(cardcount),
+      slotIndex_(battlepos)
+{
+}
 
 // ---- the hero on the card ----
 
 std::shared_ptr<DataHero> CardCreateInformation::CreateDataHero() const
 {
-    return CardUID_ == 0 || !cardInfo_ ? nullptr : std::make_shared<DataHero>(CardUID_, cardInfo_->cardID_, cardInfo_->GetLevel());
+    return CardUID_ == 0 || !cardInfo_ ? nullptr
+                                       : std::make_shared<DataHero>(CardUID_, cardInfo_->cardID_, cardInfo_->GetLevel());
 }
 
 void CardCreateInformation::MakeDataHero() { dataHero_ = CreateDataHero(); }

@@ -6,6 +6,6 @@
 class MergeManager : public GInstance<MergeManager>
 {
 public:
-    void FlagAutoSet(); // an automatic step that was under way is forgotten
+    void FlagAutoSet();           // an automatic step that was under way is forgotten
     void EmptySlotAutoMakeCard(); // waiting cards take the free slots
 };

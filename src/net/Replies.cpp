@@ -15,7 +15,8 @@ void SetReward(const std::vector<casset>& assets)
 void SetReward(const std::vector<chero>& heroes)
 {
     for (const chero& hero : heroes)
-        Player().AddHero(StringToInt(hero.hero_id), StringToLong(hero.hero_inst_id), StringToInt(hero.receive), StringToInt(hero.cur_special_hero_cnt));
+        Player().AddHero(StringToInt(hero.hero_id), StringToLong(hero.hero_inst_id), StringToInt(hero.receive),
+            StringToInt(hero.cur_special_hero_cnt));
 }
 
 void ShowReward()
@@ -24,7 +25,8 @@ void ShowReward()
     Screens::ShowMoney();
 }
 
-void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly, const std::string& monthly_time)
+void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,
+    const std::string& monthly_time)
 {
     for (const cnotice& notice : notices)
     {
@@ -58,6 +60,7 @@ void LogHero(const char* name, int heroid, int event)
 void LogHeroCards(const std::vector<chero>& heroes, int event)
 {
     for (const chero& hero : heroes)
-        for (size_t i = 0; i < hero.receive.size() && DataHeroBase::GetIDToChar(StringToInt(hero.hero_id)) == eCharacterType::HeroNormal; i++)
+        for (size_t i = 0;
+             i < hero.receive.size() && DataHeroBase::GetIDToChar(StringToInt(hero.hero_id)) == eCharacterType::HeroNormal; i++)
             LogHero("get_hero", StringToInt(hero.hero_id), event);
 }

@@ -3,8 +3,8 @@
 
 #include "foundation/GUtil.h"
 #include "net/Ask.h"
-#include "net/packets/Rewards.h"
 #include "net/Screens.h"
+#include "net/packets/Rewards.h"
 #include "state/DataUserMgr.h"
 
 struct recv_stage_bossclear;
@@ -14,7 +14,7 @@ using GUtil::StringToLong;
 
 inline DataUserMgr& Player() { return DataUserMgr::Instance(); }
 
-bool IsGood(const recverror& reply); // not refused
+bool IsGood(const recverror& reply);                                                // not refused
 template<class Reply> bool IsAccepted(const Reply& reply) { return IsGood(reply); } // for replies that change nothing in the game
 
 // Keeps a good reply for the screen that asked; after a refusal nothing is kept.
@@ -52,7 +52,8 @@ void SetReward(const std::vector<chero>& heroes);
 void ShowReward(); // the VIP level and the money that follow from it
 
 // Of a login or a ping: notices, and the monthly package with today's payout.
-void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly, const std::string& monthly_time);
+void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,
+    const std::string& monthly_time);
 
 // For the studio's statistics: `event` says where the hero came from.
 void LogHero(const char* name, int heroid, int event);

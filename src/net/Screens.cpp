@@ -4,8 +4,8 @@
 #include "net/NetworkDongle.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/PageManager.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 void Screens::ShowMessage(const Message& message, const std::function<void()>& closed)
 {
@@ -15,7 +15,9 @@ void Screens::ShowMessage(const Message& message, const std::function<void()>& c
         if (closed) closed();
     };
     if (standIn.answer) standIn.answer(message, goOn);
-    else PopupManager::Instance().ShowPopupNotify(message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
+    else
+        PopupManager::Instance().ShowPopupNotify(
+            message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
 }
 
 void Screens::ShowWaiting(bool isWaiting)

@@ -1,14 +1,14 @@
 // What the player is told when an exchange has failed, and where the game goes from there.
+#include "net/WebPacket.h"
 #include "engine/objects/Scenes.h"
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"
-#include "net/packets/Saving.h"
 #include "net/Screens.h"
 #include "net/SendPacket.h"
 #include "net/WebErrCode.h"
 #include "net/WebErrorCode.h"
-#include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
+#include "net/packets/Saving.h"
 #include "platform/studio/KRV_Helper.h"
 
 #include <nlohmann/json.hpp>
@@ -45,7 +45,8 @@ void WebPacket::OnErrorReturnCallBack(const PacketKind& kind, std::string_view e
     if (mRetryCnt < RETRYMAX) return;
 
     const bool isPlaying = Scenes::ActiveName() == "Battle";
-    if (!isPlaying && ++mLoginFailCnt >= LOGINFAILMAX) return Screens::ShowMessage({.text = TextNoAnswer, .values = {error}}, QuitApp);
+    if (!isPlaying && ++mLoginFailCnt >= LOGINFAILMAX)
+        return Screens::ShowMessage({.text = TextNoAnswer, .values = {error}}, QuitApp);
     SetDisconnect();
     Screens::ShowMessage({.kind = eNotifyType::packetappretry, .text = TextNoAnswer, .values = {error}}, [this, isPlaying] {
         if (!isPlaying) KRV_Helper::Instance().ResetKRVLogin();
@@ -69,7 +70,8 @@ void WebPacket::ShowError(const WebErrorCode& row)
     if (!row.IsQuit && !row.IsStart) return Screens::ShowMessage({.text = row.StringID, .values = code});
     SetDisconnect();
     if (row.IsQuit) return Screens::ShowMessage({.text = row.StringID, .values = code}, QuitApp);
-    Screens::ShowMessage({.kind = eNotifyType::packetappretry, .text = row.StringID, .values = code}, [this] { RoutineFailWebPacketPatch(); });
+    Screens::ShowMessage(
+        {.kind = eNotifyType::packetappretry, .text = row.StringID, .values = code}, [this] { RoutineFailWebPacketPatch(); });
 }
 
 void WebPacket::LeaveBlocked(const cblock& block)

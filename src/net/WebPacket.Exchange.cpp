@@ -1,14 +1,14 @@
 // One exchange with the game server: from a request to the post, from the answer to the player's state, and what happens when
 // there is no good answer.
+#include "net/WebPacket.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/system/Network.h"
 #include "foundation/ConstClass.h"
-#include "foundation/storage/JsonUtil.h"
 #include "foundation/ToStringExtensions.h"
+#include "foundation/storage/JsonUtil.h"
 #include "net/SendPacket.h"
 #include "net/WebErrCode.h"
-#include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
 
 #include <nlohmann/json.hpp>
@@ -19,9 +19,10 @@ namespace
 {
 // These load the player's state, or belong to a sign-in: they don't wait for a connection, and bring a lost one back.
 constexpr std::string_view sentUnconnected[] = {"buff_list", "explore_list", "game_loadall", "game_start", "member_accountcheck",
-    "member_accountlinkage", "member_accountoverwrite", "member_brasklogin", "member_changelanguage", "member_leave", "member_login",
-    "member_loginbrask", "quest_list", "shop_info"};
-constexpr std::string_view sentRepeatedly[] = {"game_ping", "game_pingtest", "game_reset", "game_start"}; // also while one is under way
+    "member_accountlinkage", "member_accountoverwrite", "member_brasklogin", "member_changelanguage", "member_leave",
+    "member_login", "member_loginbrask", "quest_list", "shop_info"};
+constexpr std::string_view sentRepeatedly[] = {
+    "game_ping", "game_pingtest", "game_reset", "game_start"}; // also while one is under way
 
 template<size_t Count> bool IsIn(const std::string_view (&kinds)[Count], const PacketKind& kind)
 {
@@ -108,7 +109,8 @@ void WebPacket::Post(const Exchange& exchange)
 
     mCurSendPacket = exchange;
     SetWebState(eWebState::Send);
-    call_ = Web::Send({.address = WEB_URI, .body = std::move(body), .silentSeconds = ANSWERTIME}, [this, exchange](const WebAnswer& answer) { Receive(exchange, answer); });
+    call_ = Web::Send({.address = WEB_URI, .body = std::move(body), .silentSeconds = ANSWERTIME},
+        [this, exchange](const WebAnswer& answer) { Receive(exchange, answer); });
 }
 
 // ---- the answer ----
@@ -128,7 +130,8 @@ void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
 
     const auto record = exchange->kind->makeReply();
     const auto data = reply.find("data");
-    if (data != reply.end() && data->is_object()) JsonUtil::Fill(*data, record.get(), *exchange->kind->reply, exchange->kind->elements);
+    if (data != reply.end() && data->is_object())
+        JsonUtil::Fill(*data, record.get(), *exchange->kind->reply, exchange->kind->elements);
     TakeReply(exchange, *record);
 }
 

@@ -1,8 +1,8 @@
 // How far away the game server is, and texts from any server.
+#include "net/WebPacket.h"
 #include "engine/Engine.h"
 #include "engine/system/Network.h"
 #include "foundation/GUtil.h"
-#include "net/WebPacket.h"
 
 namespace
 {
@@ -50,6 +50,7 @@ Routine WebPacket::StartPing(std::string address)
 void WebPacket::DownLoad(const std::string& url, CallBack response, CallBack error)
 {
     Web::Send({.address = url}, [=](const WebAnswer& answer) {
-        if (const CallBack& told = answer.IsSuccess() ? response : error) told(answer.IsSuccess() ? answer.text : answer.StatusName());
+        if (const CallBack& told = answer.IsSuccess() ? response : error)
+            told(answer.IsSuccess() ? answer.text : answer.StatusName());
     });
 }

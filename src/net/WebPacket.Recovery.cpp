@@ -9,7 +9,9 @@
 #include "foundation/ToStringExtensions.h"
 #include "modes/AdventureManager.h"
 #include "modes/rules/DarkCrackRanking.h"
-#include "net/senders/Exploration.h"
+#include "net/Replies.h"
+#include "net/WebErrCode.h"
+#include "net/WebErrorCode.h"
 #include "net/packets/Boosts.h"
 #include "net/packets/ErrorNames.h"
 #include "net/packets/Gifts.h"
@@ -21,15 +23,13 @@
 #include "net/packets/Shop.h"
 #include "net/packets/Stages.h"
 #include "net/packets/Taming.h"
-#include "net/Replies.h"
-#include "net/WebErrCode.h"
-#include "net/WebErrorCode.h"
+#include "net/senders/Exploration.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/main/PageManager.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -48,7 +48,10 @@ void TakeVipPoints(const std::string& points)
     DataGlobal::InitVipLevel();
 }
 
-std::shared_ptr<CardCreateInformation> HeroOf(const std::string& hero_inst_id) { return Player().FindSpecialCardUID(StringToLong(hero_inst_id)); }
+std::shared_ptr<CardCreateInformation> HeroOf(const std::string& hero_inst_id)
+{
+    return Player().FindSpecialCardUID(StringToLong(hero_inst_id));
+}
 
 void TakeGrade(const recv_hero_upgrade& reply)
 {
@@ -83,7 +86,8 @@ void FillBoost(const recv_game_efficiency& reply)
 template<class Reply> void TakePurchaseCount(const Reply& reply)
 {
     const int id = StringToInt(reply.category_id);
-    if (const auto product = DataGlobal::FindShopProduct(ShopProductCnt::MakeCategory(id), id)) Take(product->PurchaseCount, reply.buy_cnt);
+    if (const auto product = DataGlobal::FindShopProduct(ShopProductCnt::MakeCategory(id), id))
+        Take(product->PurchaseCount, reply.buy_cnt);
     ResetTab(0);
 }
 
@@ -115,81 +119,103 @@ template<class Reply> Repair On(std::initializer_list<ErrorName> errors, void (*
 
 const std::vector<Repair> repairs = {
     On<recv_attendance_reward>({"attendance_reward_already"}, [](const auto&) { Player().DataTime.IsAttendance = true; }),
-    On<recv_attendance_reward>({"attendance_reward_wrongday"}, [](const auto& reply) { Take(Player().DataTime.AttendanceDay, reply.day); }),
+    On<recv_attendance_reward>(
+        {"attendance_reward_wrongday"}, [](const auto& reply) { Take(Player().DataTime.AttendanceDay, reply.day); }),
     On<recv_buff_levelup>({"buff_levelup_maxlevel"},
-        [](const auto& reply) { Player().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(reply.type), eDataBuff::none), StringToInt(reply.cur_level)); }),
-    On<recv_buff_levelup>({"buff_levelup_returnpoint"}, [](const auto& reply) { Take(Player().ReturnPoint(), reply.cur_return_point); }),
+        [](const auto& reply) {
+            Player().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(reply.type), eDataBuff::none), StringToInt(reply.cur_level));
+        }),
+    On<recv_buff_levelup>(
+        {"buff_levelup_returnpoint"}, [](const auto& reply) { Take(Player().ReturnPoint(), reply.cur_return_point); }),
     On<recv_buff_levelup>({"buff_levelup_lock"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
-    On<recv_game_offreward>({"game_offreward_no"}, [](const auto&) {
-        WebPacket_Receive::mOfflineTimeReward = nullptr;
-        if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupOfflineReword");
-    }),
+    On<recv_game_offreward>({"game_offreward_no"},
+        [](const auto&) {
+            WebPacket_Receive::mOfflineTimeReward = nullptr;
+            if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupOfflineReword");
+        }),
     On<recv_game_efficiency>({"game_efficiency_timeover"}, FillBoost),
     On<recv_gift_firstjoin>({"gift_firstjoin_already"}, [](const auto&) { Player().FirstJoinGift = true; }),
 
-    On<recv_hero_levelup>({"hero_levelup_maxlevel", "hero_levelup_samelevel"}, [](const auto& reply) {
-        if (const auto hero = HeroOf(reply.hero_inst_id)) hero->SetLevelUp(StringToInt(reply.cur_level));
-    }),
+    On<recv_hero_levelup>({"hero_levelup_maxlevel", "hero_levelup_samelevel"},
+        [](const auto& reply) {
+            if (const auto hero = HeroOf(reply.hero_inst_id)) hero->SetLevelUp(StringToInt(reply.cur_level));
+        }),
     On<recv_hero_upgrade>({"hero_upgrade_herocount", "hero_upgrade_max"}, TakeGrade),
-    On<recv_hero_upgrade>({"hero_upgrade_nostone"}, [](const auto& reply) {
-        TakeStones(reply);
-        Screens::ShowMoney();
-    }),
-    On<recv_hero_reset>({"hero_reset_level_1"}, [](const auto& reply) {
-        if (const auto hero = HeroOf(reply.hero_inst_id)) hero->InitLevel();
-        Screens::Refresh("PopupHeroDetail");
-    }),
-    On<recv_hero_exchange>({"hero_exchange_nohero"}, [](const auto& reply) {
-        if (const auto hero = HeroOf(reply.hero_inst_id)) Take(hero->cardCount_, reply.cur_hero_cnt);
-        ResetTab(1);
-    }),
-    On<recv_hero_tamingrenewal>({"hero_tamingrenewal_count"}, [](const auto& reply) {
-        Take(DataGlobal::mCurHeroTamingCount, reply.renewal_cnt);
-        Screens::Refresh("PageHeroExploration");
-    }),
+    On<recv_hero_upgrade>({"hero_upgrade_nostone"},
+        [](const auto& reply) {
+            TakeStones(reply);
+            Screens::ShowMoney();
+        }),
+    On<recv_hero_reset>({"hero_reset_level_1"},
+        [](const auto& reply) {
+            if (const auto hero = HeroOf(reply.hero_inst_id)) hero->InitLevel();
+            Screens::Refresh("PopupHeroDetail");
+        }),
+    On<recv_hero_exchange>({"hero_exchange_nohero"},
+        [](const auto& reply) {
+            if (const auto hero = HeroOf(reply.hero_inst_id)) Take(hero->cardCount_, reply.cur_hero_cnt);
+            ResetTab(1);
+        }),
+    On<recv_hero_tamingrenewal>({"hero_tamingrenewal_count"},
+        [](const auto& reply) {
+            Take(DataGlobal::mCurHeroTamingCount, reply.renewal_cnt);
+            Screens::Refresh("PageHeroExploration");
+        }),
     On<recv_hero_taming>({"hero_taming_overcount"}, TakeTries),
-    On<recv_hero_taming>({"hero_taming_already"}, [](const auto& reply) {
-        if (const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no))) offer->IsAcquire = true;
-        TakeTries(reply);
-    }),
+    On<recv_hero_taming>({"hero_taming_already"},
+        [](const auto& reply) {
+            if (const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no))) offer->IsAcquire = true;
+            TakeTries(reply);
+        }),
     On<recv_hero_taming>({"hero_taming_lockslot"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
 
     On<recv_stage_stagereturn>({"stage_stagereturn_cooltime"},
-        [](const auto& reply) { Player().DataTime.ReturnUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds); }),
+        [](const auto& reply) {
+            Player().DataTime.ReturnUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
+        }),
     On<recv_stage_stagerush>({"stage_stagerush_cooltime"},
-        [](const auto& reply) { Player().DataTime.ImmediateUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds); }),
+        [](const auto& reply) {
+            Player().DataTime.ImmediateUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
+        }),
     On<recv_stage_bossclear>({"stage_bossclear_paramstage"}, [](const auto& reply) { TakeBossClear(reply); }),
 
-    On<recv_catacomb_end>({"catacomb_end_redis", "catacomb_end_nostart", "catacomb_end_timeover", "catacomb_end_verifyfail"}, [](const auto&) { LeaveCatacomb(); }),
-    On<recv_catacomb_end>({"catacomb_end_noticket"}, [](const auto& reply) {
-        UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombEndTicket(reply);
-        Screens::Refresh("PageCatacomb");
-    }),
-    On<recv_catacomb_sweep>({"catacomb_sweep_noticket"}, [](const auto& reply) {
-        UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombSweepTicket(reply);
-        Screens::Refresh("PageCatacomb");
-    }),
+    On<recv_catacomb_end>({"catacomb_end_redis", "catacomb_end_nostart", "catacomb_end_timeover", "catacomb_end_verifyfail"},
+        [](const auto&) { LeaveCatacomb(); }),
+    On<recv_catacomb_end>({"catacomb_end_noticket"},
+        [](const auto& reply) {
+            UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombEndTicket(reply);
+            Screens::Refresh("PageCatacomb");
+        }),
+    On<recv_catacomb_sweep>({"catacomb_sweep_noticket"},
+        [](const auto& reply) {
+            UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombSweepTicket(reply);
+            Screens::Refresh("PageCatacomb");
+        }),
     On<recv_catacomb_sweep>({"catacomb_sweep_nodata"}, [](const auto&) { Screens::Refresh("PopupCatacombEntrance"); }),
     On<recv_catacomb_buyticket>({"catacomb_buyticket_ticket", "catacomb_buyticket_limitpurchase"},
         [](const auto& reply) { UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacomb(reply); }),
-    On<recv_explore_reward>({"explore_reward_notend", "explore_reward_noend", "explore_reward_findreward"}, [](const auto& reply) {
-        TakeExplorations(reply.explore);
-        Screens::Refresh("PageHeroAdventure");
-    }),
-    On<recv_worldboss_rewardget>({"worldboss_rewardget_no"}, [](const auto&) { DataGlobal::mMyDarkCrackRanking.IsReward = true; }),
+    On<recv_explore_reward>({"explore_reward_notend", "explore_reward_noend", "explore_reward_findreward"},
+        [](const auto& reply) {
+            TakeExplorations(reply.explore);
+            Screens::Refresh("PageHeroAdventure");
+        }),
+    On<recv_worldboss_rewardget>(
+        {"worldboss_rewardget_no"}, [](const auto&) { DataGlobal::mMyDarkCrackRanking.IsReward = true; }),
 
     On<recv_shop_buyitem>({"shop_buyitem_limit"}, TakePurchaseCount<recv_shop_buyitem>),
     On<recv_shop_buyitem>({"wronggold"}, TakeAssets<recv_shop_buyitem>),
     On<recv_shop_buycash>({"shop_buycash_limit"}, TakePurchaseCount<recv_shop_buycash>),
     On<recv_shop_buycash>({"wronggold", "insufficientdia"}, TakeAssets<recv_shop_buycash>),
-    On<recv_shop_battlepassreward>({"shop_battlepassreward_battlepoint"}, [](const auto& reply) {
-        Take(Player().BattlePoint(), reply.cur_battlepoint);
-        Screens::Refresh("PopupBattlePass");
-    }),
-    On<recv_shop_vipreward>({"shop_vipreward_already"}, [](const auto& reply) {
-        if (const auto level = DataGlobal::FindShopVip(StringToInt(reply.vip_grade))) level->IsReward = true;
-        ResetTab(0);
-    }),
+    On<recv_shop_battlepassreward>({"shop_battlepassreward_battlepoint"},
+        [](const auto& reply) {
+            Take(Player().BattlePoint(), reply.cur_battlepoint);
+            Screens::Refresh("PopupBattlePass");
+        }),
+    On<recv_shop_vipreward>({"shop_vipreward_already"},
+        [](const auto& reply) {
+            if (const auto level = DataGlobal::FindShopVip(StringToInt(reply.vip_grade))) level->IsReward = true;
+            ResetTab(0);
+        }),
     On<recv_shop_vipreward>({"shop_vipreward_notcondition"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
 };
 
@@ -205,7 +231,8 @@ struct Refetch
     std::string screen; // which shows it
 };
 
-template<class Reply> Refetch After(std::initializer_list<ErrorName> errors, void (*send)(const CallBack&), const char* screen = "")
+template<class Reply>
+Refetch After(std::initializer_list<ErrorName> errors, void (*send)(const CallBack&), const char* screen = "")
 {
     Refetch refetch{&FieldsOf<Reply>(), {}, send, screen};
     for (const ErrorName error : errors) refetch.errors.push_back(error.text);
@@ -224,11 +251,19 @@ void FetchCatacomb(const CallBack& fetched)
 
 const std::vector<Refetch> refetches = {
     After<recv_catacomb_start>({"catacomb_start_noopen", "catacomb_start_noticket"}, FetchCatacomb),
-    After<recv_post_read>({"post_read_no", "post_read_expire", "post_read_already"}, [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, "PopupMail"),
-    After<recv_quest_dailyreward>({"quest_dailyreward_no", "quest_dailyreward_already"}, [](const CallBack& fetched) { Server().Send_quest_dailylist(fetched); }, "PopupQuest"),
-    After<recv_quest_achivereward>({"quest_achivereward_no", "quest_achivereward_already1"}, [](const CallBack& fetched) { Server().Send_quest_achivelist(fetched); }, "PopupQuest"),
-    After<recv_quest_achivereward>({"quest_achivereward_already2"}, [](const CallBack& fetched) { Server().Send_quest_list(fetched); }, "PopupQuest"),
-    After<recv_shop_battlepassreward>({"shop_battlepassreward_season", "shop_battlepassreward_notseason", "shop_battlepassreward_already"},
+    After<recv_post_read>(
+        {"post_read_no", "post_read_expire", "post_read_already"},
+        [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, "PopupMail"),
+    After<recv_quest_dailyreward>(
+        {"quest_dailyreward_no", "quest_dailyreward_already"},
+        [](const CallBack& fetched) { Server().Send_quest_dailylist(fetched); }, "PopupQuest"),
+    After<recv_quest_achivereward>(
+        {"quest_achivereward_no", "quest_achivereward_already1"},
+        [](const CallBack& fetched) { Server().Send_quest_achivelist(fetched); }, "PopupQuest"),
+    After<recv_quest_achivereward>(
+        {"quest_achivereward_already2"}, [](const CallBack& fetched) { Server().Send_quest_list(fetched); }, "PopupQuest"),
+    After<recv_shop_battlepassreward>(
+        {"shop_battlepassreward_season", "shop_battlepassreward_notseason", "shop_battlepassreward_already"},
         [](const CallBack& fetched) { Server().Send_shop_battlepass(fetched); }, "PopupBattlePass"),
     After<recv_shop_buycashcheck>({}, [](const CallBack& fetched) { Server().Send_shop_info(fetched); }),
 };
@@ -261,7 +296,8 @@ template<class Entry> bool IsFor(const Entry& entry, const PacketKind& kind, std
 void WebPacket::PacketCorrect(const PacketKind& kind, const recverror& reply, const CallBack& fail)
 {
     if (IsGood(reply)) return;
-    const WebErrorCode row = WebErrorCode::mLstWebErrorCode.FindKey(StringToInt(reply.result)); // a copy: what follows may load the tables anew
+    const WebErrorCode row =
+        WebErrorCode::mLstWebErrorCode.FindKey(StringToInt(reply.result)); // a copy: what follows may load the tables anew
     for (const Refetch& refetch : refetches)
         if (IsFor(refetch, kind, row.ErrorName))
             refetch.send([&refetch, fail](const std::string&) {
@@ -271,7 +307,8 @@ void WebPacket::PacketCorrect(const PacketKind& kind, const recverror& reply, co
     for (const Repair& repair : repairs)
         if (IsFor(repair, kind, row.ErrorName)) repair.mend(reply);
     if (row.IsError("wronggold")) TakeTotal(kind, reply, "cur_gold", Player().Gold());
-    if (row.IsError("insufficientdia")) TakeTotal(kind, reply, kind.reply->Find("diamond") ? "diamond" : "cur_diamond", Player().Dia());
+    if (row.IsError("insufficientdia"))
+        TakeTotal(kind, reply, kind.reply->Find("diamond") ? "diamond" : "cur_diamond", Player().Dia());
     if (IsSignInRefused(row.ErrorName))
     {
         SetSNSVerifyFail();

@@ -1,8 +1,8 @@
 // The queue of requests, the state of the connection, and what runs beside the game's own requests.
 #include "net/WebPacket.h"
 
-#include "engine/system/Network.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Network.h"
 #include "foundation/ConstClass.h"
 #include "net/Screens.h"
 #include "net/SendPacket.h"

@@ -34,7 +34,7 @@ public:
 
     static constexpr int RETRYMAX = 4;         // attempts, the first one included
     static constexpr float RETRYTIME = 1;      // seconds of game time before each of the others
-    inline static float ANSWERTIME = 10; // real seconds without a byte from the server that end an attempt
+    inline static float ANSWERTIME = 10;       // real seconds without a byte from the server that end an attempt
     static constexpr float DISCONNECTTIME = 5; // without a network, before the connection is given up
     static constexpr int LOGINFAILMAX = 2;     // logins that may fail before the app ends
     static constexpr float PINGTIME = 10;
@@ -50,7 +50,10 @@ public:
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
     bool IsCancelPacket() const; // what is under way can wait for anything else
-    bool ISWEBCONNECT() const { return mIsWebConnect && !mIsDisconnected; } // the player's state is loaded, and nothing was given up
+    bool ISWEBCONNECT() const
+    {
+        return mIsWebConnect && !mIsDisconnected;
+    } // the player's state is loaded, and nothing was given up
     bool ISDISCONNECTED() const { return mIsDisconnected; }
 
     void SetPingCheck() { mPingTime = PINGTIME; } // the board is there: its state can be reported
@@ -72,10 +75,10 @@ public:
     // ---- signing in, and loading the player ----
 
     void Send_member_brasklogin(CALL_BACKS); // with the device alone; only a server for tests lets it in
-    void Send_member_brasklogin(const std::string& member_type, const std::string& member_id, const std::string& user_id, const std::string& brasktoken,
-        const std::string& access_token, const std::string& auth_code, CALL_BACKS);
-    void Send_member_loginbrask(const std::string& member_type, const std::string& member_id, const std::string& user_id, const std::string& brasktoken,
-        const std::string& access_token, const std::string& auth_code, CALL_BACKS);
+    void Send_member_brasklogin(const std::string& member_type, const std::string& member_id, const std::string& user_id,
+        const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CALL_BACKS);
+    void Send_member_loginbrask(const std::string& member_type, const std::string& member_id, const std::string& user_id,
+        const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CALL_BACKS);
     void Send_member_login(CALL_BACKS);
     void SendGameLoad(CALL_BACKS); // all that the player's state needs, one after the other
     void Send_game_loadall(CALL_BACKS);
@@ -115,7 +118,7 @@ public:
     void Send_buff_list(CALL_BACKS);
     void Send_buff_levelup(eDataBuff edatabuff, CALL_BACKS);
     void Send_game_efficiency(int type, int usehow, CALL_BACKS); // 1 for diamonds, 2 after an advert, 5 free
-    void Send_game_offreward(int type, CALL_BACKS); // 1 plain, 2 doubled for diamonds
+    void Send_game_offreward(int type, CALL_BACKS);              // 1 plain, 2 doubled for diamonds
 
     // ---- gifts, quests, mail ----
 
@@ -144,8 +147,10 @@ public:
     void Send_shop_info(CALL_BACKS);
     void Send_shop_buyitem(int id, CALL_BACKS);
     void Send_shop_buycashcheck(int id, CALL_BACKS);
-    void Send_shop_buycash(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token, CALL_BACKS);
-    void Send_shop_retrypurchase(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token, CALL_BACKS);
+    void Send_shop_buycash(
+        int id, const std::string& payload, const std::string& payid, const std::string& purchase_token, CALL_BACKS);
+    void Send_shop_retrypurchase(
+        int id, const std::string& payload, const std::string& payid, const std::string& purchase_token, CALL_BACKS);
     void Send_shop_battlepass(CALL_BACKS);
     void Send_shop_battlepassreward(int id, int type, CALL_BACKS); // 0 free, 1 paid
     void Send_shop_vip(CALL_BACKS);
@@ -176,9 +181,10 @@ public:
     void Send_member_changeicon(const std::string& icon, CALL_BACKS);
     void Send_membership_switching(int proctype, int member_type, CALL_BACKS);
     void Send_member_leave(int leave, CALL_BACKS); // 1 asks for the deletion, 0 takes that back
-    void Send_member_accountCheck(const std::string& member_type, const std::string& user_id, const std::string& access_token, const std::string& auth_code, CALL_BACKS);
-    void Send_member_accountlinkage(const std::string& member_type, const std::string& member_id, const std::string& user_id, const std::string& brasktoken,
-        const std::string& access_token, const std::string& auth_code, CALL_BACKS);
+    void Send_member_accountCheck(const std::string& member_type, const std::string& user_id, const std::string& access_token,
+        const std::string& auth_code, CALL_BACKS);
+    void Send_member_accountlinkage(const std::string& member_type, const std::string& member_id, const std::string& user_id,
+        const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CALL_BACKS);
     void Send_member_accountoverwrite(const std::string& proc_type, CALL_BACKS);
 
 #undef CALL_BACKS
@@ -189,7 +195,12 @@ public:
 
 private:
     using Exchange = std::shared_ptr<SendPacket>;
-    enum class eWebState { None, Send, Receive }; // Receive: an answer is being read and applied
+    enum class eWebState
+    {
+        None,
+        Send,
+        Receive
+    }; // Receive: an answer is being read and applied
     using Sender = void (WebPacket::*)(CallBack success, CallBack fail, CallBack error);
     struct Answers
     {
@@ -236,8 +247,9 @@ private:
     void PacketCorrect(const PacketKind& kind, const recverror& reply, const CallBack& fail);
     Routine MoveScene(std::string scene);
 
-    void SendInTurn(std::vector<Sender> senders, CallBack success, CallBack fail, CallBack error); // each after the success before
-    void SendFirstLanguage(CallBack success, CallBack fail, CallBack error); // of a player who has not begun yet
+    void SendInTurn(
+        std::vector<Sender> senders, CallBack success, CallBack fail, CallBack error); // each after the success before
+    void SendFirstLanguage(CallBack success, CallBack fail, CallBack error);           // of a player who has not begun yet
     void AskToStay();
 
     void CheckPing();

@@ -1,10 +1,10 @@
 #include "net/WebPacket_Receive.h"
 
-#include "battle/screen/BattleUIManager.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "engine/objects/Scenes.h"
+#include "battle/screen/BattleUIManager.h"
 #include "engine/animation/Tween.h"
+#include "engine/objects/Scenes.h"
 #include "features/heroes/rules/HeroTaming.h"
 #include "foundation/GUtil.h"
 #include "merge/events/EventManager.h"
@@ -14,8 +14,8 @@
 #include "presentation/effects/EffectManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
-#include "ui/markers/CheckPointManager.h"
 #include "ui/main/PageManager.h"
+#include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <functional>

@@ -31,7 +31,8 @@ void AudioManager::LoadTable()
 
 namespace
 {
-template<class List, class Part, class Value> const typename List::value_type* RowWith(const List& rows, Part part, const Value& value)
+template<class List, class Part, class Value>
+const typename List::value_type* RowWith(const List& rows, Part part, const Value& value)
 {
     const auto found = std::ranges::find(rows, value, part);
     return found == rows.end() ? nullptr : &*found;
@@ -155,8 +156,14 @@ template<class Play> void AudioManager::Force(Play play)
     mIsPlayEffect = wasOn;
 }
 
-void AudioManager::PlayForceEffect(std::string_view key) { Force([&] { PlayEffect(key); }); }
-void AudioManager::PlayForceEffect(int key) { Force([&] { PlayEffect(key); }); }
+void AudioManager::PlayForceEffect(std::string_view key)
+{
+    Force([&] { PlayEffect(key); });
+}
+void AudioManager::PlayForceEffect(int key)
+{
+    Force([&] { PlayEffect(key); });
+}
 
 void AudioManager::StopEffect()
 {

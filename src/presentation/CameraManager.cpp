@@ -1,7 +1,7 @@
 #include "presentation/CameraManager.h"
 
-#include "engine/drawing/Camera.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Camera.h"
 
 COMPONENTS(CameraManager)
 
@@ -39,10 +39,7 @@ void CameraManager::SetCameraRect()
 }
 
 // A tablet sees the height of the design, and is never zoomed.
-float CameraManager::CheckOrthographicSize(float set)
-{
-    return IsTablet() ? DefaultSize : set * (1080 / Shape()) / 1920;
-}
+float CameraManager::CheckOrthographicSize(float set) { return IsTablet() ? DefaultSize : set * (1080 / Shape()) / 1920; }
 
 void CameraManager::ResetOrthographicSize() { SetSize(CurOrthographicSize); }
 

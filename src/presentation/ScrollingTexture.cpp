@@ -1,7 +1,7 @@
 #include "presentation/ScrollingTexture.h"
 
-#include "engine/drawing/SpriteRenderer.h"
 #include "engine/Engine.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
 // Pictures that move within their own frame: water, clouds, patterns. They repeat, so that there is no end.
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "engine/Geometry.h"
+#include "engine/objects/Component.h"
 
 class SpriteRenderer;
 

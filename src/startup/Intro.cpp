@@ -36,8 +36,10 @@ void Intro::SetLoadingSceneState(LoadingSceneState newState)
         if (!usingContentPacks) Start(LoadContentBundlesFromStreaming(gameAssetManager->GetContentBundleNameList()));
         else
         {
-            std::vector<std::string> names = gameAssetManager->fastfollowContentPackNameList; // what is still to come is fetched now
-            for (const auto* list : {&gameAssetManager->installtimeContentPackNameList, &gameAssetManager->ondemandContentPackNameList})
+            std::vector<std::string> names =
+                gameAssetManager->fastfollowContentPackNameList; // what is still to come is fetched now
+            for (const auto* list :
+                {&gameAssetManager->installtimeContentPackNameList, &gameAssetManager->ondemandContentPackNameList})
                 std::ranges::copy_if(*list, std::back_inserter(names), AssetDelivery::IsDownloaded);
             Start(LoadContentBundlesFromContentPacks(names));
         }
@@ -49,7 +51,8 @@ void Intro::SetLoadingSceneState(LoadingSceneState newState)
         return;
     case LOADING_ASSETS:
         for (const auto& [name, bundle] : gameAssetManager->ContentBundles())
-            for (const std::string& asset : bundle->GetAllAssetNames()) assetQueue.push_back({.assetName = asset, .contentBundle = bundle});
+            for (const std::string& asset : bundle->GetAllAssetNames())
+                assetQueue.push_back({.assetName = asset, .contentBundle = bundle});
         Start(LoadAssetsFromQueue());
         return;
     case LOADING_COMPLETE: return EndLoading();
@@ -112,7 +115,8 @@ Routine Intro::LoadDiscreteContentPack()
     co_await Until([this] { return isDelivered; });
     for (const std::string& name : gameAssetManager->GetDiscreteAssetNameList())
         if (const auto place = AssetDelivery::FindFile(pack, name))
-            assetQueue.push_back({.assetName = name, .assetLocation = place->path, .assetSize = place->size, .assetOffset = place->offset});
+            assetQueue.push_back(
+                {.assetName = name, .assetLocation = place->path, .assetSize = place->size, .assetOffset = place->offset});
     SetLoadingSceneState(LOADING_ASSETS);
 }
 
@@ -136,6 +140,9 @@ Routine Intro::LoadAssetsFromQueue()
 Sprite Intro::LoadAsset(const GameAssetReference& asset) const
 {
     if (asset.contentBundle) return asset.contentBundle->LoadSprite(asset.assetName);
-    if (!asset.assetLocation.empty()) return GameAssetManager::GenerateSpriteFromRawImage(Archive::Read(asset.assetLocation, uint64_t(asset.assetOffset), uint64_t(asset.assetSize)));
-    return GameAssetManager::GenerateSpriteFromRawImage(Archive::Read(GUtil::GetStreamingAssetsPath() + "/" + asset.assetName, 0, UINT64_MAX));
+    if (!asset.assetLocation.empty())
+        return GameAssetManager::GenerateSpriteFromRawImage(
+            Archive::Read(asset.assetLocation, uint64_t(asset.assetOffset), uint64_t(asset.assetSize)));
+    return GameAssetManager::GenerateSpriteFromRawImage(
+        Archive::Read(GUtil::GetStreamingAssetsPath() + "/" + asset.assetName, 0, UINT64_MAX));
 }

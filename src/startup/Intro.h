@@ -20,7 +20,14 @@ class Intro : public Component
 public:
     static constexpr float SHOWTIME = 2, ENDTIME = 0.5f; // seconds that the sign is seen at least, and after the last load
 
-    enum LoadingSceneState { LOADING_STARTUP, LOADING_CONTENTBUNDLES, LOADING_DISCRETE, LOADING_ASSETS, LOADING_COMPLETE };
+    enum LoadingSceneState
+    {
+        LOADING_STARTUP,
+        LOADING_CONTENTBUNDLES,
+        LOADING_DISCRETE,
+        LOADING_ASSETS,
+        LOADING_COMPLETE
+    };
 
     Ref<GameAssetManager> gameAssetManager;
     Ref<Image> mImgLoadingBg;
@@ -45,6 +52,6 @@ private:
 
     LoadingSceneState loadingSceneState = LOADING_STARTUP;
     std::vector<GameAssetReference> assetQueue;
-    bool isDelivered = false; // what the store was asked for last
+    bool isDelivered = false;  // what the store was asked for last
     float mUpdateStarTime = 0; // seconds on the screen, up to SHOWTIME
 };

@@ -6,7 +6,12 @@
 
 #include <string>
 
-enum class eLocalPushType { none, a, b }; // a: the offline reward is full; b: an event
+enum class eLocalPushType
+{
+    none,
+    a,
+    b
+}; // a: the offline reward is full; b: an event
 ENUM_NAMES(eLocalPushType, none, a, b)
 
 class LocalPushShooter

@@ -35,7 +35,8 @@ public:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnLateFrame() override { OnUpdateCallBack(); }
-    FIELDS(mImgLoadingBg, mImgLoadingBar, mTxtGaugePercent, mTxtVersion, mGOBtnMgr, mBtn_GamesService, mBtn_Social, mBtn_Apple, mBtn_Guest, mAnimator)
+    FIELDS(mImgLoadingBg, mImgLoadingBar, mTxtGaugePercent, mTxtVersion, mGOBtnMgr, mBtn_GamesService, mBtn_Social, mBtn_Apple,
+        mBtn_Guest, mAnimator)
     CALLS(StartLoginJson, ChangeScene)
 
 private:

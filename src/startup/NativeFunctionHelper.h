@@ -13,7 +13,11 @@ public:
 
     static NativeFunctionHelper& sharedInstance(); // made when it is first asked for
 
-    void ShowPopup(const std::string& title, const std::string& message, Action action) { ShowPopup(title, message, "OK", std::move(action)); }
+    void ShowPopup(const std::string& title, const std::string& message, Action action)
+    {
+        ShowPopup(title, message, "OK", std::move(action));
+    }
     void ShowPopup(const std::string& title, const std::string& message, const std::string& button, Action action);
-    void ShowPopup(const std::string& title, const std::string& message, const std::string& first, Action firstAction, const std::string& second, Action secondAction);
+    void ShowPopup(const std::string& title, const std::string& message, const std::string& first, Action firstAction,
+        const std::string& second, Action secondAction);
 };

@@ -4,9 +4,9 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/SceneObject.h"
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/scene/GUtil.Objects.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
 

@@ -6,18 +6,18 @@
 #include "engine/Touches.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/GLog.h"
+#include "foundation/scene/GUtil.Objects.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
-#include "startup/content/ContentBundleManager.h"
 #include "startup/GameEnv.h"
 #include "startup/Path.h"
+#include "startup/StartFailures.h"
+#include "startup/content/ContentBundleManager.h"
 #include "startup/content/ResourcesLoader.h"
 #include "startup/loading/SceneLoader.h"
-#include "startup/StartFailures.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/TableLoader.h"
@@ -96,7 +96,8 @@ void PatchManager::CheckAgreement()
 {
     KRV_Helper::Instance().AppsFlyer_SendInfo(Settings::Get("attribution_key"), Settings::Get("ios_store_id"));
     bool isAgreed = false;
-    if (RegistUtil::Read_Bool(PrefDefine::PROVISIONAGREEMENT, isAgreed)) StoreAdvertising(DataGlobal::Language == SystemLanguage::Korean);
+    if (RegistUtil::Read_Bool(PrefDefine::PROVISIONAGREEMENT, isAgreed))
+        StoreAdvertising(DataGlobal::Language == SystemLanguage::Korean);
     if (isAgreed) StartPatchJson();
     else mIsCheckPublisherPolicy = true;
 }
@@ -105,8 +106,10 @@ void PatchManager::CheckAgreement()
 void PatchManager::StoreAdvertising(bool isNightAsked)
 {
     const KRV_Helper& helper = KRV_Helper::Instance();
-    if (!RegistUtil::IsKey(PrefDefine::ISADVERTISETERM)) RegistUtil::Write_Bool(PrefDefine::ISADVERTISETERM, helper.IsAdvertiseTerm());
-    if (!RegistUtil::IsKey(PrefDefine::ISADVERTISENIGHTTERM)) RegistUtil::Write_Bool(PrefDefine::ISADVERTISENIGHTTERM, isNightAsked && helper.IsAdvertiseNightTerm());
+    if (!RegistUtil::IsKey(PrefDefine::ISADVERTISETERM))
+        RegistUtil::Write_Bool(PrefDefine::ISADVERTISETERM, helper.IsAdvertiseTerm());
+    if (!RegistUtil::IsKey(PrefDefine::ISADVERTISENIGHTTERM))
+        RegistUtil::Write_Bool(PrefDefine::ISADVERTISENIGHTTERM, isNightAsked && helper.IsAdvertiseNightTerm());
 }
 
 void PatchManager::OnFrame()
@@ -152,7 +155,8 @@ Routine PatchManager::StartGame_LoadJson()
     const auto fail = [self](const std::string& error) {
         if (self) self->OnErrorCallBack(error);
     };
-    JsonConfigMgr::Instance().VerCheckDownLoadConfig(end, [] {}, fail);
+    JsonConfigMgr::Instance().VerCheckDownLoadConfig(
+        end, [] {}, fail);
     co_return;
 }
 
@@ -217,11 +221,10 @@ void PatchManager::OnChangeState(ContentBundleDefine::STATE state)
     {
     case ContentBundleDefine::DATE_ERROR:
     case ContentBundleDefine::PATCH_ERROR:
-    case ContentBundleDefine::ALL_FINISH:
-        MoveToLoginScene();
-        return;
+    case ContentBundleDefine::ALL_FINISH: MoveToLoginScene(); return;
     case ContentBundleDefine::ASSET_WAIT:
-        LogInfo("{0:n2} MB of content are to be downloaded", ContentBundleDownloaderViewModel::Instance().GetPatchLength() / (1 << 20));
+        LogInfo("{0:n2} MB of content are to be downloaded",
+            ContentBundleDownloaderViewModel::Instance().GetPatchLength() / (1 << 20));
         return ContentBundleDownloaderViewModel::Instance().Download();
     case ContentBundleDefine::ASSET_DOWN: return GUtil::TrySetActive(view, true);
     default: return; // after an error the downloader asks whether to try again

@@ -13,10 +13,7 @@ namespace
 constexpr int TextOffline = 700072, TextOldVersion = 700079, TextUnreadable = 700081;
 constexpr char ErrorDecipher[] = "decrypt";
 
-void ShowAndQuit(int text)
-{
-    Screens::ShowMessage({.text = text}, Engine::Quit);
-}
+void ShowAndQuit(int text) { Screens::ShowMessage({.text = text}, Engine::Quit); }
 }
 
 void StartFailures::ShowConfiguration(const std::string& error)
@@ -24,7 +21,8 @@ void StartFailures::ShowConfiguration(const std::string& error)
     JsonConfigMgr& config = JsonConfigMgr::Instance();
     config.LocalLoadResouceAll();
     if (error == WebErrCode::ERR_INSPECT)
-        PopupManager::Instance().ShowPopupInspection(false, config.StartInspect(), config.EndInspect(), [](bool) { Engine::Quit(); });
+        PopupManager::Instance().ShowPopupInspection(
+            false, config.StartInspect(), config.EndInspect(), [](bool) { Engine::Quit(); });
     else if (error == WebErrCode::ERR_VERSION)
         Screens::ShowMessage({.text = TextOldVersion}, [] {
             JsonConfigMgr::Instance().OpenMarket();

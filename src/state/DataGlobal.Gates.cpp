@@ -1,17 +1,17 @@
 // What is open to the player, and what waits for him. Features open by stages: IsReached asks for the best stage of all
 // tribes, IsOpening is true only in the moment in which the lane first arrives there.
+#include "state/rules/DataGlobal.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/tutorial/TutorialManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "state/rules/SaveCheck.h"
 #include "tables/stages/TutorialTypes.h"
 #include "ui/main/PageManager.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -41,7 +41,10 @@ bool DataGlobal::IsDarkCrackStage() { return IsReached(Base.darkcrack_stage); }
 bool DataGlobal::IsCatacombStage() { return IsReached(Base.catacomb_stage); }
 bool DataGlobal::IsArenaStage() { return IsReached(Base.arena_stage); }
 bool DataGlobal::IsAdventureStage() { return IsReached(AdventureStage()); }
-bool DataGlobal::IsReturnStage() { return UnitBaseData::Instance().CurStage() > Base.return_stage; } // the stage played, not the best
+bool DataGlobal::IsReturnStage()
+{
+    return UnitBaseData::Instance().CurStage() > Base.return_stage;
+} // the stage played, not the best
 
 bool DataGlobal::IsOpenAutoPlayStage() { return IsOpening(Base.auto_play_stage); }
 bool DataGlobal::IsOpenChargeSpeedStage() { return IsOpening(Base.charge_speed_stage); }
@@ -66,19 +69,31 @@ bool DataGlobal::IsEnableReturn()
     return !isOnTheWay && IsTaught(TutorialID::UnlockReturn) && IsEnableAlarmReturn();
 }
 
-bool DataGlobal::IsCheckReturn() { return UnitBaseManager::_isCreated() && UnitBaseManager::Instance().mIsFailStage && IsEnableAlarmReturn(); }
-bool DataGlobal::IsEnableImmediate() { return UnitBaseData::Instance().IsImmediateStage() && DataUserMgr::Instance().DataTime.IsImmediateTime(); }
+bool DataGlobal::IsCheckReturn()
+{
+    return UnitBaseManager::_isCreated() && UnitBaseManager::Instance().mIsFailStage && IsEnableAlarmReturn();
+}
+bool DataGlobal::IsEnableImmediate()
+{
+    return UnitBaseData::Instance().IsImmediateStage() && DataUserMgr::Instance().DataTime.IsImmediateTime();
+}
 bool DataGlobal::IsCheckImmediate() { return DataUserMgr::Instance().DataTime.IsImmediateFreeTime() && IsEnableImmediate(); }
 
 // ---- boosters ----
 
 namespace
 {
-bool IsAnyBoosterStage() { return DataGlobal::IsAutoPlayStage() || DataGlobal::IsChargeSpeedStage() || DataGlobal::IsBattleSpeedStage(); }
+bool IsAnyBoosterStage()
+{
+    return DataGlobal::IsAutoPlayStage() || DataGlobal::IsChargeSpeedStage() || DataGlobal::IsBattleSpeedStage();
+}
 }
 
 bool DataGlobal::IsAutoChargeBattleStage() { return IsTaught(TutorialID::UnlockCardCharge) && IsAnyBoosterStage(); }
-bool DataGlobal::IsOpenAutoChargeBattleStage() { return IsOpenAutoPlayStage() || IsOpenBattleSpeedStage() || IsOpenChargeSpeedStage(); }
+bool DataGlobal::IsOpenAutoChargeBattleStage()
+{
+    return IsOpenAutoPlayStage() || IsOpenBattleSpeedStage() || IsOpenChargeSpeedStage();
+}
 bool DataGlobal::IsOpenMainBtn() { return IsOpenAutoChargeBattleStage(); }
 
 bool DataGlobal::IsAutoChargeBattle()
@@ -94,14 +109,18 @@ bool DataGlobal::IsCheckHeroTamingStage() { return IsHeroTaming() && IsHeroTamin
 bool DataGlobal::IsCheckExplorationStage() { return DataUserMgr::Instance().IsSpecialCard() && IsExplorationStage(); }
 bool DataGlobal::IsExplorationTable() { return IsExplorationEnablReward() || IsExplorationEnableDispatch(); }
 bool DataGlobal::IsExploration() { return IsOpenExplorationStage() || (IsCheckExplorationStage() && IsExplorationTable()); }
-bool DataGlobal::IsAdventure() { return IsOpenAdventureStage() || IsOpenDarkCrackStage() || IsOpenCatacombStage() || IsExploration(); }
+bool DataGlobal::IsAdventure()
+{
+    return IsOpenAdventureStage() || IsOpenDarkCrackStage() || IsOpenCatacombStage() || IsExploration();
+}
 
 // ---- rewards ----
 
 bool DataGlobal::IsShopVip()
 {
     const int viplevel = DataUserMgr::Instance().VIPLevel();
-    return std::any_of(LstShopVip.begin(), LstShopVip.end(), [=](const auto& level) { return level.value->ID <= viplevel && !level.value->IsReward; });
+    return std::any_of(LstShopVip.begin(), LstShopVip.end(),
+        [=](const auto& level) { return level.value->ID <= viplevel && !level.value->IsReward; });
 }
 
 bool DataGlobal::IsBattlePassReward()
@@ -117,7 +136,8 @@ namespace
 // The board is in front, and nothing else goes on there.
 bool IsBoardFree()
 {
-    if (!TabManager::_isCreated() || !TabManager::Instance().IsActiveMerge() || TabManager::Instance().IsShowUIEffect()) return false;
+    if (!TabManager::_isCreated() || !TabManager::Instance().IsActiveMerge() || TabManager::Instance().IsShowUIEffect())
+        return false;
     const bool isPopup = PopupManager::_isCreated() && PopupManager::Instance().IsShowStackPopup();
     const bool isPage = PageManager::_isCreated() && PageManager::Instance().IsShowPage();
     return !isPopup && !isPage;

@@ -1,7 +1,7 @@
 // How special heroes rise in level and grade, and what that costs.
+#include "state/DataHero.h"
 #include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
@@ -38,7 +38,8 @@ void DataHero::SetGradeUp(eHeroGradeType egrade) { ChangeID(MakeID(eChar, eTribe
 bool DataHero::IsUpgrade(int copies) const
 {
     int stones = 0, needed = 0;
-    return JsonTableMgr::Instance().SpecialUpgrade(ID, stones, needed) && copies >= needed && DataUserMgr::Instance().TribeStone(eTribe) >= stones;
+    return JsonTableMgr::Instance().SpecialUpgrade(ID, stones, needed) && copies >= needed &&
+        DataUserMgr::Instance().TribeStone(eTribe) >= stones;
 }
 
 int DataHero::LimitLevel() const
@@ -67,7 +68,8 @@ int DataHero::EnableSpecialLevel(int64_t& levelupgold) const
     levelupgold = 0;
     const int last = std::min(LimitLevel(), int(DataGlobal::LstLevelUpConsumeGold.size()));
     int level = Level;
-    for (; level < last && levelupgold + StepGold(level) <= DataUserMgr::Instance().Gold(); level++) levelupgold += StepGold(level);
+    for (; level < last && levelupgold + StepGold(level) <= DataUserMgr::Instance().Gold(); level++)
+        levelupgold += StepGold(level);
     return level - Level;
 }
 

@@ -8,9 +8,9 @@
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/DataMonster.h"
+#include "tables/JsonTableMgr.h"
 #include "tables/heroes/BattleTables.h"
 #include "tables/heroes/HeroTables.h"
-#include "tables/JsonTableMgr.h"
 
 #include <algorithm>
 #include <cmath>
@@ -118,9 +118,11 @@ void DataHero::Grow()
 // Monsters of a tribe get the player's buffs of that tribe too.
 void DataHero::AddBuffs()
 {
-    struct Buffs { eDataBuff health, attack, defense; };
-    static constexpr Buffs buffs[] = {{},
-        {eDataBuff::humanhealth, eDataBuff::humanattack, eDataBuff::humandefense},
+    struct Buffs
+    {
+        eDataBuff health, attack, defense;
+    };
+    static constexpr Buffs buffs[] = {{}, {eDataBuff::humanhealth, eDataBuff::humanattack, eDataBuff::humandefense},
         {eDataBuff::fishhealth, eDataBuff::fishattack, eDataBuff::fishdefense},
         {eDataBuff::animalhealth, eDataBuff::animalattack, eDataBuff::animaldefense},
         {eDataBuff::naturehealth, eDataBuff::natureattack, eDataBuff::naturedefense}};
@@ -137,7 +139,11 @@ void DataHero::AddBuffs()
 void DataHero::MakeAlbum()
 {
     if (eChar != eCharacterType::HeroSpecial) return;
-    struct Bonus { eStat estat; float DataHero::* stat; };
+    struct Bonus
+    {
+        eStat estat;
+        float DataHero::*stat;
+    };
     static constexpr Bonus bonuses[] = {{eStat::health, &DataHero::Health}, {eStat::attack, &DataHero::Attack},
         {eStat::defense, &DataHero::Defense}, {eStat::crit_rating, &DataHero::CriticalRating},
         {eStat::crit_damage, &DataHero::CriticalDamage}, {eStat::ignore_def, &DataHero::IgnoreDefense},
@@ -158,11 +164,14 @@ void DataHero::MakeAlbum()
 
 float DataHero::GetCombatPower() const
 {
-    return JsonTableMgr::Instance().GetCombatPower(Health, Attack, Defense, CriticalRating, CriticalDamage, IgnoreDefense, IgnoreAttack,
-        TribalAdvantage, TribalWeekness);
+    return JsonTableMgr::Instance().GetCombatPower(
+        Health, Attack, Defense, CriticalRating, CriticalDamage, IgnoreDefense, IgnoreAttack, TribalAdvantage, TribalWeekness);
 }
 
-int DataHero::GetCombatPowerShow() const { return int(std::clamp(std::nearbyint(double(GetCombatPower())), -2147483648.0, 2147483647.0)); }
+int DataHero::GetCombatPowerShow() const
+{
+    return int(std::clamp(std::nearbyint(double(GetCombatPower())), -2147483648.0, 2147483647.0));
+}
 
 int64_t DataHero::GetSortValue() const
 {

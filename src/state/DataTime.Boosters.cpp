@@ -1,8 +1,8 @@
 // The player's three boosters: automatic merging, faster card charges and double battle speed.
+#include "state/DataTime.h"
 #include "base/Text.h"
 #include "battle/UnitBaseData.h"
 #include "foundation/ToStringExtensions.h"
-#include "state/DataTime.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 
@@ -69,13 +69,31 @@ void DataTime::CheckTime(float seconds)
     if (Pass(BattleSpeedTime, UpdateBattleSpeedTime, rules.battle_speed_max, seconds)) UnitBaseData::Instance().SetSpeed(false);
 }
 
-void DataTime::AddAutoMergeTime(float addtime) { Add(AutoMergeTime, UpdateAutoMergeTime, DataGlobal::Base.auto_play_max, addtime); }
-void DataTime::AddCardChargeTime(float addtime) { Add(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max, addtime); }
-void DataTime::AddBattleSpeedTime(float addtime) { Add(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max, addtime); }
+void DataTime::AddAutoMergeTime(float addtime)
+{
+    Add(AutoMergeTime, UpdateAutoMergeTime, DataGlobal::Base.auto_play_max, addtime);
+}
+void DataTime::AddCardChargeTime(float addtime)
+{
+    Add(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max, addtime);
+}
+void DataTime::AddBattleSpeedTime(float addtime)
+{
+    Add(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max, addtime);
+}
 
-bool DataTime::IsRestAutoMergeTime() const { return !IsAutoPlay && HasRoom(AutoMergeTime, UpdateAutoMergeTime, DataGlobal::Base.auto_play_max); }
-bool DataTime::IsRestCardChargeTime() const { return HasRoom(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max); }
-bool DataTime::IsRestBattleSpeedTime() const { return HasRoom(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max); }
+bool DataTime::IsRestAutoMergeTime() const
+{
+    return !IsAutoPlay && HasRoom(AutoMergeTime, UpdateAutoMergeTime, DataGlobal::Base.auto_play_max);
+}
+bool DataTime::IsRestCardChargeTime() const
+{
+    return HasRoom(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max);
+}
+bool DataTime::IsRestBattleSpeedTime() const
+{
+    return HasRoom(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max);
+}
 bool DataTime::IsAddAutoMergeTime() const { return DataGlobal::IsAutoPlayStage() && IsRestAutoMergeTime(); }
 bool DataTime::IsAddCardChargeTime() const { return DataGlobal::IsChargeSpeedStage() && IsRestCardChargeTime(); }
 bool DataTime::IsAddBattleSpeedTime() const { return DataGlobal::IsBattleSpeedStage() && IsRestBattleSpeedTime(); }
@@ -87,5 +105,11 @@ float DataTime::RateAutoMerge()
     return 1;
 }
 
-float DataTime::RateCardCharge() { return Rate(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max, CardCharge); }
-float DataTime::RateBattleSpeed() { return Rate(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max, BattleSpeed); }
+float DataTime::RateCardCharge()
+{
+    return Rate(CardChargeTime, UpdateCardChargeTime, DataGlobal::Base.charge_speed_max, CardCharge);
+}
+float DataTime::RateBattleSpeed()
+{
+    return Rate(BattleSpeedTime, UpdateBattleSpeedTime, DataGlobal::Base.battle_speed_max, BattleSpeed);
+}

@@ -2,15 +2,15 @@
 // day start anew and its lists come from the server. Somebody who was away gets the new day with his login.
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
-#include "modes/darkcrack/PageWorldBoss.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "modes/catacomb/PageCatacomb.h"
+#include "modes/darkcrack/PageWorldBoss.h"
 #include "modes/dispatch/PageHeroAdventure.h"
 #include "modes/rules/ZOrnaCatacombMgr.h"
-#include "net/packets/Saving.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
+#include "net/packets/Saving.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/main/PageManager.h"
@@ -52,7 +52,10 @@ void DataTime::SetResetTime(std::function<void(const std::string&)> successCallB
 bool DataTime::IsPrevResetTime() const { return ResetUtcTime.ticks == 0 || DiffResetSecond() < 300; }
 void DataTime::PrevReset() { WebPacket_Receive::PrevReset(); }
 
-std::string DataTime::DiffResetSecondString() const { return ToStringExtensions::TimeStringHMS(float(std::max(0, int(DiffResetSecond())))); }
+std::string DataTime::DiffResetSecondString() const
+{
+    return ToStringExtensions::TimeStringHMS(float(std::max(0, int(DiffResetSecond()))));
+}
 
 eWeek DataTime::TodayWeek()
 {
@@ -64,7 +67,10 @@ eWeek DataTime::TodayWeek()
 
 namespace
 {
-template<class Page> Page* OpenPage() { return PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<Page>() : nullptr; }
+template<class Page> Page* OpenPage()
+{
+    return PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<Page>() : nullptr;
+}
 
 // Each list is asked for when the one before has come. An open page that shows yesterday's closes with a word about it.
 void FetchRaid(const std::string&)

@@ -18,7 +18,10 @@ std::string WaitText(DateTime end, float wait)
     return ToStringExtensions::TimeStringMS(wait);
 }
 
-float ImmediateWait() { return DataGlobal::Base.immediate_cooltime + DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystagetime); }
+float ImmediateWait()
+{
+    return DataGlobal::Base.immediate_cooltime + DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystagetime);
+}
 }
 
 // ---- waits ----
@@ -40,7 +43,10 @@ bool DataTime::IsImmediateFreeTime() const { return FreeImmediateCnt < DataGloba
 
 // ---- the rest ----
 
-int DataTime::DiffLoadSaveTime() const { return GameSaveUtcTime.ticks == 0 ? 0 : int(GameLoadUtcTime.SecondsSince(GameSaveUtcTime)); }
+int DataTime::DiffLoadSaveTime() const
+{
+    return GameSaveUtcTime.ticks == 0 ? 0 : int(GameLoadUtcTime.SecondsSince(GameSaveUtcTime));
+}
 
 void DataTime::SetProfileIndex(int profileindex)
 {

@@ -26,7 +26,7 @@ public:
     DateTime MonthlyUtcTime;        // which ends then
     bool IsMonthlyReward = false;   // and has paid for today
 
-    DateTime ReturnUtcTime;    // the next return and the next rush are possible from then on
+    DateTime ReturnUtcTime; // the next return and the next rush are possible from then on
     DateTime ImmediateUtcTime;
     int32_t FreeImmediateCnt = 0; // rushes of today, paid ones too
     DateTime ResetUtcTime;        // the end of the day; not set: it is armed and saved by the next step
@@ -34,8 +34,8 @@ public:
     int32_t AttendanceDay = 1; // the day to be claimed, from 1
     bool IsAttendance = false; // it has been
 
-    int32_t Current_Count = 7; // charges to make cards with
-    int32_t HeroCardCnt = 0;   // bought ones, on top of them
+    int32_t Current_Count = 7;           // charges to make cards with
+    int32_t HeroCardCnt = 0;             // bought ones, on top of them
     int32_t MaxNormalCardMergeLevel = 0; // the best card made by a merge; it unlocks profile pictures
     int32_t ProfileIndex = 0;
 
@@ -92,7 +92,7 @@ public:
     void SetResetTime(); // to the next midnight
     void SetResetTime(std::function<void(const std::string& result)> successCallBack); // and saves it on the server
     void ClearResetTime() { ResetUtcTime = {}; }
-    bool IsResetTime(); // the day has ended; true once, since the next midnight is armed
+    bool IsResetTime();           // the day has ended; true once, since the next midnight is armed
     bool IsPrevResetTime() const; // it ends within five minutes
     void Reset();
     void PrevReset();
@@ -114,7 +114,7 @@ public:
     void SetStage() { StageUtcTime = Clock::UtcNow(); }
     void LoadTime() { GameLoadUtcTime = Clock::UtcNow(); }
     void SaveTime() { GameSaveUtcTime = Clock::UtcNow(); }
-    int DiffLoadSaveTime() const; // seconds from the last save to this start
+    int DiffLoadSaveTime() const;                                       // seconds from the last save to this start
     void SetOfflineReward() { GameLoadUtcTime = GameSaveUtcTime = {}; } // that time is paid
 
     // ---- without the server: boosters for diamonds or an advert; false when there is no room or no money ----

@@ -1,8 +1,8 @@
 // The permanent buffs that the player buys with return points, and what follows from them.
+#include "state/DataUserMgr.h"
 #include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
-#include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/SaveCheck.h"
@@ -17,7 +17,8 @@ bool IsAnyEnabled(const DataUserMgr& user, eDataBuff first, eDataBuff last)
 {
     return std::any_of(DataGlobal::LstTableBuff.begin(), DataGlobal::LstTableBuff.end(), [&](const auto& buff) {
         std::shared_ptr<TableBuff> next;
-        return buff.key >= first && buff.key <= last && user.BuffNextTable(buff.key, next) != eFind::none && user.IsEnableBuff(*next);
+        return buff.key >= first && buff.key <= last && user.BuffNextTable(buff.key, next) != eFind::none &&
+            user.IsEnableBuff(*next);
     });
 }
 }
@@ -54,8 +55,8 @@ int DataUserMgr::TotalBuffTable() const { return int(DataGlobal::LstTableBuff.si
 bool DataUserMgr::IsEnableBuff(const TableBuff& tablebuff) const
 {
     const int level = Buff.BuffValue(tablebuff.edatabuff), top = MaxBuffLevel(tablebuff.edatabuff);
-    return level >= 0 && level < top && tablebuff.level <= top && DataItem.ReturnPoint >= tablebuff.upgradecoin
-        && UnitBaseData::Instance().ArriveMaxStage() >= tablebuff.stageclass && DataItem.VIPLevel >= tablebuff.vipclass;
+    return level >= 0 && level < top && tablebuff.level <= top && DataItem.ReturnPoint >= tablebuff.upgradecoin &&
+        UnitBaseData::Instance().ArriveMaxStage() >= tablebuff.stageclass && DataItem.VIPLevel >= tablebuff.vipclass;
 }
 
 bool DataUserMgr::IsEnableBuff() const { return IsAnyEnabled(*this, eDataBuff::none, eDataBuff::max); }

@@ -1,14 +1,14 @@
 // The catalogue of cards, and what it says about heroes and their grades.
+#include "state/DataUserMgr.h"
 #include "base/Random.h"
 #include "foundation/ConstClass.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "state/DataHero.h"
-#include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
 #include "state/rules/Recorder.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
 
 #include <algorithm>
 
@@ -37,7 +37,8 @@ void DataUserMgr::LoadCardInfomationList()
 
 std::shared_ptr<CardInformation> DataUserMgr::GetCardInformation(int cardid) const
 {
-    const auto card = std::find_if(cardInformationList_.begin(), cardInformationList_.end(), [=](const Card& known) { return known->cardID_ == cardid; });
+    const auto card = std::find_if(
+        cardInformationList_.begin(), cardInformationList_.end(), [=](const Card& known) { return known->cardID_ == cardid; });
     return card == cardInformationList_.end() ? nullptr : *card;
 }
 
@@ -59,7 +60,9 @@ std::shared_ptr<CardInformation> DataUserMgr::GetMaxGradeCardInformation(const C
 {
     Card best;
     for (const Card& known : cardInformationList_)
-        if (known->cardNameID_ == card.cardNameID_ && (!best || DataHero::GetIDToGrade(known->cardID_) > DataHero::GetIDToGrade(best->cardID_))) best = known;
+        if (known->cardNameID_ == card.cardNameID_ &&
+            (!best || DataHero::GetIDToGrade(known->cardID_) > DataHero::GetIDToGrade(best->cardID_)))
+            best = known;
     return best;
 }
 
@@ -78,7 +81,8 @@ eHeroGradeType DataUserMgr::GetBaseGrade(const CardCreateInformation& card) cons
 
 bool DataUserMgr::GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const
 {
-    const auto isKnown = [this](const CardCreateInformation& card) { return card.cardInfo_ && BaseCard(card.cardInfo_->cardID_); };
+    const auto isKnown = [this](
+                             const CardCreateInformation& card) { return card.cardInfo_ && BaseCard(card.cardInfo_->cardID_); };
     return isKnown(one) && isKnown(other) && GetBaseGrade(one) == GetBaseGrade(other);
 }
 
@@ -92,6 +96,6 @@ const DataHero& DataUserMgr::FindLevelHero(int heroid)
 // The player's second level-10 card always shines.
 bool DataUserMgr::IsHighLightCardInfomation() const
 {
-    return DataGlobal::Recorder.CntNormalCardLevel(10) == 1
-        || IsShiningDrawn(DataGlobal::Base, BuffValue(eDataBuff::getshinytier), Random::Shared());
+    return DataGlobal::Recorder.CntNormalCardLevel(10) == 1 ||
+        IsShiningDrawn(DataGlobal::Base, BuffValue(eDataBuff::getshinytier), Random::Shared());
 }

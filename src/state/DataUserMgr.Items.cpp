@@ -1,9 +1,9 @@
 // Currencies and items that the player gets and spends. Prices are in diamonds.
+#include "state/DataUserMgr.h"
 #include "battle/UnitBaseData.h"
 #include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
 #include "merge/events/EventManager.h"
-#include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/TableItem.h"
@@ -41,7 +41,9 @@ template<class Take> void ForItem(DataUserMgr& user, int itemid, const Take& tak
     case ConstClass::ITEM_CATACOMB_FI_TIECKTE:
     case ConstClass::ITEM_CATACOMB_AN_TIECKTE:
     case ConstClass::ITEM_CATACOMB_NA_TIECKTE:
-        return take(UnitBaseData::Instance().mZOrnaCatacombMgr.mArrCatacombPurchase[size_t(itemid - ConstClass::ITEM_CATACOMB_HU_TIECKTE)].mCurTicket);
+        return take(UnitBaseData::Instance()
+                        .mZOrnaCatacombMgr.mArrCatacombPurchase[size_t(itemid - ConstClass::ITEM_CATACOMB_HU_TIECKTE)]
+                        .mCurTicket);
     case ConstClass::ITEM_HUSTONE: return take(user.DataItem.HuStone);
     case ConstClass::ITEM_FISTONE: return take(user.DataItem.FiStone);
     case ConstClass::ITEM_ANSTONE: return take(user.DataItem.AnStone);
@@ -68,7 +70,8 @@ void DataUserMgr::AddItem(int itemid, int64_t count)
 {
     ForItem(*this, itemid, [=](auto& owned) {
         int64_t total = 0;
-        if (__builtin_add_overflow(int64_t(owned), count, &total)) total = count < 0 ? std::numeric_limits<int64_t>::min() : std::numeric_limits<int64_t>::max();
+        if (__builtin_add_overflow(int64_t(owned), count, &total))
+            total = count < 0 ? std::numeric_limits<int64_t>::min() : std::numeric_limits<int64_t>::max();
         Store(owned, total);
     });
 }

@@ -1,9 +1,9 @@
 // The special heroes that the player owns: one card a family, with its copies.
+#include "state/DataUserMgr.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "merge/MergeManager.h"
 #include "state/DataHero.h"
-#include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 
 #include <algorithm>
@@ -42,7 +42,9 @@ void DataUserMgr::AddSpecialCard(const OwnedCard& card)
 void DataUserMgr::AddSpecialCard(int heroid, int64_t herouid, int herocnt)
 {
     if (DataHero::GetIDToChar(heroid) != eCharacterType::HeroSpecial) return;
-    const auto isFamily = [=](const OwnedCard& card) { return DataHero::MakeIDNoGrade(IdOf(card)) == DataHero::MakeIDNoGrade(heroid); };
+    const auto isFamily = [=](const OwnedCard& card) {
+        return DataHero::MakeIDNoGrade(IdOf(card)) == DataHero::MakeIDNoGrade(heroid);
+    };
     const auto found = std::find_if(spMergecardList_.begin(), spMergecardList_.end(), isFamily);
     if (found == spMergecardList_.end())
     {
@@ -120,7 +122,8 @@ std::vector<std::shared_ptr<CardInformation>> DataUserMgr::FindNoGetList() const
 {
     std::vector<Card> missing;
     for (const auto& [family, base] : cardSpecialInformationNoGradeList_)
-        if (!IsAny(spMergecardList_, [&](const CardCreateInformation& card) { return card.cardInfo_ && card.cardInfo_->CARDNOGRADE() == family; }))
+        if (!IsAny(spMergecardList_,
+                [&](const CardCreateInformation& card) { return card.cardInfo_ && card.cardInfo_->CARDNOGRADE() == family; }))
             missing.push_back(base);
     return missing;
 }
@@ -147,10 +150,14 @@ bool DataUserMgr::IsSpecialCardBelowGrade(int heroid) const { return IsOwnedAtGr
 
 bool DataUserMgr::IsNewSpecialCard(int heroid) const
 {
-    return IsAny(spNewMergecardList_, [=](const CardCreateInformation& card) { return card.cardInfo_ && card.cardInfo_->cardID_ == heroid; });
+    return IsAny(spNewMergecardList_,
+        [=](const CardCreateInformation& card) { return card.cardInfo_ && card.cardInfo_->cardID_ == heroid; });
 }
 
-bool DataUserMgr::IsSpecialUpgrade() const { return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return card.IsUpgrade(); }); }
+bool DataUserMgr::IsSpecialUpgrade() const
+{
+    return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return card.IsUpgrade(); });
+}
 
 bool DataUserMgr::IsSpecialUpgrade(int heroid) const
 {
@@ -165,10 +172,14 @@ bool DataUserMgr::IsSpecialUpgradeCardCount() const
 
 bool DataUserMgr::IsSpecialUpgradeCardCountAndGrade() const
 {
-    return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return card.IsUpgradeCardCount() && !card.IsMaxUpgrade(); });
+    return IsAny(
+        spMergecardList_, [](const CardCreateInformation& card) { return card.IsUpgradeCardCount() && !card.IsMaxUpgrade(); });
 }
 
-bool DataUserMgr::IsSpecialLevelUp() const { return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return card.IsLevelUp(); }); }
+bool DataUserMgr::IsSpecialLevelUp() const
+{
+    return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return card.IsLevelUp(); });
+}
 
 bool DataUserMgr::IsSpecialLevelUp(int heroid) const
 {
@@ -176,7 +187,10 @@ bool DataUserMgr::IsSpecialLevelUp(int heroid) const
     return card && card->IsLevelUp();
 }
 
-bool DataUserMgr::IsNotUsedHero() const { return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return !card.IsUsedHero(); }); }
+bool DataUserMgr::IsNotUsedHero() const
+{
+    return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return !card.IsUsedHero(); });
+}
 
 bool DataUserMgr::HaveUpgradeCard() const
 {
@@ -194,5 +208,6 @@ bool DataUserMgr::IsFirstSpecialCard() const
 
 bool DataUserMgr::IsFirstSpecialCardUpgrade() const
 {
-    return std::count_if(spMergecardList_.begin(), spMergecardList_.end(), [](const OwnedCard& card) { return card->IsUpgrade(); }) == 1;
+    return std::count_if(
+               spMergecardList_.begin(), spMergecardList_.end(), [](const OwnedCard& card) { return card->IsUpgrade(); }) == 1;
 }

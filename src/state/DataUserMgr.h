@@ -24,7 +24,7 @@ struct TableBuff;
 
 struct DataUser
 {
-    std::string Name; // the nickname
+    std::string Name;  // the nickname
     int32_t Level = 0; // follows from the best stage; 0 until that is known
 };
 
@@ -47,8 +47,8 @@ public:
     int32_t TutorialID = 0;
     std::unordered_set<int32_t> RemainTutorialRewards;
     std::unordered_set<int32_t> ForceCompleteTutoriaID; // tutorials that count as done
-    bool FirstJoinGift = false; // received
-    int64_t RewardGold = 0;     // of the last return or rush
+    bool FirstJoinGift = false;                         // received
+    int64_t RewardGold = 0;                             // of the last return or rush
     bool isScreenSaver_ = false;
     bool IsTouching = false;
     DateTime TouchTime;
@@ -94,10 +94,10 @@ public:
     void SetItem(int itemid, int64_t total);
     void AddItem(int itemid, int64_t count);
     void RewardItem(const RewardList& lstitem);
-    void RewardPresentBox(bool isdiaorad); // what the gift box on the way holds; true: for diamonds
+    void RewardPresentBox(bool isdiaorad);  // what the gift box on the way holds; true: for diamonds
     bool RewardPresentCard(bool isdiaorad); // pays for a gift card; false: too few diamonds
 
-    int64_t ReturnDia() const; // prices in diamonds: of a doubled return
+    int64_t ReturnDia() const;    // prices in diamonds: of a doubled return
     int64_t ImmediateDia() const; // and of a rush
     bool IsReturnDia() const { return DataItem.Dia >= ReturnDia(); }
     bool IsImmediateDia() const { return DataItem.Dia >= ImmediateDia(); }
@@ -111,7 +111,7 @@ public:
     std::vector<Card> cardInformationList_;
     std::vector<Card> cardNormalInformationList_;
     std::vector<Card> cardSpecialInformationList_;
-    KeyPairOfList<int, Card> cardSpecialInformationNoGradeList_; // by family: its lowest grade
+    KeyPairOfList<int, Card> cardSpecialInformationNoGradeList_;           // by family: its lowest grade
     KeyPairOfLists<eHeroGradeType, Card> cardSpecialInformationGradeList_; // those, by grade
 
     void LoadCardInfomationList();
@@ -120,14 +120,14 @@ public:
     const KeyPairOfList<int, Card>& GetSpecialCardInfomationNoGrade() const { return cardSpecialInformationNoGradeList_; }
     Card GetCardInformation(int cardid) const;
     Card GetCardInformation(int level, int cardgrade, bool ishighlight) const; // below level 10 nobody shines
-    Card GetMaxGradeCardInformation(const CardInformation& card) const; // the highest grade of the same hero
-    Card BaseCard(int heroid) const; // of the family
+    Card GetMaxGradeCardInformation(const CardInformation& card) const;        // the highest grade of the same hero
+    Card BaseCard(int heroid) const;                                           // of the family
     int GetBaseGradeID(int heroid) const;
     eHeroGradeType GetBaseGrade(int heroid) const;
     eHeroGradeType GetBaseGrade(const CardCreateInformation& card) const;
     bool GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const; // is the same
     const DataHero& FindLevelHero(int heroid); // of the family, as he is at level 100; until the next call
-    bool IsHighLightCardInfomation() const; // draws whether a new level-10 card shines
+    bool IsHighLightCardInfomation() const;    // draws whether a new level-10 card shines
 
     // ---- special heroes ----
 
@@ -135,7 +135,8 @@ public:
     std::vector<OwnedCard> spNewMergecardList_; // not yet looked at
     std::vector<OwnedCard> heroDummyList_;      // in the order of the hero list
 
-    void AddHero(int heroid, int64_t herouid, int heroaddcnt, int herocnt); // a merge card as often as added, a special hero by his copies
+    void AddHero(
+        int heroid, int64_t herouid, int heroaddcnt, int herocnt); // a merge card as often as added, a special hero by his copies
     void AddSpecialCard(const OwnedCard& card);
     void AddSpecialCard(int heroid, int64_t herouid, int herocnt); // -1: one more copy
     void SortSpecialCard();
@@ -165,9 +166,9 @@ public:
     bool IsSpecialCardLevelUp() const { return IsSpecialLevelUp(); }
     bool IsCheckSpecialHero() const { return IsNewSpecialCard() || IsSpecialUpgrade(); }
     bool IsCheckSpecialHeroID(int heroid) const { return IsNewSpecialCard(heroid) || IsSpecialUpgrade(heroid); }
-    bool IsNotUsedHero() const;   // somebody isn't in the lane
-    bool HaveUpgradeCard() const; // somebody has risen
-    bool IsFirstSpecialCard() const; // the only one, with a free place in the lane
+    bool IsNotUsedHero() const;             // somebody isn't in the lane
+    bool HaveUpgradeCard() const;           // somebody has risen
+    bool IsFirstSpecialCard() const;        // the only one, with a free place in the lane
     bool IsFirstSpecialCardUpgrade() const; // exactly one can rise
 
     // ---- cards for the board and the lane ----
@@ -175,15 +176,19 @@ public:
     int32_t currentOpenCardSlot_ = 5;
     std::vector<CardInformationPos> LstNormalCardInformationPos; // as they were left
     std::vector<CardInformationPos> LstSpecialCardInformationPos;
-    std::vector<Card> RestoreCardLst; // merge cards that wait for a free slot
+    std::vector<Card> RestoreCardLst;             // merge cards that wait for a free slot
     std::string MakeStringRestoreCardLst() const; // "id=count,..."
 
     // ---- permanent buffs ----
 
-    float BuffValue(eDataBuff edatabuff) const; // what the player has of it, albums included
+    float BuffValue(eDataBuff edatabuff) const;                         // what the player has of it, albums included
     std::shared_ptr<TableBuff> BuffCurTable(eDataBuff edatabuff) const; // the level he has
-    eFind BuffNextTable(eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const; // find: the next one; complete: the last, which he has
-    eFind BuffNextTable(int index, std::shared_ptr<TableBuff>& tablebuff) const { return BuffNextTable(eDataBuff(index), tablebuff); }
+    eFind BuffNextTable(
+        eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const; // find: the next one; complete: the last, which he has
+    eFind BuffNextTable(int index, std::shared_ptr<TableBuff>& tablebuff) const
+    {
+        return BuffNextTable(eDataBuff(index), tablebuff);
+    }
     int MaxBuffLevel(eDataBuff edatabuff) const;
     int TotalBuffTable() const;
     bool IsEnableBuff(const TableBuff& tablebuff) const; // can be bought now
@@ -194,15 +199,17 @@ public:
     float ChargeTime() const; // seconds for one card charge
     int MaxFeverTime() const; // seconds
 
-    void SetReturn(bool isDia); // the player has returned
+    void SetReturn(bool isDia);                                         // the player has returned
     std::unordered_map<int64_t, std::shared_ptr<DataHero>> DicDataHero; // stays empty
 
     // ---- without the server ----
 
     void AddBuff(eDataBuff edatabuff); // buys its next level
     void SetImmediate(bool isDia);
-    Card CardExchange(CardCreateInformation& one, CardCreateInformation& other); // a random hero of their grade for a copy of each
-    Card RandSpecialCardInfomation(const CardCreateInformation& one, const CardCreateInformation& other) const; // what two cards merge into
+    Card CardExchange(
+        CardCreateInformation& one, CardCreateInformation& other); // a random hero of their grade for a copy of each
+    Card RandSpecialCardInfomation(
+        const CardCreateInformation& one, const CardCreateInformation& other) const; // what two cards merge into
 
 private:
     void ReturnAlone(bool isDia);

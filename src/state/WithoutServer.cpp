@@ -11,8 +11,8 @@
 #include "state/rules/DataGlobal.h"
 #include "state/rules/SaveCheck.h"
 #include "state/rules/TableBuff.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
 
 #include <algorithm>
 
@@ -93,7 +93,8 @@ std::shared_ptr<CardInformation> DataUserMgr::CardExchange(CardCreateInformation
     return ConstUtil::RandomList(*heroes);
 }
 
-std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(const CardCreateInformation& one, const CardCreateInformation& other) const
+std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(
+    const CardCreateInformation& one, const CardCreateInformation& other) const
 {
     static constexpr float special_chance_tableData::*chances[] = {
         &special_chance_tableData::chance_01_, &special_chance_tableData::chance_02_, &special_chance_tableData::chance_03_};
@@ -107,7 +108,8 @@ std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(const Ca
         total += weights.back().value;
     }
     int rest = GUtil::Rand(total);
-    const auto drawn = std::find_if(weights.begin(), weights.end(), [&](const auto& weight) { return (rest -= weight.value) < 0; });
+    const auto drawn =
+        std::find_if(weights.begin(), weights.end(), [&](const auto& weight) { return (rest -= weight.value) < 0; });
     const bool isFirst = !IsSpecialCard() || drawn == weights.end();
     const auto& heroes = cardSpecialInformationGradeList_.FindKey(isFirst ? eHeroGradeType::unique : drawn->key);
     return heroes ? ConstUtil::RandomList(*heroes) : nullptr;

@@ -1,16 +1,16 @@
 #include "tables/AllTables.h"
 
+#include "tables/RuleTables.h"
+#include "tables/TextTables.h"
 #include "tables/heroes/BattleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
 #include "tables/heroes/SkillTable.h"
-#include "tables/RuleTables.h"
 #include "tables/stages/GuideTables.h"
 #include "tables/stages/ModeTables.h"
 #include "tables/stages/QuestTables.h"
 #include "tables/stages/ShopTables.h"
 #include "tables/stages/StageTables.h"
-#include "tables/TextTables.h"
 
 namespace
 {

@@ -3,5 +3,5 @@
 
 #include "tables/TableLoader.h"
 
-std::vector<std::unique_ptr<JSONLoader>> MakeAllTables(); // empty loaders, by name
+std::vector<std::unique_ptr<JSONLoader>> MakeAllTables();     // empty loaders, by name
 std::unique_ptr<JSONLoader> MakeTable(std::string_view name); // null when there is no such table

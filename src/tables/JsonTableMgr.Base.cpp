@@ -1,7 +1,7 @@
 // The game's single numbers: the rows of base_table become the fields of DataGlobal::Base.
+#include "tables/JsonTableMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
-#include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
 
 #include <algorithm>
@@ -32,7 +32,8 @@ const Rule rules[] = {
     {"no_touch_time", &DataBase::no_touch_time},
     {"charge_max_cnt", &DataBase::charge_max_cnt},
     {"event_present_box", &DataBase::event_present_box, &DataBase::event_present_box_close, &DataBase::event_present_box_dia},
-    {"event_present_card", &DataBase::event_present_card, &DataBase::event_present_card_icon_close, &DataBase::event_present_card_dia},
+    {"event_present_card", &DataBase::event_present_card, &DataBase::event_present_card_icon_close,
+        &DataBase::event_present_card_dia},
     {"normal_speed", &DataBase::normal_speed_merge, &DataBase::normal_speed_charge},
     {"auto_speed", &DataBase::auto_speed_merge, &DataBase::auto_speed_charge},
     {"hero_taming_search", &DataBase::hero_taming_searchcount, {}, &DataBase::hero_taming_searchdia},
@@ -71,9 +72,9 @@ const Rule rules[] = {
 void Set(const Target& target, float value)
 {
     const int32_t whole = int32_t(std::clamp(double(value), -2147483648.0, 2147483647.0)); // cut towards 0
-    if (const auto field = std::get_if<float DataBase::*>(&target)) DataGlobal::Base.**field = value;
-    if (const auto field = std::get_if<int32_t DataBase::*>(&target)) DataGlobal::Base.**field = whole;
-    if (const auto field = std::get_if<eTribeType DataBase::*>(&target)) DataGlobal::Base.**field = eTribeType(whole);
+    if (const auto field = std::get_if<float DataBase::*>(&target)) DataGlobal::Base.** field = value;
+    if (const auto field = std::get_if<int32_t DataBase::*>(&target)) DataGlobal::Base.** field = whole;
+    if (const auto field = std::get_if<eTribeType DataBase::*>(&target)) DataGlobal::Base.** field = eTribeType(whole);
 }
 }
 
@@ -88,6 +89,8 @@ void JsonTableMgr::InitBase()
         Set(rule.value2, row->value2_ / rule.divisor);
         Set(rule.consume, row->consume_);
     }
-    if (const base_tableData* box = BaseTable().FindTable("name_", "event_present_box")) TableReward::MakeRewardItem(box->reward_, DataGlobal::Base.lstboxitem);
-    if (const base_tableData* card = BaseTable().FindTable("name_", "event_present_card")) TableReward::MakeRewardHero(card->reward_, DataGlobal::Base.lstcardhero);
+    if (const base_tableData* box = BaseTable().FindTable("name_", "event_present_box"))
+        TableReward::MakeRewardItem(box->reward_, DataGlobal::Base.lstboxitem);
+    if (const base_tableData* card = BaseTable().FindTable("name_", "event_present_card"))
+        TableReward::MakeRewardHero(card->reward_, DataGlobal::Base.lstcardhero);
 }

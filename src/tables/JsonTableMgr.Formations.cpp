@@ -1,9 +1,9 @@
 // Where units stand: each formation takes three rows of battlepostable, one an axis.
+#include "tables/JsonTableMgr.h"
 #include "base/Log.h"
 #include "state/rules/DataBattlePos.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/heroes/BattleTables.h"
-#include "tables/JsonTableMgr.h"
 
 namespace
 {
@@ -22,10 +22,11 @@ struct Formation
     }
 };
 
-void Place(const battlepostableLoader& table, const std::string& lane, LanePoint& heroDiff, DataBattlePos::Row& heroes, LanePoint& enemyDiff,
-    DataBattlePos::Row& enemies, float& speed)
+void Place(const battlepostableLoader& table, const std::string& lane, LanePoint& heroDiff, DataBattlePos::Row& heroes,
+    LanePoint& enemyDiff, DataBattlePos::Row& enemies, float& speed)
 {
-    const Formation rows{table.FindTable("position_", lane + "x"), table.FindTable("position_", lane + "y"), table.FindTable("position_", lane + "z")};
+    const Formation rows{table.FindTable("position_", lane + "x"), table.FindTable("position_", lane + "y"),
+        table.FindTable("position_", lane + "z")};
     if (!rows.x || !rows.y || !rows.z)
     {
         LogWarning("battlepostable: {0}x, {0}y or {0}z is missing; that formation stays as it is", lane);
@@ -44,6 +45,8 @@ void JsonTableMgr::InitBattlePos()
     DataBattlePos& pos = DataGlobal::BattlePos;
     const battlepostableLoader& table = BattlePosTable();
     Place(table, "", pos.PosDeckHeroDiff, pos.PosDeckHeros, pos.PosDeckEnemyDiff, pos.PosDeckEnemys, pos.StartMovePerSec);
-    Place(table, "catacomb_", pos.PosCatacombHeroDiff, pos.PosCatacombHeros, pos.PosCatacombEnemyDiff, pos.PosCatacombEnemys, pos.StartCatacombMovePerSec);
-    Place(table, "darkcrack_", pos.PosDarkCrackHeroDiff, pos.PosDarkCrackHeros, pos.PosDarkCrackEnemyDiff, pos.PosDarkCrackEnemys, pos.StartDarkCrackMovePerSec);
+    Place(table, "catacomb_", pos.PosCatacombHeroDiff, pos.PosCatacombHeros, pos.PosCatacombEnemyDiff, pos.PosCatacombEnemys,
+        pos.StartCatacombMovePerSec);
+    Place(table, "darkcrack_", pos.PosDarkCrackHeroDiff, pos.PosDarkCrackHeros, pos.PosDarkCrackEnemyDiff, pos.PosDarkCrackEnemys,
+        pos.StartDarkCrackMovePerSec);
 }

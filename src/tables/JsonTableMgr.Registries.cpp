@@ -1,14 +1,15 @@
 // Fills the registries of DataGlobal from the tables: each is emptied, then gets one record a row, in the table's order.
+#include "tables/JsonTableMgr.h"
 #include "base/Log.h"
-#include "features/shop/rules/AdPopup.h"
-#include "features/quests/rules/AttendanceReward.h"
-#include "features/tutorial/rules/GameGuide.h"
+#include "features/account/rules/ProfileImage.h"
 #include "features/heroes/rules/HeroAlbum.h"
 #include "features/heroes/rules/HeroTaming.h"
-#include "features/account/rules/ProfileImage.h"
+#include "features/quests/rules/AttendanceReward.h"
 #include "features/quests/rules/Quests.h"
+#include "features/shop/rules/AdPopup.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
+#include "features/tutorial/rules/GameGuide.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "modes/rules/ExplorationTable.h"
 #include "progress/rules/Combo.h"
@@ -18,15 +19,14 @@
 #include "state/rules/TableBuff.h"
 #include "state/rules/TableItem.h"
 #include "state/rules/TableReward.h"
+#include "tables/RuleTables.h"
+#include "tables/TextTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
-#include "tables/JsonTableMgr.h"
-#include "tables/RuleTables.h"
 #include "tables/stages/GuideTables.h"
 #include "tables/stages/ModeTables.h"
 #include "tables/stages/QuestTables.h"
 #include "tables/stages/ShopTables.h"
-#include "tables/TextTables.h"
 
 #include <functional>
 
@@ -58,12 +58,15 @@ void JsonTableMgr::InitBuffTable()
         const auto buff = make_shared<TableBuff>(row);
         if (buff->edatabuff == eDataBuff::none) continue;
         const bool isOfCards = buff->edatabuff <= eDataBuff::cardmergegrade;
-        (isOfCards ? DataGlobal::LstTableBuffCard : DataGlobal::LstTableBuffBattle).Add(buff->edatabuff, make_shared<TableBuff>(row));
+        (isOfCards ? DataGlobal::LstTableBuffCard : DataGlobal::LstTableBuffBattle)
+            .Add(buff->edatabuff, make_shared<TableBuff>(row));
         DataGlobal::LstTableBuff.Add(buff->edatabuff, buff);
     }
 
     const auto byLevel = [](const auto& a, const auto& b) { return a->level - b->level; };
-    const auto byFirstRow = [](const auto& a, const auto& b) { return a.value->front()->SortValue() <=> b.value->front()->SortValue(); };
+    const auto byFirstRow = [](const auto& a, const auto& b) {
+        return a.value->front()->SortValue() <=> b.value->front()->SortValue();
+    };
     DataGlobal::LstTableBuff.SortCompares(byLevel);
     for (auto* shown : {&DataGlobal::LstTableBuffCard, &DataGlobal::LstTableBuffBattle})
     {
@@ -75,12 +78,13 @@ void JsonTableMgr::InitBuffTable()
 void JsonTableMgr::InitPowerCalculate()
 {
     using Weight = std::pair<const char*, float DataCoefficient::*>;
-    for (const auto& [name, field] : {Weight{"Health", &DataCoefficient::Health}, {"Attack", &DataCoefficient::Attack},
-             {"Defense", &DataCoefficient::Defense}, {"CriticalRating", &DataCoefficient::CriticalRating},
-             {"CriticalDamage", &DataCoefficient::CriticalDamage}, {"IgnoreDefense", &DataCoefficient::IgnoreDefense},
-             {"IgnoreAttack", &DataCoefficient::IgnoreAttack}, {"TribalAdvantage", &DataCoefficient::TribalAdvantage},
-             {"TribalWeekness", &DataCoefficient::TribalWeekness}})
-        if (const power_calculateData* row = PowerCalculate().FindTable("name_", name)) DataGlobal::Coefficient.*field = row->coefficient_;
+    for (const auto& [name, field] :
+        {Weight{"Health", &DataCoefficient::Health}, {"Attack", &DataCoefficient::Attack}, {"Defense", &DataCoefficient::Defense},
+            {"CriticalRating", &DataCoefficient::CriticalRating}, {"CriticalDamage", &DataCoefficient::CriticalDamage},
+            {"IgnoreDefense", &DataCoefficient::IgnoreDefense}, {"IgnoreAttack", &DataCoefficient::IgnoreAttack},
+            {"TribalAdvantage", &DataCoefficient::TribalAdvantage}, {"TribalWeekness", &DataCoefficient::TribalWeekness}})
+        if (const power_calculateData* row = PowerCalculate().FindTable("name_", name))
+            DataGlobal::Coefficient.*field = row->coefficient_;
 }
 
 void JsonTableMgr::InitTableItem()
@@ -150,7 +154,8 @@ void JsonTableMgr::InitShopTables()
         DataGlobal::LstShopProduct.Add(product->CATEGORY(), product);
         if (product->IsPassProduct()) DataGlobal::ShopProductBattlePass = product;
     }
-    Fill<ShopBattlePass>(DataGlobal::LstShopBattlePass, ShopBattlePassTable(), &ShopBattlePass::SetShopBattlePass, &ShopBattlePass::ID);
+    Fill<ShopBattlePass>(
+        DataGlobal::LstShopBattlePass, ShopBattlePassTable(), &ShopBattlePass::SetShopBattlePass, &ShopBattlePass::ID);
     Fill<ShopVip>(DataGlobal::LstShopVip, ShopVipTable(), &ShopVip::SetShopVip, &ShopVip::ID);
 }
 
@@ -205,7 +210,8 @@ void JsonTableMgr::InitExplorationTable()
 
 void JsonTableMgr::InitDarkCrackRank()
 {
-    Fill<DarkCrackRank>(DataGlobal::LstDarkCrackRank, DarkCrackRankTable(), &DarkCrackRank::SetDarkCrackRank, &DarkCrackRank::GRADE);
+    Fill<DarkCrackRank>(
+        DataGlobal::LstDarkCrackRank, DarkCrackRankTable(), &DarkCrackRank::SetDarkCrackRank, &DarkCrackRank::GRADE);
 }
 
 void JsonTableMgr::InitCombo()
@@ -232,7 +238,8 @@ void JsonTableMgr::InitTutorialTable()
     DataGlobal::TutorialViewInfoTable.Clear();
     for (const tutorial_viewinfo_tableData& row : TutorialViewInfoTable())
         if (!DataGlobal::TutorialViewInfoTable[row.id_].Add(row.step_, &row))
-            LogWarning("tutorial_viewinfo_table: step {0} of tutorial {1} stands there twice; the first counts", row.step_, row.id_);
+            LogWarning(
+                "tutorial_viewinfo_table: step {0} of tutorial {1} stands there twice; the first counts", row.step_, row.id_);
 
     DataGlobal::TutorialInfoTable.Clear();
     for (const tutorial_info_tableData& row : TutorialInfoTable())
@@ -244,7 +251,8 @@ void JsonTableMgr::InitProfileImage()
 {
     DataGlobal::mLstProfileImage.clear();
     for (const profile_imageData& row : ProfileImageTable())
-        DataGlobal::mLstProfileImage.push_back(make_shared<ProfileImage>(ProfileImage{row.index_, row.hero_name_id_, row.sprite_reward_}));
+        DataGlobal::mLstProfileImage.push_back(
+            make_shared<ProfileImage>(ProfileImage{row.index_, row.hero_name_id_, row.sprite_reward_}));
 }
 
 void JsonTableMgr::InitBannedString()

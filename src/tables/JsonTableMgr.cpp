@@ -1,22 +1,25 @@
 #include "tables/JsonTableMgr.h"
 
 #include "base/Log.h"
+#include "tables/RuleTables.h"
+#include "tables/TextTables.h"
 #include "tables/heroes/BattleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
 #include "tables/heroes/SkillTable.h"
-#include "tables/RuleTables.h"
 #include "tables/stages/GuideTables.h"
 #include "tables/stages/ModeTables.h"
 #include "tables/stages/QuestTables.h"
 #include "tables/stages/ShopTables.h"
 #include "tables/stages/StageTables.h"
-#include "tables/TextTables.h"
 
 namespace
 {
 #define TABLE_PLACE(Property, table) Property,
-enum Place { ALL_TABLES(TABLE_PLACE) PlaceCount };
+enum Place
+{
+    ALL_TABLES(TABLE_PLACE) PlaceCount
+};
 #undef TABLE_PLACE
 }
 
@@ -45,11 +48,8 @@ template<class Loader> const Loader& JsonTableMgr::Load(int place)
     return static_cast<const Loader&>(*loaders_[place]);
 }
 
-#define TABLE_PROPERTY(Property, table) \
+#define TABLE_PROPERTY(Property, table)                                                                                          \
     const TableLoader<table##Data>& JsonTableMgr::Property() { return Load<table##Loader>(Place::Property); }
 ALL_TABLES(TABLE_PROPERTY)
 
-void JsonTableMgr::Forget()
-{
-    loaders_.clear();
-}
+void JsonTableMgr::Forget() { loaders_.clear(); }

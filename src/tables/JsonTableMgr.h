@@ -110,8 +110,8 @@ public:
 
     // ---- texts in the player's language ----
 
-    std::string GetString(int id); // "" for an id without one
-    std::string GetString(std::string_view sid); // the id as text
+    std::string GetString(int id);                        // "" for an id without one
+    std::string GetString(std::string_view sid);          // the id as text
     const std::optional<std::string>* FindString(int id); // null when there is no such id; the text itself may be absent too
     const std::optional<std::string>* FindString(std::string_view sid);
 
@@ -127,8 +127,8 @@ public:
     bool SpecialUpgrade(int heroid, int& stone, int& cnt); // price of the next grade; false when there is none
     bool SpecialLevelUp(int heroid, int& limit_level);     // the highest level of its grade
     int SpecialLevelUpMax(eHeroGradeType egrade);
-    float GetCombatPower(float health, float attack, float defense, float criticalrating, float criticaldamage, float ignoredefense,
-        float ignoreattack, float tribaladvantage, float tribalweekness);
+    float GetCombatPower(float health, float attack, float defense, float criticalrating, float criticaldamage,
+        float ignoredefense, float ignoreattack, float tribaladvantage, float tribalweekness);
     int PlayerLevel(int stage);
     float OffReward(int stage);
 

@@ -17,7 +17,8 @@ std::string EncipherTable(std::string_view json, std::string_view fileName, int 
     return EncipherTable(json, fileName, version, secret, ToHex(RandomBytes(StartLength / 2)));
 }
 
-std::string EncipherTable(std::string_view json, std::string_view fileName, int version, std::string_view secret, std::string_view start)
+std::string EncipherTable(
+    std::string_view json, std::string_view fileName, int version, std::string_view secret, std::string_view start)
 {
     const std::string number = std::to_string(version);
     return number + "&" + std::string(start) + ToBase64(AesEncipher(json, KeyOf(fileName, number, secret), start).value_or(""));

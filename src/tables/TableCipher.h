@@ -7,7 +7,8 @@
 #include <string_view>
 
 std::string EncipherTable(std::string_view json, std::string_view fileName, int version, std::string_view secret);
-std::string EncipherTable(std::string_view json, std::string_view fileName, int version, std::string_view secret, std::string_view start);
+std::string EncipherTable(
+    std::string_view json, std::string_view fileName, int version, std::string_view secret, std::string_view start);
 
 std::string_view TableVersion(std::string_view enciphered); // as it is written; "" when there is none
 std::optional<std::string> DecipherTable(std::string_view enciphered, std::string_view fileName, std::string_view secret);

@@ -23,7 +23,15 @@ JSONLoader::TextSource& TheTextSource() // set while the program's globals are m
 // A cell as it stands in the JSON text.
 struct Cell
 {
-    enum Kind { Null, Bool, Whole, Fraction, Text, Nested } kind;
+    enum Kind
+    {
+        Null,
+        Bool,
+        Whole,
+        Fraction,
+        Text,
+        Nested
+    } kind;
     int64_t whole = 0;
     double fraction = 0;
     std::string* text = nullptr;
@@ -178,7 +186,9 @@ private:
         if (depth_ == 1) Fail("", "\"" + Show(cell) + "\" stands in place of the row");
         if (depth_ > 2 || column_ < 0) return true;
         if (!SetField(columns_[column_], row_, cell))
-            Fail(keys_[column_], Format("\"{0}\" is no {1}", Show(cell), columns_[column_].type->kind == FieldType::Int ? "whole number" : "number"));
+            Fail(keys_[column_],
+                Format(
+                    "\"{0}\" is no {1}", Show(cell), columns_[column_].type->kind == FieldType::Int ? "whole number" : "number"));
         filledBy_[column_] = table_.GetTotal() - 1;
         return true;
     }
@@ -187,7 +197,8 @@ private:
     {
         const int number = table_.GetTotal() + (row_ ? 0 : 1);
         if (row_) table_.DropLastRow();
-        throw TableError(Format("{0}, row {1}{2}{3}: {4}", table_.TableName(), number, key.empty() ? "" : ", column ", key, reason));
+        throw TableError(
+            Format("{0}, row {1}{2}{3}: {4}", table_.TableName(), number, key.empty() ? "" : ", column ", key, reason));
     }
 
     JSONLoader& table_;
@@ -209,7 +220,9 @@ struct JSONLoader::Index
 };
 
 JSONLoader::JSONLoader(std::string_view row, const FieldList& columns, std::string_view (*keyOf)(std::string_view))
-    : name_(row.substr(0, row.rfind("Data"))), columns_(columns), keyOf_(keyOf)
+    : name_(row.substr(0, row.rfind("Data"))),
+      columns_(columns),
+      keyOf_(keyOf)
 {
 }
 
@@ -232,10 +245,7 @@ void JSONLoader::LoadAndCache()
     if (const std::optional<std::string> text = source(*this)) LoadAndCache(*text);
 }
 
-void JSONLoader::SetTextSource(TextSource source)
-{
-    TheTextSource() = std::move(source);
-}
+void JSONLoader::SetTextSource(TextSource source) { TheTextSource() = std::move(source); }
 
 void JSONLoader::ReadTextsFrom(const std::string& folder)
 {
@@ -289,7 +299,8 @@ int JSONLoader::FindIndex(std::string_view field, int value) const
 {
     const Index* index = IndexOf(field);
     if (!index) return -1;
-    if (index->column->type->kind != FieldType::Int) throw std::invalid_argument(name_ + "." + std::string(field) + " holds no whole numbers");
+    if (index->column->type->kind != FieldType::Int)
+        throw std::invalid_argument(name_ + "." + std::string(field) + " holds no whole numbers");
     return Find(index->numbers, value);
 }
 

@@ -35,8 +35,8 @@ public:
     JSONLoader(std::string_view row, const FieldList& columns, std::string_view (*keyOf)(std::string_view column));
     virtual ~JSONLoader();
 
-    const std::string& TableName() const { return name_; }                 // "rewards_table"
-    std::string TableFileName() const { return "JSON" + name_; }           // how configuration, copies and caches name it
+    const std::string& TableName() const { return name_; }       // "rewards_table"
+    std::string TableFileName() const { return "JSON" + name_; } // how configuration, copies and caches name it
     const FieldList& Columns() const { return columns_; }
     std::string_view KeyOf(const Field& column) const { return keyOf_(column.name); }
 

@@ -216,7 +216,8 @@ void PageBaseManager::ResetAllPage()
 
 bool PageBaseManager::IsShowPage(std::string_view ignored)
 {
-    return std::ranges::any_of(Pages(), [ignored](const auto& shown) { return shown.value->Name() != ignored && shown.value->IsActiveInHierarchy(); });
+    return std::ranges::any_of(
+        Pages(), [ignored](const auto& shown) { return shown.value->Name() != ignored && shown.value->IsActiveInHierarchy(); });
 }
 
 SceneObject* PageBaseManager::GetPageObject(std::string_view name)

@@ -6,7 +6,8 @@ COMPONENTS(PageBase)
 
 namespace
 {
-constexpr const char* closeButtons[] = {"Btn_Close", "btn_close", "Close", "close", "PageTogGroup/btn_close", "PromotionUI/UnderButton/btn_close"};
+constexpr const char* closeButtons[] = {
+    "Btn_Close", "btn_close", "Close", "close", "PageTogGroup/btn_close", "PromotionUI/UnderButton/btn_close"};
 }
 
 void PageBehaviour::SetManager(PageBaseManager* manager) { mBaseManager = manager; }

@@ -1,6 +1,6 @@
 // How popups leave the screen, and who is asked about it.
-#include "engine/Screen.h"
 #include "ui/PopupBaseManager.h"
+#include "engine/Screen.h"
 
 void PopupBaseManager::HidePopup(SceneObject& popup, float seconds, const std::function<void()>& left)
 {

@@ -42,8 +42,8 @@ SceneObject* PopupBaseManager::MakeContainer(const char* name, bool isInFront)
 PopupBaseManager::PopupList& PopupBaseManager::ListOf(eShow layer)
 {
     PopupList& list = layer == SHOW_STACKTOPMOST ? mLstShowPopupStackTopMost
-                      : layer == SHOW_FRONTORDER ? mLstShowPopupFrontOrder
-                      : layer == SHOW_FRONTALL   ? mLstShowPopupFrontAll
+        : layer == SHOW_FRONTORDER               ? mLstShowPopupFrontOrder
+        : layer == SHOW_FRONTALL                 ? mLstShowPopupFrontAll
                                                  : mLstShowPopup;
     std::erase_if(list, [](const auto& shown) { return !shown.value; });
     return list;
@@ -108,7 +108,8 @@ void PopupBaseManager::Place(SceneObject& popup, const Info& info, const Shown& 
         ListOf(info->show).Add(info, popup);
         ShowPopup(*popup, info, mDuration, onShow);
     };
-    if (SceneObject* newest = info->show == SHOW_ONLY ? Last(SHOW_ONLY) : nullptr; newest && !WindowOf(newest).IsMoveHide()) HidePopup(*newest, mDuration, show);
+    if (SceneObject* newest = info->show == SHOW_ONLY ? Last(SHOW_ONLY) : nullptr; newest && !WindowOf(newest).IsMoveHide())
+        HidePopup(*newest, mDuration, show);
     else show();
 }
 
@@ -171,7 +172,8 @@ void PopupBaseManager::CheckHookTouch(const SceneObject* ignored)
     for (eShow layer : Piles)
         for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
         {
-            const bool canTake = popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !WindowOf(popup).IsMove();
+            const bool canTake =
+                popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !WindowOf(popup).IsMove();
             if (canTake && WindowOf(popup).Enable(!wasDark)) return;
         }
 }

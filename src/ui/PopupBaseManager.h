@@ -25,7 +25,8 @@ public:
     // ---- opening ----
 
     virtual SceneObject* AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate = {}, Shown onShow = {});
-    template<class T> T* AddCanvasPopup(std::string_view path, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
+    template<class T>
+    T* AddCanvasPopup(std::string_view path, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
     {
         const auto setUp = [&](SceneObject* popup) {
             if (T* found = popup->Get<T>(); found && onCreate) onCreate(*found);
@@ -45,7 +46,7 @@ public:
 
     void DelCanvasPopup(ObjectOf popup) { Del(popup, mDuration); } // in whatever layer it is
     void DelCanvasPopupNoMove(ObjectOf popup) { Del(popup, 0); }
-    void DelCanvasPopup(std::string_view name);                    // also one that waits or is covered; not of those shown all at once
+    void DelCanvasPopup(std::string_view name); // also one that waits or is covered; not of those shown all at once
     void HidePopup(std::string_view name) { Del(FindActive(name), mDuration); }
     void HidePopupNoMove(std::string_view name) { Del(FindActive(name), 0); }
     void DelShowCanvasPopup() { Del(Last(SHOW_STACK), mDuration); } // the newest of a layer
@@ -97,7 +98,8 @@ protected:
 
 private:
     using Info = std::shared_ptr<PopupInfo>;
-    using PopupList = KeyPairOfList<Info, Ref<SceneObject>>; // the newest last; of those that wait their turn, the last one is seen
+    using PopupList =
+        KeyPairOfList<Info, Ref<SceneObject>>; // the newest last; of those that wait their turn, the last one is seen
     static constexpr eShow Layers[] = {SHOW_STACK, SHOW_STACKTOPMOST, SHOW_FRONTORDER, SHOW_FRONTALL};
     static constexpr eShow Piles[] = {SHOW_STACKTOPMOST, SHOW_STACK}; // from the front
 

@@ -1,7 +1,7 @@
 #include "ui/PopupBehaviour.h"
 
-#include "engine/drawing/Image.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Image.h"
 #include "engine/widgets/Touchable.h"
 #include "ui/PopupBaseManager.h"
 
@@ -43,7 +43,8 @@ void PopupBehaviour::ShowMove(PopupInfo info)
 void PopupBehaviour::HideMove()
 {
     UnEnable();
-    BeginHide(ReferenceResolution(), mDuration, [] {}, [] {});
+    BeginHide(
+        ReferenceResolution(), mDuration, [] {}, [] {});
 }
 
 // ---- the backdrop ------------------------------------------------------------------------------------------------------
@@ -183,6 +184,7 @@ bool PopupBehaviour::WasTouchedToClose() const
 {
     if (mShownIn == Time::Frame()) return false;
     for (const Touch& touch : Touches::All())
-        if (touch.finger == 0 && touch.phase == Touch::Began) return IsInFront(Info().show) || !IsRectTransformPos(touch.position);
+        if (touch.finger == 0 && touch.phase == Touch::Began)
+            return IsInFront(Info().show) || !IsRectTransformPos(touch.position);
     return false;
 }

@@ -1,6 +1,7 @@
 // A window over the screen: dialogs, rewards, offers, settings, toasts. In a template:
 //
-//     <Popup name="PopupReturn" is="PopupReturn" look="window" size="900 1180"> ... <Button name="Btn_Close" look="close"/> </Popup>
+//     <Popup name="PopupReturn" is="PopupReturn" look="window" size="900 1180"> ... <Button name="Btn_Close" look="close"/>
+//     </Popup>
 //
 // The root has no picture of its own: it becomes the dark backdrop that takes the touches around the popup. What stands on it
 // stays where it is.
@@ -35,9 +36,12 @@ struct PopupInfo : WindowInfo
 class PopupBehaviour : public WindowBehaviour
 {
 public:
-    virtual bool CloseHookTouch();                  // somebody touched beside it or pressed the back key; false: it refuses
-    virtual bool IsClosePopup() { return true; }    // asked before every wish to close it is fulfilled, but by nobody who calls Close
-    virtual void Update() {}                        // in each frame
+    virtual bool CloseHookTouch(); // somebody touched beside it or pressed the back key; false: it refuses
+    virtual bool IsClosePopup()
+    {
+        return true;
+    }                        // asked before every wish to close it is fulfilled, but by nobody who calls Close
+    virtual void Update() {} // in each frame
 
     void Close() override;
     void CloseTime(float seconds); // closes it then, unless it may not; until then it takes no other wish

@@ -1,7 +1,7 @@
 #include "ui/RectTransformBehaviour.h"
 
-#include "engine/drawing/Camera.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Camera.h"
 #include "foundation/Bit.h"
 #include "foundation/scene/RectTransformExtensions.h"
 

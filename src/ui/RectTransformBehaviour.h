@@ -59,11 +59,11 @@ public:
 
     // ---- points of the screen ----
 
-    bool IsRectTransformPos(Vector2 screenPoint) const; // lies on it
+    bool IsRectTransformPos(Vector2 screenPoint) const;       // lies on it
     bool IsCurPointerOverUIObject(Vector2 screenPoint) const; // lies on another element
     Vector2 MouseToCanvasPos(Vector2 screenPoint);
-    Vector2 LocalToEntireRectTransformPoint(ObjectOf element); // on the canvas
-    Vector2 RateScreen(Vector2 screenPoint) const; // in a design of 1080 x 1920
+    Vector2 LocalToEntireRectTransformPoint(ObjectOf element);                // on the canvas
+    Vector2 RateScreen(Vector2 screenPoint) const;                            // in a design of 1080 x 1920
     static Vector2 WorldToScreenPoint(const Camera& uiCamera, Vector3 point); // as the main camera shows it, in the other's world
 
 protected:

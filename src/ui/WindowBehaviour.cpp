@@ -60,7 +60,8 @@ void WindowBehaviour::Move(bool isComing, Vector2 screen, float seconds)
     mMove = Tween::Value(&window, 0, 1, [=, window = Ref(&window)](float time) {
         const float quick = EaseOutQuad(time), slow = time * time * time * time;
         const float share = isComing ? quick : slow, slide = isComing || isFading ? quick : slow;
-        Put(*window, {Between(from.at, to.at, slide), Between(from.alpha, to.alpha, share), Between(from.scale, to.scale, share)});
+        Put(*window,
+            {Between(from.at, to.at, slide), Between(from.alpha, to.alpha, share), Between(from.scale, to.scale, share)});
     });
     mMove.Eased(EaseLinear).Lasting(seconds).Then([this] { Finish(); });
 }

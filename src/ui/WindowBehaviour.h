@@ -15,19 +15,42 @@
 
 class Button;
 
-enum eHide { HIDE_NONE, HIDE_REMOVE }; // a closed window stays for the next opening, or goes
+enum eHide
+{
+    HIDE_NONE,
+    HIDE_REMOVE
+}; // a closed window stays for the next opening, or goes
 
 enum eAppear // how a window comes; it goes the same way back
 {
     APPEAR_NONE,
-    APPEAR_FADE, APPEAR_FADE_LEFT, APPEAR_FADE_RIGHT, APPEAR_FADE_TOP, APPEAR_FADE_BOTTOM, // from that side, by `move`
-    APPEAR_SCALE, APPEAR_SCALELR, APPEAR_SCALETB,                                          // from half its size
-    APPEAR_MOVE_LEFT, APPEAR_MOVE_RIGHT, APPEAR_MOVE_TOP, APPEAR_MOVE_BOTTOM,              // from outside the screen
+    APPEAR_FADE,
+    APPEAR_FADE_LEFT,
+    APPEAR_FADE_RIGHT,
+    APPEAR_FADE_TOP,
+    APPEAR_FADE_BOTTOM, // from that side, by `move`
+    APPEAR_SCALE,
+    APPEAR_SCALELR,
+    APPEAR_SCALETB, // from half its size
+    APPEAR_MOVE_LEFT,
+    APPEAR_MOVE_RIGHT,
+    APPEAR_MOVE_TOP,
+    APPEAR_MOVE_BOTTOM, // from outside the screen
 };
 
-enum eClose { CLOSE_HIDE, CLOSE_CLOSE, CLOSE_OUT }; // it is closed; its button was pressed; somebody touched beside it
+enum eClose
+{
+    CLOSE_HIDE,
+    CLOSE_CLOSE,
+    CLOSE_OUT
+}; // it is closed; its button was pressed; somebody touched beside it
 
-enum eMoveState { STATE_NONE, STATE_SHOW, STATE_HIDE };
+enum eMoveState
+{
+    STATE_NONE,
+    STATE_SHOW,
+    STATE_HIDE
+};
 
 struct WindowInfo // one opening
 {
@@ -55,10 +78,10 @@ public:
     virtual void ResetSubBehaviour(); // the panels on it: its children, or where one is none, that one's children
 
     virtual void Close() {}
-    void Answer(bool isYes);                  // closes it with this answer
+    void Answer(bool isYes); // closes it with this answer
     void AnswerWith(const std::string& text);
 
-    void SetActiveClose(bool isActive);       // its close button
+    void SetActiveClose(bool isActive); // its close button
     bool IsShow() const { return Owner()->IsActiveInHierarchy(); }
     bool IsMove() const { return meMoveState != STATE_NONE; }
     bool IsMoveShow() const { return meMoveState == STATE_SHOW; }
@@ -76,7 +99,7 @@ public:
     void Finish(); // its movement, at once
     void Take() { mIsTaken = true; }
     void Retire() { mInfo->hide = HIDE_REMOVE; } // another one has its place
-    bool IsTaken() const { return mIsTaken; } // whoever opens it anew gets another object
+    bool IsTaken() const { return mIsTaken; }    // whoever opens it anew gets another object
 
     CALLS_OF(RectTransformBehaviour, Close, Answer, AnswerWith)
 
@@ -91,7 +114,7 @@ protected:
     void FindCloseButton(std::span<const char* const> paths);
 
     std::shared_ptr<WindowInfo> mInfo = std::make_shared<WindowInfo>(); // of the current showing
-    bool mIsActionReturn = false; // the answers that it will give
+    bool mIsActionReturn = false;                                       // the answers that it will give
     std::string mActionReturn;
     Ref<Button> mBtn_Close;
     eMoveState meMoveState = STATE_NONE;

@@ -66,7 +66,8 @@ void WindowManager::Measure(SceneObject& window, WindowInfo& info)
 
 void WindowManager::RemoveObjectNoMove(ObjectOf window)
 {
-    if (window && std::ranges::find(mLstRemove, Ref(window.operator SceneObject*())) == mLstRemove.end()) mLstRemove.emplace_back(window);
+    if (window && std::ranges::find(mLstRemove, Ref(window.operator SceneObject*())) == mLstRemove.end())
+        mLstRemove.emplace_back(window);
 }
 
 void WindowManager::OnFixedStep()

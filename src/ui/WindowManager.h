@@ -22,9 +22,9 @@ protected:
     // The window for a template path: off, and ready to be shown. One that is closing, or taken, gets a successor. Null
     // without a template.
     SceneObject* FindOrMake(std::string_view path, SceneObject* parent);
-    void Register(SceneObject& window); // one that the scene brought along
+    void Register(SceneObject& window);                  // one that the scene brought along
     void Measure(SceneObject& window, WindowInfo& info); // its size and a place at which it lies on the screen
-    void RemoveObjectNoMove(ObjectOf window); // at the next fixed step
+    void RemoveObjectNoMove(ObjectOf window);            // at the next fixed step
 
     std::map<std::string, Ref<SceneObject>, std::less<>> mDicObject;
 

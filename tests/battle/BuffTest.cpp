@@ -47,7 +47,10 @@ TEST_F(Buffs, OfOneUnitAreRenewedAndOfSeveralAddUp)
 
 TEST_F(Buffs, AShieldThatBreaksLetsTheWholeHitThrough)
 {
-    static constexpr struct { float hit, through, left; } cases[] = {{40, 0, 10}, {60, 60, 0}, {30, 0, 50}, {0, 0, 80}};
+    static constexpr struct
+    {
+        float hit, through, left;
+    } cases[] = {{40, 0, 10}, {60, 60, 0}, {30, 0, 50}, {0, 0, 80}};
     for (const auto& [hit, through, rest] : cases)
     {
         shields = {};

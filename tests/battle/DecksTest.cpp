@@ -1,5 +1,5 @@
-#include "tests/support/PlayerTest.h"
 #include "battle/UnitBaseData.h"
+#include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;
 
@@ -27,9 +27,13 @@ TEST_F(Decks, TravelAsFiveIds)
 // Read into a deck that holds knight, eel, carp, knight, eel.
 TEST_F(Decks, AreReadWithGapsAndSurplusIds)
 {
-    static constexpr struct { const char* text; const char* deck; } cases[] = {
-        {"2203002,,2202001", "2203002,2202001,2202001,2103004,2202001"}, // gaps and missing ends stay
-        {"2203002,0,0,0,0,2103004,7", "2203002,0,0,0,0"}, {"2203002,1234567,x, 2103004 ,0", "2203002,0,0,2103004,0"}, {"", "0,0,0,0,0"}};
+    static constexpr struct
+    {
+        const char* text;
+        const char* deck;
+    } cases[] = {{"2203002,,2202001", "2203002,2202001,2202001,2103004,2202001"}, // gaps and missing ends stay
+        {"2203002,0,0,0,0,2103004,7", "2203002,0,0,0,0"}, {"2203002,1234567,x, 2103004 ,0", "2203002,0,0,2103004,0"},
+        {"", "0,0,0,0,0"}};
     for (const auto& [text, deck] : cases)
     {
         battle.mMDeckCatacomb[1] = {knight, eel, carp, knight, eel};

@@ -1,6 +1,6 @@
-#include "tests/support/PlayerTest.h"
 #include "battle/UnitBaseData.h"
 #include "features/shop/rules/ShopLevels.h"
+#include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;
 

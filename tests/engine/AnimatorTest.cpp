@@ -154,8 +154,10 @@ TEST_F(AnimatorTest, ConditionsAndClocks)
 
 TEST_F(AnimatorTest, AStateCanSwitchAConditionSoThatAClickFoldsWhatATriggerHasOpened)
 {
-    panel->SetData(std::make_shared<ClipSet>("state folded\nstate unfolded from folded if Show\nstate refolded from unfolded unless Show then folded\n"
-                                             "state new .1 on Open sets Show then unfolded\n", "notice"));
+    panel->SetData(std::make_shared<ClipSet>(
+        "state folded\nstate unfolded from folded if Show\nstate refolded from unfolded unless Show then folded\n"
+        "state new .1 on Open sets Show then unfolded\n",
+        "notice"));
     panel->Trigger("Open");
     Engine::Step(5, 0.1f);
     EXPECT_EQ(panel->State(), "unfolded");

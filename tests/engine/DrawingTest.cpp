@@ -1,15 +1,15 @@
 // What a person sees: scenes are drawn without a display and looked at pixel by pixel.
-#include "engine/objects/Canvas.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Curtain.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/Text.h"
 #include "engine/drawing/Window.h"
-#include "engine/Engine.h"
-#include "engine/Resources.h"
+#include "engine/objects/Canvas.h"
 
 #include "base/Log.h"
 
@@ -31,7 +31,8 @@ protected:
     {
         Looks::Read(R"(<Looks><Layers>Back Front</Layers>
             <Shape name="plain" ground="white"/>
-            <Shape name="panel" radius="40" ink="10 #0000ff" drop="20 #00ff00" ground="#ff0000"/></Looks>)", "test");
+            <Shape name="panel" radius="40" ink="10 #0000ff" drop="20 #00ff00" ground="#ff0000"/></Looks>)",
+            "test");
         Engine::Open({.width = 540, .height = 960, .isOffscreen = true}); // half a pixel a unit
     }
     static void TearDownTestSuite()
@@ -154,9 +155,11 @@ TEST_F(DrawingTest, AFilledPictureShowsItsPart)
         Brush::Fill fill;
         float amount;
         uint32_t upperLeft, lowerLeft, upperRight;
-    } cases[] = {{Brush::Whole, 0, Red, Blue, Green}, {Brush::FromLeft, 0.5f, Red, Blue, Black}, {Brush::FromRight, 0.4f, Black, Black, Green},
-        {Brush::FromTop, 0.5f, Red, Black, Green}, {Brush::FromBottom, 0.5f, Black, Blue, Black}, {Brush::Clockwise, 0.25f, Black, Black, Green},
-        {Brush::Clockwise, 0.75f, Black, Blue, Green}, {Brush::FromLeft, 0, Black, Black, Black}, {Brush::FromLeft, 1.5f, Red, Blue, Green}};
+    } cases[] = {{Brush::Whole, 0, Red, Blue, Green}, {Brush::FromLeft, 0.5f, Red, Blue, Black},
+        {Brush::FromRight, 0.4f, Black, Black, Green}, {Brush::FromTop, 0.5f, Red, Black, Green},
+        {Brush::FromBottom, 0.5f, Black, Blue, Black}, {Brush::Clockwise, 0.25f, Black, Black, Green},
+        {Brush::Clockwise, 0.75f, Black, Blue, Green}, {Brush::FromLeft, 0, Black, Black, Black},
+        {Brush::FromLeft, 1.5f, Red, Blue, Green}};
     for (const auto& given : cases)
     {
         SCOPED_TRACE(testing::Message() << given.fill << " " << given.amount);
@@ -241,8 +244,8 @@ TEST_F(DrawingTest, LinesBreakWhereTheirLanguageAllowsIt)
     {
         const char* text;
         int lines;
-    } cases[] = {{"short", 1}, {"two words", 1}, {"three words here", 2}, {"unbreakableword", 2}, {"one\ntwo", 2}, {"one\n", 2}, {"", 1},
-        {"영웅을 합치세요", 2}, {"合併你的英雄", 2}};
+    } cases[] = {{"short", 1}, {"two words", 1}, {"three words here", 2}, {"unbreakableword", 2}, {"one\ntwo", 2}, {"one\n", 2},
+        {"", 1}, {"영웅을 합치세요", 2}, {"合併你的英雄", 2}};
     for (const auto& given : cases)
     {
         text->SetText(given.text);

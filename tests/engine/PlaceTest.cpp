@@ -1,9 +1,9 @@
 // Where objects stand: transforms, rectangles, the canvas, layouts.
 #include "tests/engine/EngineTest.h"
 
+#include "engine/Screen.h"
 #include "engine/objects/Canvas.h"
 #include "engine/objects/Layout.h"
-#include "engine/Screen.h"
 
 using testing::ElementsAre;
 

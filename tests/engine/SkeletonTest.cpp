@@ -145,7 +145,9 @@ TEST_F(SkeletonTest, APictureOnSeveralBonesBendsWithThem)
 
 TEST_F(SkeletonTest, ABrokenLineCostsOnlyItself)
 {
-    const SkeletonData data("bone root 0 0\nbone arm nobody 0 0\nslot x\nskin blue\n  hat Hats/top 0 0\nanimation idle 1\n  root turn 0:0 1:x\n  root x 0:1\n", "broken");
+    const SkeletonData data("bone root 0 0\nbone arm nobody 0 0\nslot x\nskin blue\n  hat Hats/top 0 0\nanimation idle 1\n  root "
+                            "turn 0:0 1:x\n  root x 0:1\n",
+        "broken");
     EXPECT_EQ(faults.size(), 4u);
     EXPECT_THAT(faults[0], testing::HasSubstr("broken, line 2"));
     EXPECT_EQ(data.FindAnimation("idle")->tracks.size(), 1u);

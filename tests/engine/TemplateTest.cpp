@@ -1,12 +1,12 @@
 // Screens from XML: what becomes of elements and attributes, and what is said about faults.
 #include "tests/engine/EngineTest.h"
 
-#include "engine/templates/BoundCall.h"
+#include "engine/Resources.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
-#include "engine/Resources.h"
 #include "engine/objects/Scenes.h"
+#include "engine/templates/BoundCall.h"
 #include "engine/templates/Templates.h"
 
 #include <filesystem>
@@ -17,7 +17,11 @@ using testing::HasSubstr;
 
 namespace
 {
-enum class Grade { normal, rare };
+enum class Grade
+{
+    normal,
+    rare
+};
 ENUM_NAMES(Grade, normal, rare)
 
 struct Extra
@@ -123,10 +127,12 @@ TEST_F(TemplateTest, EachFaultIsNamedWithItsLineAndTheRestStands)
                                     "<Node name='last' is='Knob' click='Nobody()'/></Popup>");
     ASSERT_TRUE(root->Get<Popup_>());
     EXPECT_TRUE(root->Find("last"));
-    EXPECT_THAT(faults, ElementsAre("Test.xml:1: there is no component Ghost", "Test.xml:4: there is no component Imgae",
-                            "Test.xml:1: mBtn_Return=\"Nowhere\" finds no node", HasSubstr("tip=\"Popup/tip\" is a node without such a component"),
-                            HasSubstr("box=\"\" matches 2 nodes"), HasSubstr("chances=\"x\" cannot be read"),
-                            "Test.xml:3: txet=\"hello\" is no field of its components", "Test.xml:6: click=\"Nobody()\" is an operation that nobody has"));
+    EXPECT_THAT(faults,
+        ElementsAre("Test.xml:1: there is no component Ghost", "Test.xml:4: there is no component Imgae",
+            "Test.xml:1: mBtn_Return=\"Nowhere\" finds no node",
+            HasSubstr("tip=\"Popup/tip\" is a node without such a component"), HasSubstr("box=\"\" matches 2 nodes"),
+            HasSubstr("chances=\"x\" cannot be read"), "Test.xml:3: txet=\"hello\" is no field of its components",
+            "Test.xml:6: click=\"Nobody()\" is an operation that nobody has"));
     faults.clear();
     EXPECT_EQ(Build("<Node>\n<Node></Nod></Node>"), nullptr);
     EXPECT_THAT(faults, ElementsAre(HasSubstr("Test.xml:2: ")));
@@ -174,9 +180,12 @@ TEST_F(TemplateTest, ElementsStandWhereTheirAnchorsSay)
 
 TEST_F(TemplateTest, LooksAndUsedTemplatesAreFilledIn)
 {
-    Looks::Read(R"(<Looks><Look name="moss" is="Knob" size="200 80"><Text name="Text" text="{text}"/></Look></Looks>)", "looks.xml");
-    Write("Prefabs/UI/Row.xml", R"(<Image name="Row" size="500 60"><Text name="Title" text="{title}"/><Image look="moss" name="Go" text="{i}: {title}"/></Image>)");
-    Write("Prefabs/UI/List.xml", R"(<Popup><Repeat n="2"><Use path="prefabs/ui/row" name="Row{i}" title="Gold {0}"/></Repeat></Popup>)");
+    Looks::Read(
+        R"(<Looks><Look name="moss" is="Knob" size="200 80"><Text name="Text" text="{text}"/></Look></Looks>)", "looks.xml");
+    Write("Prefabs/UI/Row.xml",
+        R"(<Image name="Row" size="500 60"><Text name="Title" text="{title}"/><Image look="moss" name="Go" text="{i}: {title}"/></Image>)");
+    Write("Prefabs/UI/List.xml",
+        R"(<Popup><Repeat n="2"><Use path="prefabs/ui/row" name="Row{i}" title="Gold {0}"/></Repeat></Popup>)");
     const SceneObject* list = Templates::Load("prefabs/ui/LIST", nullptr);
     ASSERT_TRUE(list);
     ASSERT_EQ(list->Children().size(), 2u);
@@ -195,7 +204,8 @@ TEST_F(TemplateTest, LooksAndUsedTemplatesAreFilledIn)
 
 TEST_F(TemplateTest, ASceneReplacesEverythingButWhatIsKept)
 {
-    Write("Scenes/Login.xml", R"(<Scene><Node name="Title" is="Witness" tag="t"/><Node name="Door" is="Witness" tag="d" other="/Title"/></Scene>)");
+    Write("Scenes/Login.xml",
+        R"(<Scene><Node name="Title" is="Witness" tag="t"/><Node name="Door" is="Witness" tag="d" other="/Title"/></Scene>)");
     Witness* old = Witness::New("old");
     Witness* kept = Witness::New("kept", old->Owner());
     kept->Owner()->KeepAcrossScenes();

@@ -56,7 +56,8 @@ TEST_F(Tweens, CompletionsComeInTheOrderOfEnding)
 TEST_F(Tweens, EndSilentlyWhenStoppedAndWithTheirObject)
 {
     float value = -1;
-    Tween wobble = Tween::Value(card, 0, 8, [&](float v) { value = v; }).Lasting(1).Eased(EaseLinear).BackAndForth().Then(Tell("never"));
+    Tween wobble =
+        Tween::Value(card, 0, 8, [&](float v) { value = v; }).Lasting(1).Eased(EaseLinear).BackAndForth().Then(Tell("never"));
     Tween::Delay(card, 0).Following(wobble).Then(Tell("never"));
     Engine::Step(1, 1.5f);
     EXPECT_EQ(value, 4);

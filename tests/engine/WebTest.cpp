@@ -23,7 +23,8 @@ protected:
         server->Post("/echo", [](const httplib::Request& request, httplib::Response& reply) {
             reply.set_content(request.get_header_value("Content-Type") + " " + request.body, "text/plain");
         });
-        server->Get("/long", [](const httplib::Request&, httplib::Response& reply) { reply.set_content(std::string(2500, 'x'), "text/plain"); });
+        server->Get("/long",
+            [](const httplib::Request&, httplib::Response& reply) { reply.set_content(std::string(2500, 'x'), "text/plain"); });
         server->Get("/empty", [](const httplib::Request&, httplib::Response&) {});
         server->Get("/missing", [](const httplib::Request&, httplib::Response& reply) { reply.status = 404; });
         port = server->bind_to_any_port("127.0.0.1");
@@ -75,7 +76,8 @@ TEST_F(WebTest, ALongAnswerComesInPartsAndCanBeStoppedBetweenThem)
         text += part.bytes;
         percents.push_back(part.percent);
     };
-    Web::Send({.address = Address("/long"), .onPart = take, .partSize = 1000}, [&](const WebAnswer& answer) { isDone = answer.IsSuccess(); });
+    Web::Send({.address = Address("/long"), .onPart = take, .partSize = 1000},
+        [&](const WebAnswer& answer) { isDone = answer.IsSuccess(); });
     Engine::Step(2);
     EXPECT_THAT(percents, ElementsAre(40, 80));
     EXPECT_FALSE(isDone);

@@ -1,8 +1,8 @@
-#include "engine/objects/Canvas.h"
-#include "engine/drawing/Image.h"
 #include "engine/Screen.h"
-#include "engine/templates/Templates.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Image.h"
+#include "engine/objects/Canvas.h"
+#include "engine/templates/Templates.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Lines.h"
@@ -72,7 +72,8 @@ TEST_F(WidgetsTest, ATapReachesTheNearestControlAboveWhatWasHit)
 
 TEST_F(WidgetsTest, ASwitchedOffButtonTakesItsTouchAndDoesNothing)
 {
-    SceneObject* made = Build(R"(<Node><Button name="Behind" size="300 100"/><Button name="Off" size="300 100" interactable="false"/></Node>)");
+    SceneObject* made =
+        Build(R"(<Node><Button name="Behind" size="300 100"/><Button name="Off" size="300 100" interactable="false"/></Node>)");
     int clicks = 0;
     for (const char* name : {"Behind", "Off"}) made->Find(name)->Get<Button>()->clicked.Add([&] { clicks++; });
     Tap(made->Find("Off"));
@@ -118,7 +119,7 @@ TEST_F(WidgetsTest, DraggingAListByAButtonMovesTheListAndPressesNothing)
     Drag(PixelOf(made->Find("List/Content/Row9")), {0, 150});
     Touches::Release();
     Engine::Step(120);
-    EXPECT_NEAR(scroll->Place().y, 0, 0.001f); // sprang back
+    EXPECT_NEAR(scroll->Place().y, 0, 0.001f);               // sprang back
     EXPECT_EQ(Touching::TopmostAt(PixelOf(first)), nullptr); // outside the window
 }
 
@@ -136,7 +137,8 @@ TEST_F(WidgetsTest, AListStaysWhereAFingerHeldItBeforeLettingGo)
 
 TEST_F(WidgetsTest, ATouchMeansWhatWasThereWhenTheFingerCameDown)
 {
-    SceneObject* made = Build(R"(<Node><Button name="Under" size="300 100"/><Image name="Growing" size="1000 1000" scale="0 0"/></Node>)");
+    SceneObject* made =
+        Build(R"(<Node><Button name="Under" size="300 100"/><Image name="Growing" size="1000 1000" scale="0 0"/></Node>)");
     int clicks = 0;
     SceneObject* button = made->Find("Under");
     button->Get<Button>()->clicked.Add([&] { clicks++; });
@@ -157,11 +159,13 @@ TEST_F(WidgetsTest, ATouchMeansWhatWasThereWhenTheFingerCameDown)
 
 TEST_F(WidgetsTest, ADragThatLeavesItsSlotStaysWithIt)
 {
-    SceneObject* made = Build(R"(<Node><Image name="Slot" is="TouchEvents" size="100 100"/><Button name="Other" size="100 100" at="300 0"/></Node>)");
+    SceneObject* made = Build(
+        R"(<Node><Image name="Slot" is="TouchEvents" size="100 100"/><Button name="Other" size="100 100" at="300 0"/></Node>)");
     auto* slot = made->Find("Slot")->Get<TouchEvents>();
     std::string told;
-    const std::pair<TouchEvents::Event, const char*> events[] = {{TouchEvents::Press, "press "}, {TouchEvents::DragStart, "start "},
-        {TouchEvents::DragEnd, "end "}, {TouchEvents::Release, "release "}, {TouchEvents::Click, "click "}};
+    const std::pair<TouchEvents::Event, const char*> events[] = {{TouchEvents::Press, "press "},
+        {TouchEvents::DragStart, "start "}, {TouchEvents::DragEnd, "end "}, {TouchEvents::Release, "release "},
+        {TouchEvents::Click, "click "}};
     for (const auto& [event, name] : events) slot->AddListener(event, [&told, name = name](const TouchInfo&) { told += name; });
     made->Find("Other")->Get<Button>()->clicked.Add([&] { told += "other "; });
     Drag(PixelOf(made->Find("Slot")), {150, 0});
@@ -175,7 +179,8 @@ TEST_F(WidgetsTest, ADragThatLeavesItsSlotStaysWithIt)
 
 TEST_F(WidgetsTest, TogglesOfAGroupSwitchEachOtherOffAndTellEveryChange)
 {
-    SceneObject* made = Build(R"(<Row is="ToggleGroup"><Toggle name="A" size="100 100" isOn="true"/><Toggle name="B" size="100 100"/></Row>)");
+    SceneObject* made =
+        Build(R"(<Row is="ToggleGroup"><Toggle name="A" size="100 100" isOn="true"/><Toggle name="B" size="100 100"/></Row>)");
     auto* a = made->Find("A")->Get<Toggle>();
     auto* b = made->Find("B")->Get<Toggle>();
     std::string told;
@@ -194,7 +199,8 @@ TEST_F(WidgetsTest, TogglesOfAGroupSwitchEachOtherOffAndTellEveryChange)
 
 TEST_F(WidgetsTest, ASliderFollowsTheFinger)
 {
-    SceneObject* made = Build(R"(<Node><Slider name="S" size="400 60" highest="10" wholeSteps="true" knob="Knob"><Image name="Knob" size="60 60"/></Slider></Node>)");
+    SceneObject* made = Build(
+        R"(<Node><Slider name="S" size="400 60" highest="10" wholeSteps="true" knob="Knob"><Image name="Knob" size="60 60"/></Slider></Node>)");
     auto* slider = made->Find("S")->Get<Slider>();
     std::vector<float> told;
     slider->changed.Add([&](float value) { told.push_back(value); });
@@ -206,7 +212,8 @@ TEST_F(WidgetsTest, ASliderFollowsTheFinger)
 
 TEST_F(WidgetsTest, RowsShareTheirRoomAmongThoseWithoutASize)
 {
-    SceneObject* made = Build(R"(<Node><Row name="R" size="600 100" spacing="10" padding="20 0"><Node name="a" size="100 50"/><Image name="b"/><Image name="c"/></Row></Node>)");
+    SceneObject* made = Build(
+        R"(<Node><Row name="R" size="600 100" spacing="10" padding="20 0"><Node name="a" size="100 50"/><Image name="b"/><Image name="c"/></Row></Node>)");
     const auto span = [&](const char* name) {
         const Rect rect = made->Find(std::string("R/") + name)->WorldRect();
         const Rect row = made->Find("R")->WorldRect();
@@ -221,7 +228,8 @@ TEST_F(WidgetsTest, RowsShareTheirRoomAmongThoseWithoutASize)
 
 TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
 {
-    SceneObject* made = Build(R"(<Node><Grid name="G" is="SizeFitter" size="10 10" cell="100 50" spacing="8 8" columns="3"><Repeat n="4"><Node name="{i}"/></Repeat></Grid></Node>)");
+    SceneObject* made = Build(
+        R"(<Node><Grid name="G" is="SizeFitter" size="10 10" cell="100 50" spacing="8 8" columns="3"><Repeat n="4"><Node name="{i}"/></Repeat></Grid></Node>)");
     SceneObject* grid = made->Find("G");
     EXPECT_EQ(grid->Size(), (Vector2{316, 108}));
     const Rect frame = grid->WorldRect(), fourth = grid->Find("4")->WorldRect();
@@ -233,7 +241,8 @@ TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
 
 TEST_F(WidgetsTest, AFieldTakesWhatIsTypedUpToItsLimit)
 {
-    SceneObject* made = Build(R"(<Node><Input name="Field" size="400 80" characterLimit="5"><Text name="Label"/></Input><Button name="Away" size="90 90" at="0 300"/></Node>)");
+    SceneObject* made = Build(
+        R"(<Node><Input name="Field" size="400 80" characterLimit="5"><Text name="Label"/></Input><Button name="Away" size="90 90" at="0 300"/></Node>)");
     auto* field = made->Find("Field")->Get<Input>();
     std::string submitted;
     field->submitted.Add([&](const std::string& text) { submitted = text; });

@@ -1,6 +1,6 @@
+#include "foundation/scene/Instance.h"
 #include "foundation/ISingleton.h"
 #include "foundation/scene/GUtil.Objects.h"
-#include "foundation/scene/Instance.h"
 #include "tests/foundation/SceneTest.h"
 
 namespace

@@ -7,7 +7,9 @@ using testing::SizeIs;
 
 namespace
 {
-struct Effect : Component {};
+struct Effect : Component
+{
+};
 
 class Pools : public SceneTest
 {

@@ -1,6 +1,6 @@
-#include "engine/objects/Canvas.h"
-#include "engine/drawing/Camera.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Camera.h"
+#include "engine/objects/Canvas.h"
 #include "foundation/scene/RectTransformExtensions.h"
 #include "foundation/scene/Shapes.h"
 #include "foundation/scene/Vectors.h"

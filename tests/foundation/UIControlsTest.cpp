@@ -1,7 +1,7 @@
-#include "engine/objects/Canvas.h"
+#include "engine/Screen.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/Screen.h"
+#include "engine/objects/Canvas.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Slider.h"
@@ -79,8 +79,11 @@ TEST_F(Controls, AGroupKnowsWhichToggleIsOn)
 TEST_F(Controls, FieldsAreReadAsNumbers)
 {
     Input* field = New<Input>("field");
-    static constexpr struct { const char* text; int number; } cases[] = {
-        {" 12", 12}, {"12a", -1}, {"", -1}};
+    static constexpr struct
+    {
+        const char* text;
+        int number;
+    } cases[] = {{" 12", 12}, {"12a", -1}, {"", -1}};
     for (const auto& [text, number] : cases)
     {
         SetUI_InputFieldText(field, text);

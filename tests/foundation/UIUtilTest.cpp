@@ -1,7 +1,7 @@
 #include "foundation/scene/UIUtil.h"
 #include "foundation/scene/Vectors.h"
-#include "tests/foundation/SceneTest.h"
 #include "tables/scene/TextTable.h"
+#include "tests/foundation/SceneTest.h"
 
 using namespace UIUtil;
 
@@ -46,8 +46,10 @@ TEST_F(Elements, ColoursAndFillsStayWithinTheirRange)
     SetUI_TextColor(label, "no colour");
     SetUI_TextAlpha(label, 0.5f);
     EXPECT_EQ(label->color, (Color{1, 136 / 255.0f, 0, 0.5f}));
-    static constexpr struct { double cur, max, shown; } cases[] = {
-        {1, 4, 0.25}, {5, 4, 1}, {-1, 4, 0}, {3, 0, 0}};
+    static constexpr struct
+    {
+        double cur, max, shown;
+    } cases[] = {{1, 4, 0.25}, {5, 4, 1}, {-1, 4, 0}, {3, 0, 0}};
     for (const auto& [cur, max, shown] : cases)
     {
         SetUI_ImageFillAmount(image, cur, max);
@@ -62,7 +64,8 @@ TEST_F(Elements, ADelayedCallCanBeTakenBack)
     Tween stopped = TweenExtension::DelayedCall(0.1f, [&] { calls += 10; });
     stopped.Stop();
     Time::SetScale(0);
-    TweenExtension::DelayedCall(0.1f, [&] { calls += 100; }, true);
+    TweenExtension::DelayedCall(
+        0.1f, [&] { calls += 100; }, true);
     Engine::Step(10);
     EXPECT_EQ(calls, 100);
     Time::SetScale(1);

@@ -119,11 +119,14 @@ TEST_F(Goods, ARefusalMendsWhatTheGameHadWrong)
     const Case cases[] = {
         {"hero_levelup", "wronggold", "'cur_gold':'700'", level, [&] { return user.Gold(); }, 700},
         {"hero_levelup", "wronggold", "", level, [&] { return user.Gold(); }, 700}, // no total is no reason to take all
-        {"hero_levelup", "hero_levelup_maxlevel", "'hero_inst_id':'5','cur_level':'4'", level, [&] { return hero->dataHero_->Level; }, 4},
-        {"hero_levelup", "hero_levelup_samelevel", "'hero_inst_id':'99','cur_level':'9'", level, [&] { return hero->dataHero_->Level; }, 4},
+        {"hero_levelup", "hero_levelup_maxlevel", "'hero_inst_id':'5','cur_level':'4'", level,
+            [&] { return hero->dataHero_->Level; }, 4},
+        {"hero_levelup", "hero_levelup_samelevel", "'hero_inst_id':'99','cur_level':'9'", level,
+            [&] { return hero->dataHero_->Level; }, 4},
         {"gift_card", "insufficientdia", "'cur_diamond':'7'", card, [&] { return user.Dia(); }, 7},
-        {"attendance_reward", "attendance_reward_wrongday", "'day':'2'", [&](auto... answers) { packets().Send_attendance_reward(answers...); },
-            [&] { return user.DataTime.AttendanceDay; }, 2},
+        {"attendance_reward", "attendance_reward_wrongday", "'day':'2'",
+            [&](auto... answers) { packets().Send_attendance_reward(answers...); }, [&] { return user.DataTime.AttendanceDay; },
+            2},
     };
     for (const Case& refused : cases)
     {
@@ -150,8 +153,9 @@ namespace
 {
 Json Wild(const FieldType& type, std::mt19937& draw)
 {
-    static const Json leaves[] = {"", "0", "1", "2", "5", "-1", "1000010", "2103003", "2147483648", "99999999999999999999", "-9223372036854775808", "1e999", "nan",
-        "2030-13-45 99:99:99", "2030-01-02 03:04:05", "=,=,=", "1000004=2,x=,=5", "combo=1=1", "1,2,3,4,5,6,7", "\xF0\x9F\x92\xA5", 12.5, -1, nullptr, true};
+    static const Json leaves[] = {"", "0", "1", "2", "5", "-1", "1000010", "2103003", "2147483648", "99999999999999999999",
+        "-9223372036854775808", "1e999", "nan", "2030-13-45 99:99:99", "2030-01-02 03:04:05", "=,=,=", "1000004=2,x=,=5",
+        "combo=1=1", "1,2,3,4,5,6,7", "\xF0\x9F\x92\xA5", 12.5, -1, nullptr, true};
     if (draw() % 20 == 0) return Json::array({Json::object(), 1});
     Json value;
     switch (type.kind)

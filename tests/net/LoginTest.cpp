@@ -30,7 +30,8 @@ TEST_F(Login, ANewPlayerIsLoadedAndTellsHisLanguageOnce)
 TEST_F(Login, BoardLaneAndHeroesAreAsTheyWereLeft)
 {
     SignIn();
-    Set("{'gold':5000000000000,'dia':7,'tribe':1,'stage':17,'best':[21,0,0,0],'merge':[0,0,1000001,0,0,1000001,0,1000001,0,0,0,0],"
+    Set("{'gold':5000000000000,'dia':7,'tribe':1,'stage':17,'best':[21,0,0,0],'merge':[0,0,1000001,0,0,1000001,0,1000001,0,0,0,0]"
+        ","
         "'battle':[1000001,1000001,2103003,0,0],'extra':[{'id':1000004,'count':2}],"
         "'heroes':[{'iid':5,'tid':2103003,'lev':3,'num':4},{'iid':6,'tid':2201002,'lev':1,'num':1}]}");
     SignIn();
@@ -105,7 +106,8 @@ TEST_F(Login, ABlockedPlayerIsToldUntilWhenAndStaysOut)
         std::vector<std::string> values;
     };
     const Case cases[] = {
-        {"{'period_type':'1','start_time':'2025-06-01 00:00:00','end_time':'2025-06-08 00:00:00'}", 210177, {"2025-06-01 00:00:00", "2025-06-08 00:00:00"}},
+        {"{'period_type':'1','start_time':'2025-06-01 00:00:00','end_time':'2025-06-08 00:00:00'}", 210177,
+            {"2025-06-01 00:00:00", "2025-06-08 00:00:00"}},
         {"{'period_type':'0'}", 210178, {}},
     };
     for (const Case& blocked : cases)

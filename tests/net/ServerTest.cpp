@@ -19,7 +19,8 @@ struct World
         std::string name = (fs::temp_directory_path() / "brindlemoor-XXXXXX").string();
         folder = mkdtemp(name.data());
         fs::create_directories(folder / "JsonResources");
-        for (const auto& table : MakeAllTables()) std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << SmallTable(*table);
+        for (const auto& table : MakeAllTables())
+            std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << SmallTable(*table);
         MakeEmptyScenes(folder);
         server.emplace(folder, folder / "user");
     }
@@ -61,9 +62,15 @@ void ServerTest::SignIn()
 }
 
 void ServerTest::Order(const std::string& json) { TheWorld().server->Order(Quoted(json).dump()); }
-int ServerTest::Code(std::string_view error) const { return 11 + int(std::ranges::find(errorNames, error) - std::begin(errorNames)); }
+int ServerTest::Code(std::string_view error) const
+{
+    return 11 + int(std::ranges::find(errorNames, error) - std::begin(errorNames));
+}
 
-void ServerTest::Answer(const std::string& packet, const std::string& text) { TheWorld().server->Order(Json{{"pg", packet}, {"reply", text}}.dump()); }
+void ServerTest::Answer(const std::string& packet, const std::string& text)
+{
+    TheWorld().server->Order(Json{{"pg", packet}, {"reply", text}}.dump());
+}
 
 void ServerTest::Refuse(const std::string& packet, const std::string& error, const std::string& fields)
 {

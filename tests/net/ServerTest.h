@@ -1,7 +1,6 @@
 // A game without a screen that plays against the real server, with a few rows of each table.
 #pragma once
 
-#include "tests/support/SmallTables.h"
 #include "base/Log.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
@@ -10,6 +9,7 @@
 #include "net/WebPacket_Receive.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/support/SmallTables.h"
 #include "tools/player/Game.h"
 
 #include <gmock/gmock.h>
@@ -19,11 +19,11 @@ class ServerTest : public testing::Test
 protected:
     ServerTest();
 
-    void SignIn();              // with the account of this test, new at first
+    void SignIn(); // with the account of this test, new at first
     void Enter(const char* scene) { game_.Enter(scene); }
     void Play() { SignIn(), Enter("Battle"); }
     void Wait(double seconds) { game_.Wait(seconds); } // of game time
-    void Order(const std::string& json); // to the server's test door, in single quotes
+    void Order(const std::string& json);               // to the server's test door, in single quotes
     void Set(const std::string& fields) { Order("{'gsn':'" + number_ + "','set':" + fields + "}"); } // of the account
     void Answer(const std::string& packet, const std::string& text); // to the next request of that name
     void Refuse(const std::string& packet, const std::string& error, const std::string& fields = "");

@@ -1,10 +1,10 @@
 // What the game and the publisher's platform say to each other.
 #include "engine/Engine.h"
-#include "platform/studio/KRV_Helper.h"
 #include "platform/publisher/PropertyBuilder.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
+#include "platform/studio/KRV_Helper.h"
 #include "tables/scene/JsonConfigMgr.h"
 
 #include <gmock/gmock.h>
@@ -49,7 +49,8 @@ protected:
     static QXPlugController& bridge() { return QXPlugController::Instance(); }
     QXEventHandler Note(const std::string& who = "")
     {
-        return {[this, who](const std::string& text) { heard.push_back(who + "good " + text); }, [this, who](const std::string& text) { heard.push_back(who + "bad " + text); }};
+        return {[this, who](const std::string& text) { heard.push_back(who + "good " + text); },
+            [this, who](const std::string& text) { heard.push_back(who + "bad " + text); }};
     }
     std::vector<std::string> Take() { return std::exchange(heard, {}); }
     std::string Ask() // a call with an answer; its id
@@ -128,12 +129,17 @@ TEST_F(Bridge, ThePlatformStartsWithItsPropertiesInOrder)
         struct Start : SilentPlatform
         {
             explicit Start(std::string& sent) : sent(sent) {}
-            Json Call(std::string_view method, const Json& with) override { return method == "setProperties" ? void(sent = with[0]) : void(), Json(); }
+            Json Call(std::string_view method, const Json& with) override
+            {
+                return method == "setProperties" ? void(sent = with[0]) : void(), Json();
+            }
             std::string& sent;
         };
         bridge().SetFacade(std::make_unique<Start>(sent));
         KRV_Helper::Instance().QXPlug_Init(false);
-        EXPECT_EQ(sent, std::string(R"({"app_id":77,"app_key":"key","app_secret":"hush","share_udid":false,"use_urlsession":true,"use_analytics":true,)") +
+        EXPECT_EQ(sent,
+            std::string(
+                R"({"app_id":77,"app_key":"key","app_secret":"hush","share_udid":false,"use_urlsession":true,"use_analytics":true,)") +
                 (isTest ? R"("target_server":3,"log_level":0)" : R"("target_server":4,"log_level":1)") +
                 R"(,"use_retry_unfinished_purchase_onlogin":false,"external_platform_code":0,"android_target_market":0,"android_screen_orientation":1,"android_csboard_orientation":1,"use_imei":true})");
     }
@@ -144,14 +150,16 @@ TEST_F(Bridge, ThePlatformStartsWithItsPropertiesInOrder)
 
 TEST(BridgeLog, ShowsNoSecretWhereverItStands)
 {
-    const char* const texts[] = {R"({"value":{"access_token":"hush","member":{"member_id":12}}})", R"({"extra":"{\"auth_code\": \"hush\"}","a":1})",
-        R"(id|onPurchase|{"purchase_token" : "hush","pay_id":"P"})", R"({"sessionid":"hush)", R"({"receipt":hush})"};
+    const char* const texts[] = {R"({"value":{"access_token":"hush","member":{"member_id":12}}})",
+        R"({"extra":"{\"auth_code\": \"hush\"}","a":1})", R"(id|onPurchase|{"purchase_token" : "hush","pay_id":"P"})",
+        R"({"sessionid":"hush)", R"({"receipt":hush})"};
     for (const char* text : texts)
     {
         const std::string shown = VelmorPlus::QXUtils::WithoutSecrets(text);
         EXPECT_THAT(shown, Not(HasSubstr("hush"))) << text;
         EXPECT_THAT(shown, HasSubstr("…")) << text;
     }
-    EXPECT_EQ(VelmorPlus::QXUtils::WithoutSecrets(R"({"kind":"access_token","member_id":12})"), R"({"kind":"access_token","member_id":12})");
+    EXPECT_EQ(VelmorPlus::QXUtils::WithoutSecrets(R"({"kind":"access_token","member_id":12})"),
+        R"({"kind":"access_token","member_id":12})");
     EXPECT_EQ(VelmorPlus::QXUtils::ArrangeJSON(R"({"a":1,"b":[2,3]})"), "{\n   \"a\":1,\n   \"b\":[\n      2,\n      3\n   ]\n}");
 }

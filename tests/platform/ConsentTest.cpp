@@ -2,8 +2,8 @@
 #include "tests/platform/Phone.h"
 
 #include "base/Device.h"
-#include "engine/system/Platform.h"
 #include "engine/Touches.h"
+#include "engine/system/Platform.h"
 #include "engine/widgets/Toggle.h"
 #include "platform/publisher/QXPlugController.h"
 

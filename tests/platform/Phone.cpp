@@ -1,13 +1,13 @@
 #include "tests/platform/Phone.h"
 
-#include "tests/support/SmallTables.h"
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Log.h"
-#include "engine/system/Network.h"
+#include "base/storage/Files.h"
 #include "engine/Screen.h"
+#include "engine/system/Network.h"
 #include "engine/widgets/Button.h"
 #include "tables/AllTables.h"
+#include "tests/support/SmallTables.h"
 
 #include <algorithm>
 #include <fstream>
@@ -23,10 +23,12 @@ PhoneTest::PhoneTest()
     for (const auto& table : MakeAllTables())
     {
         std::string rows = SmallTable(*table);
-        for (size_t found; (found = rows.find("return_cnt")) != std::string::npos;) rows.replace(found, 10, "link_account"); // here sign-ins are counted
+        for (size_t found; (found = rows.find("return_cnt")) != std::string::npos;)
+            rows.replace(found, 10, "link_account"); // here sign-ins are counted
         std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << rows;
     }
-    for (const char* scene : {"Patch", "Login", "Battle"}) std::ofstream(folder / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
+    for (const char* scene : {"Patch", "Login", "Battle"})
+        std::ofstream(folder / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
     fs::create_directories(folder / "Prefabs");
     fs::copy(fs::path(CONTENT_FOLDER) / "Prefabs/4_Platform", folder / "Prefabs/4_Platform", fs::copy_options::recursive);
     server_ = std::make_unique<ServerProcess>(folder, folder / "user");
@@ -94,7 +96,8 @@ std::string PhoneTest::SignIn(eKRVLogin kind)
 
 int PhoneTest::Dia()
 {
-    const Json account = ReadJson(ReadWholeFile(folder / "user/server/accounts" / (WebPacket::Instance().mGSN + ".json")).value_or(""));
+    const Json account =
+        ReadJson(ReadWholeFile(folder / "user/server/accounts" / (WebPacket::Instance().mGSN + ".json")).value_or(""));
     return account.value("dia", -1);
 }
 

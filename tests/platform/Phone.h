@@ -1,13 +1,13 @@
-// A player with a phone: its services are the local ones, and the game server behind them is the real one, with a few rows of each
-// table. The phone can be switched off at any moment.
+// A player with a phone: its services are the local ones, and the game server behind them is the real one, with a few rows of
+// each table. The phone can be switched off at any moment.
 #pragma once
 
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "net/WebPacket.h"
-#include "platform/studio/KRV_Helper.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/EventLog.h"
+#include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tools/player/ServerProcess.h"
@@ -22,13 +22,13 @@ protected:
     PhoneTest();
     ~PhoneTest() override;
 
-    void Restart();                    // as after a crash: nobody is told
+    void Restart(); // as after a crash: nobody is told
     void Enter(const char* scene) { Scenes::Load(scene); }
     void Wait(double seconds) { Engine::Step(int(seconds * 60 + 0.5)); }
     void Press(std::string_view button); // on what the phone shows
-    std::string Shown();               // what the phone shows over the game; "" for nothing
-    std::string SignIn(eKRVLogin kind); // what came of it; for another service as Maren
-    int Dia();                         // of the account, as the server has it
+    std::string Shown();                 // what the phone shows over the game; "" for nothing
+    std::string SignIn(eKRVLogin kind);  // what came of it; for another service as Maren
+    int Dia();                           // of the account, as the server has it
 
     KRV_Helper::CallBack Note(std::string name)
     {

@@ -27,10 +27,11 @@ protected:
     }
     void Open(const char* product)
     {
-        helper().IAP_PurchaseItem(std::string("store.") + product, product, [this, product](bool isPaid, const KRV_Helper::Value& purchase) {
-            heard += std::string(product) + (isPaid ? ":paid " : ":not ");
-            paid = purchase;
-        });
+        helper().IAP_PurchaseItem(
+            std::string("store.") + product, product, [this, product](bool isPaid, const KRV_Helper::Value& purchase) {
+                heard += std::string(product) + (isPaid ? ":paid " : ":not ");
+                paid = purchase;
+            });
         Wait(0.05);
     }
     void Buy(const char* product)
@@ -41,19 +42,23 @@ protected:
     }
     void Credit() // as the shop does
     {
-        WebPacket::Instance().Send_shop_buycash(301, paid.Payload(301), paid.pay_id, paid.purchase_token, Note("credited"), Note("refused"), Note("failed"));
+        WebPacket::Instance().Send_shop_buycash(
+            301, paid.Payload(301), paid.pay_id, paid.purchase_token, Note("credited"), Note("refused"), Note("failed"));
         Wait(0.2);
     }
     size_t Unfinished()
     {
         size_t count = 99;
-        helper().IAP_RetryPurchase([&](bool isGood, const std::vector<KRV_Helper::Value>& list) { count = isGood ? list.size() : 98; });
+        helper().IAP_RetryPurchase(
+            [&](bool isGood, const std::vector<KRV_Helper::Value>& list) { count = isGood ? list.size() : 98; });
         Wait(0.05);
         return count;
     }
     void DeliverOpenOnes() // as the main scene does
     {
-        helper().IAP_RetryPurchase([this](bool isGood, const std::vector<KRV_Helper::Value>& list) { helper().IAP_RetryUnfinishedPurchase(isGood, list); });
+        helper().IAP_RetryPurchase([this](bool isGood, const std::vector<KRV_Helper::Value>& list) {
+            helper().IAP_RetryUnfinishedPurchase(isGood, list);
+        });
         Wait(1);
     }
     KRV_Helper::Value paid;
@@ -143,7 +148,8 @@ TEST_F(Purchases, TheShopShowsThePricesOfTheStore)
     EXPECT_EQ(DataGlobal::FindProductId("store.301")->PriceOld, "$0.99");
     EXPECT_FALSE(DataGlobal::mIsPriceSet); // some products are sold for diamonds only
 
-    LocalPlatform::Plan("getPriceLocalization", {.answer = R"({"value":{"price_currency_code":"KRW","price_old":{"store.301":1200},"price":{}}})"});
+    LocalPlatform::Plan("getPriceLocalization",
+        {.answer = R"({"value":{"price_currency_code":"KRW","price_old":{"store.301":1200},"price":{}}})"});
     helper().GetPriceLocal();
     Wait(0.05);
     EXPECT_EQ(DataGlobal::FindProductId("store.301")->PriceOld, "1200");

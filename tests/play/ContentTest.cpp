@@ -18,7 +18,8 @@ protected:
         const std::string text = ReadWholeFile(folder / file).value_or("");
         return std::count(text.begin(), text.end(), '\n');
     }
-    static constexpr char Kept[] = "user/Packages/PatchInfo/PatchList.txt", Offered[] = "server/bundles/Android/PatchInfo/PatchList.txt";
+    static constexpr char Kept[] = "user/Packages/PatchInfo/PatchList.txt",
+                          Offered[] = "server/bundles/Android/PatchInfo/PatchList.txt";
 };
 
 TEST_F(Content, IsDownloadedOnceAndThenUsedLikeWhatCameWithTheApp)

@@ -1,14 +1,14 @@
 #include "tests/play/Player.h"
 
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Json.h"
 #include "base/Log.h"
-#include "base/storage/Settings.h"
 #include "base/Text.h"
-#include "engine/drawing/Text.h"
+#include "base/storage/Files.h"
+#include "base/storage/Settings.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Text.h"
 #include "tables/JsonTableMgr.h"
 
 #include <nlohmann/json.hpp>
@@ -54,7 +54,8 @@ Player::Player(const fs::path& folder) : folder_(folder)
     Screen::SetSize({540, 960});
     Device::Current().language = SystemLanguage::English;
     const fs::path app = folder_ / "app";
-    Engine::Open({.isDrawing = false, .contentFolder = fs::exists(app) ? app.string() : CONTENT_FOLDER, .dataFolder = folder_ / "user"});
+    Engine::Open(
+        {.isDrawing = false, .contentFolder = fs::exists(app) ? app.string() : CONTENT_FOLDER, .dataFolder = folder_ / "user"});
     Scenes::Load("Boot");
 }
 
@@ -163,7 +164,8 @@ void PlayTest::LeaveOutContent()
     constexpr auto all = fs::copy_options::recursive;
     const fs::path from = CONTENT_FOLDER, app = folder / "app";
     fs::create_directories(app / "Prefabs");
-    for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons", "Prefabs/3_Background", "Prefabs/4_Platform", "looks.xml"})
+    for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons", "Prefabs/3_Background",
+             "Prefabs/4_Platform", "looks.xml"})
         fs::copy(from / part, app / part, all);
     fs::create_directories(app / "Atlas");
     for (const char* atlas : {"Landscape", "Figures", "emoji"}) // the title's
@@ -172,7 +174,8 @@ void PlayTest::LeaveOutContent()
         fs::copy(from / "Atlas" / (std::string(atlas) + ".tsv"), app / "Atlas");
     }
     for (const auto& screen : fs::directory_iterator(from / "Prefabs/2_UI"))
-        if (screen.is_regular_file()) fs::create_directories(app / "Prefabs/2_UI"), fs::copy(screen, app / "Prefabs/2_UI" / screen.path().filename());
+        if (screen.is_regular_file())
+            fs::create_directories(app / "Prefabs/2_UI"), fs::copy(screen, app / "Prefabs/2_UI" / screen.path().filename());
     ReplaceFile(app / "GameEnvData.json", R"({"m_assetLoadType":1})");
     fs::copy(from / "bundles", folder / "server/bundles", all);
 }

@@ -26,8 +26,11 @@ public:
 
     void Wait(double seconds); // of game time
     bool WaitFor(const std::function<bool()>& test, double seconds = 20);
-    bool Reaches(const char* scene) { return WaitFor([&] { return Scenes::ActiveName() == scene; }); }
-    bool IsAsked(int text); // whether a message comes with this text of the game
+    bool Reaches(const char* scene)
+    {
+        return WaitFor([&] { return Scenes::ActiveName() == scene; });
+    }
+    bool IsAsked(int text);             // whether a message comes with this text of the game
     bool Sees(const std::string& node); // by its name
 
     void Touch(const std::string& node); // its middle
@@ -53,7 +56,7 @@ protected:
     PlayTest();
     ~PlayTest() override { std::filesystem::remove_all(folder); }
 
-    void Play(const std::function<void(Player&)>& play); // one start of the game
+    void Play(const std::function<void(Player&)>& play);                // one start of the game
     void Configure(const std::string& field, const std::string& value); // what the configuration host answers
 
     // An app without most of its screens and pictures: it downloads them.

@@ -2,8 +2,8 @@
 #include "battle/UnitBaseData.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
-#include "tests/play/Player.h"
 #include "state/DataUserMgr.h"
+#include "tests/play/Player.h"
 
 using Start = PlayTest;
 
@@ -71,7 +71,8 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
         {"no network", 700072, [] { Network::SetReachable(false); }},
         {"maintenance", 700076, [this] { Configure("inspect", "true"); }, "Btn_AppRetry"},
         {"an old version", 700079, [this] { Configure("inspect", "false"), Configure("version", "2.0.0"); }, "Btn_Confirm", 1},
-        {"an unreadable configuration", 700081, [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
+        {"an unreadable configuration", 700081,
+            [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
         {"no configuration", 700081, [this] { std::filesystem::remove(folder / "server/config/LIVE/AOS/zorna_config.json"); }},
     };
     for (const auto& each : cases)
@@ -146,7 +147,8 @@ TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
     Play([](Player& player) {
         player.Order("{'gsn':'1','set':{'best':[5,0,0,0]}}");
         ASSERT_TRUE(player.SignIn());
-        const auto chick = std::make_shared<CardCreateInformation>(); // as the board sends one into the lane: before that nothing is saved
+        const auto chick =
+            std::make_shared<CardCreateInformation>(); // as the board sends one into the lane: before that nothing is saved
         chick->MakeFirst(1'000'001, int64_t{1});
         UnitBaseData::Instance().AddMDeck(chick, eManagerType::none);
         player.Wait(3); // until the loading screen has gone

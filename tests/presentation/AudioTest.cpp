@@ -12,7 +12,8 @@ namespace
 void WriteWave(const std::filesystem::path& file, float seconds)
 {
     const auto size = uint32_t(seconds * 8000 * 2);
-    const uint32_t head[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16, 0x00010001, 8000, 16000, 0x00100002, 0x61746164, size};
+    const uint32_t head[] = {
+        0x46464952, 36 + size, 0x45564157, 0x20746d66, 16, 0x00010001, 8000, 16000, 0x00100002, 0x61746164, size};
     std::ofstream stream(file, std::ios::binary);
     stream.write(reinterpret_cast<const char*>(head), sizeof head);
     stream << std::string(size, '\0');
@@ -23,7 +24,8 @@ class AudioTest : public testing::Test
 protected:
     AudioTest()
     {
-        tables.Set("sound_table", "index|name|path", {"1|ui_button|Sounds", "2|ui_lost|Sounds", "10000|bgm_stage01|Sounds", "10001|bgm_intro|Sounds"});
+        tables.Set("sound_table", "index|name|path",
+            {"1|ui_button|Sounds", "2|ui_lost|Sounds", "10000|bgm_stage01|Sounds", "10001|bgm_intro|Sounds"});
         folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
         std::filesystem::create_directories(folder / "Sounds");
         for (const char* name : {"bgm_stage01", "bgm_intro"}) WriteWave(folder / "Sounds" / (std::string(name) + ".wav"), 20);

@@ -1,12 +1,12 @@
 // A field on which two foxes and a bear stand, and some effects that they may show. No lane moves them.
 #pragma once
 
-#include "battle/units/UnitBase.h"
 #include "battle/UnitBaseData.h"
+#include "battle/units/UnitBase.h"
 #include "engine/Engine.h"
 #include "engine/templates/Templates.h"
-#include "presentation/effects/EffectManager.h"
 #include "presentation/SkeletonDisplay.h"
+#include "presentation/effects/EffectManager.h"
 #include "tests/support/GivenTables.h"
 
 #include <gmock/gmock.h>
@@ -21,10 +21,15 @@ protected:
     {
         Write("looks.xml", "<Looks><Layers>LayerBack LayerBGMiddle Layer01 Layer01Effect Layer11 Layer12</Layers></Looks>");
         for (const char* effect : {"appear", "hit", "shot", "after", "Buff/power", "Buff/haste", "Buff/shield", "Buff/stars"})
-            Write(Format("Prefabs/3_FX/{0}.xml", effect), Format("<Node name=\"{0}\" is=\"UnitBaseEffect\"/>", std::filesystem::path(effect).stem().string()));
-        Write("Prefabs/3_FX/bird.xml", R"(<Node name="bird" is="Skeleton, SkeletonEffect" data="Skeletons/fox" animation="attack_1" isLooping="false"/>)");
+            Write(Format("Prefabs/3_FX/{0}.xml", effect),
+                Format("<Node name=\"{0}\" is=\"UnitBaseEffect\"/>", std::filesystem::path(effect).stem().string()));
+        Write("Prefabs/3_FX/bird.xml",
+            R"(<Node name="bird" is="Skeleton, SkeletonEffect" data="Skeletons/fox" animation="attack_1" isLooping="false"/>)");
         for (const char* text : {"TxtDamageNormal", "TxtDamageCritical"})
-            Write(Format("Prefabs/2_UI/{0}.xml", text), Format(R"(<Node name="{0}" is="TxtDamage, Animator" mAnimator="." clips="Clips/jump"><Text name="mTxt_Damage"/></Node>)", text));
+            Write(Format("Prefabs/2_UI/{0}.xml", text),
+                Format(
+                    R"(<Node name="{0}" is="TxtDamage, Animator" mAnimator="." clips="Clips/jump"><Text name="mTxt_Damage"/></Node>)",
+                    text));
         Write("Clips/jump.txt", "state Jumping .7\n  . alpha 0:1 .7:0");
         Write("Prefabs/2_UI/TouchMark.xml", R"(<Node name="TouchMark" is="TimeEffect"/>)");
         Write("Skeletons/fox.txt", R"(

@@ -11,7 +11,8 @@ class DamageTexts : public BattlefieldTest
 protected:
     DamageTexts()
     {
-        Templates::Build(R"(<Canvas><Node is="BattleUIManager" mGO_Damage="Damage"><Node name="Damage"/></Node></Canvas>)", "screen", nullptr);
+        Templates::Build(
+            R"(<Canvas><Node is="BattleUIManager" mGO_Damage="Damage"><Node name="Damage"/></Node></Canvas>)", "screen", nullptr);
         fox.mDataHero = std::make_shared<DataHero>();
     }
     void Hit(float damage, bool isCritical, eDamageType type, const UnitBase* attacker)
@@ -31,10 +32,17 @@ protected:
 TEST_F(DamageTexts, BearTheColourOfWhoHits)
 {
     const UnitBase nobody;
-    const struct { eTribeType tribe; bool isCritical; eDamageType type; const UnitBase* attacker; int green; } cases[] = {
-        {eTribeType::fish, false, eDamageType::Attack1, &fox, 184}, {eTribeType::human, false, eDamageType::Skill2, &fox, 61},
-        {eTribeType::fish, true, eDamageType::Attack1, &fox, 178}, {eTribeType::fish, true, eDamageType::Skill1, &fox, 159},
-        {eTribeType::none, false, eDamageType::Attack2, &nobody, 178}, {eTribeType::none, false, eDamageType::Skill4, nullptr, 159}};
+    const struct
+    {
+        eTribeType tribe;
+        bool isCritical;
+        eDamageType type;
+        const UnitBase* attacker;
+        int green;
+    } cases[] = {{eTribeType::fish, false, eDamageType::Attack1, &fox, 184},
+        {eTribeType::human, false, eDamageType::Skill2, &fox, 61}, {eTribeType::fish, true, eDamageType::Attack1, &fox, 178},
+        {eTribeType::fish, true, eDamageType::Skill1, &fox, 159}, {eTribeType::none, false, eDamageType::Attack2, &nobody, 178},
+        {eTribeType::none, false, eDamageType::Skill4, nullptr, 159}};
     for (const auto& [tribe, isCritical, type, attacker, green] : cases)
     {
         fox.mDataHero->eTribe = tribe;

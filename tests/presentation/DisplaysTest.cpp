@@ -46,7 +46,11 @@ TEST_F(Displays, PlacesOfEffectsFollowFacingAndSize)
 
 TEST_F(Displays, SkinsCountWithoutTheDefaultOne)
 {
-    static constexpr struct { const char* skin; int number; } cases[] = {{"red", 0}, {"default", 0}, {"blue", 1}, {"green", 0}};
+    static constexpr struct
+    {
+        const char* skin;
+        int number;
+    } cases[] = {{"red", 0}, {"default", 0}, {"blue", 1}, {"green", 0}};
     for (const auto& [skin, number] : cases)
     {
         view.SetSkin(skin);
@@ -98,7 +102,10 @@ TEST_F(Displays, WhoComesBackWhileVanishingStays)
 
 TEST_F(Displays, TheLayerBehindIsKnown)
 {
-    static constexpr struct { const char *layer, *behind; } cases[] = {
+    static constexpr struct
+    {
+        const char *layer, *behind;
+    } cases[] = {
         {"Layer01", "LayerBack"}, {"Layer12", "Layer11"}, {"LayerBGMiddle", "LayerBGMiddle"}, {"LayerBack", "LayerBack"}};
     for (const auto& [layer, behind] : cases)
     {
@@ -111,7 +118,8 @@ TEST_F(Displays, TheLayerBehindIsKnown)
 TEST_F(Displays, OnAScreenEverybodyMovesAtNormalSpeed)
 {
     UnitBaseData::Instance().SetSpeed(2.0f);
-    SceneObject* canvas = Templates::Build(R"(<Canvas><Skeleton is="SkeletonUnitUIObject" data="Skeletons/fox" size="200 200"/></Canvas>)", "screen", nullptr);
+    SceneObject* canvas = Templates::Build(
+        R"(<Canvas><Skeleton is="SkeletonUnitUIObject" data="Skeletons/fox" size="200 200"/></Canvas>)", "screen", nullptr);
     UnitBaseObject* shown = canvas->GetBelow<UnitBaseObject>();
     for (UnitBaseObject* each : {shown, &view})
     {

@@ -23,9 +23,20 @@ protected:
 
 TEST_F(Effects, EachKindAppearsWhereItBelongs)
 {
-    static constexpr struct { eEffectType type; std::vector<float> (*places)(); } cases[] = {
-        {eEffectType::none, [] { return std::vector<float>{}; }}, {eEffectType::arouse, [] { return std::vector{0.4f}; }},
-        {eEffectType::hit, [] { return std::vector{4.4f, 6.4f}; }}, {eEffectType::bullet, [] { return std::vector{0.4f, 0.4f}; }},
+    static constexpr struct
+    {
+        eEffectType type;
+        std::vector<float> (*places)();
+    } cases[] = {{eEffectType::none, [] { return std::vector<float>{}; }},
+        {eEffectType::arouse, [] { return std::vector{0.4f}; }},
+        {eEffectType::hit,
+            [] {
+                return std::vector{4.4f, 6.4f};
+            }},
+        {eEffectType::bullet,
+            [] {
+                return std::vector{0.4f, 0.4f};
+            }},
         {eEffectType::wide, [] { return std::vector{4.4f}; }}};
     for (const auto& [type, places] : cases)
     {
@@ -113,7 +124,14 @@ TEST_F(Effects, OnlyWhatHasBeenIdleForLongIsDestroyed)
     const Ref<UnitBaseEffect> used = Shown("hit")[0], idle = Shown("hit")[1];
     used->Release();
     idle->Release();
-    UnitBaseEffect* again = effects.MakeEffectTarget(false, &fox, &other, [] { SODataEffect::Target t; t.goeffect = "Prefabs/3_FX/hit"; return t; }(), 0);
+    UnitBaseEffect* again = effects.MakeEffectTarget(
+        false, &fox, &other,
+        [] {
+            SODataEffect::Target t;
+            t.goeffect = "Prefabs/3_FX/hit";
+            return t;
+        }(),
+        0);
     EXPECT_TRUE(again == used.Get() || again == idle.Get());
     Clock::Move(121);
     Make(Entry(eEffectType::arouse, "after"));

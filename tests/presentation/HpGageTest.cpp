@@ -9,8 +9,10 @@ class HealthBar : public BattlefieldTest
 protected:
     HealthBar()
     {
-        SceneObject* canvas = Templates::Build(R"(<Canvas><Node is="HpGage"><Node name="Root"><Image name="mImg_HpGage"/><Image name="mImg_HPGageReducer"/>
-            <Image name="mImg_HpGageShield"/><Image name="mImg_HpGageShieldReducer"/></Node></Node></Canvas>)", "screen", nullptr);
+        SceneObject* canvas = Templates::Build(
+            R"(<Canvas><Node is="HpGage"><Node name="Root"><Image name="mImg_HpGage"/><Image name="mImg_HPGageReducer"/>
+            <Image name="mImg_HpGageShield"/><Image name="mImg_HpGageShieldReducer"/></Node></Node></Canvas>)",
+            "screen", nullptr);
         bar = canvas->GetBelow<HpGage>();
         bar->SetUnitBase(&fox);
         bar->SetGage(1, 0, 0);

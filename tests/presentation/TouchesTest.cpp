@@ -1,7 +1,7 @@
 #include "engine/Touches.h"
-#include "tests/presentation/Battlefield.h"
 #include "presentation/effects/TimeEffect.h"
 #include "state/DataUserMgr.h"
+#include "tests/presentation/Battlefield.h"
 
 namespace
 {
@@ -10,7 +10,9 @@ class TouchMarks : public BattlefieldTest
 protected:
     TouchMarks()
     {
-        Templates::Build(R"(<Canvas><Node is="TouchEffect, TimeEffectObjectPoolInstance" mTemplates="Prefabs/2_UI/TouchMark"/></Canvas>)", "screen", nullptr);
+        Templates::Build(
+            R"(<Canvas><Node is="TouchEffect, TimeEffectObjectPoolInstance" mTemplates="Prefabs/2_UI/TouchMark"/></Canvas>)",
+            "screen", nullptr);
         Engine::Step();
     }
     static size_t Marks()
@@ -38,7 +40,11 @@ TEST_F(TouchMarks, ATapLeavesOneForHalfASecond)
 
 TEST_F(TouchMarks, AQuickDragLeavesManyAndASlowOneFew)
 {
-    static constexpr struct { float pixels; size_t marks; } cases[] = {{3, 11}, {1, 1}};
+    static constexpr struct
+    {
+        float pixels;
+        size_t marks;
+    } cases[] = {{3, 11}, {1, 1}};
     for (const auto& [pixels, marks] : cases)
     {
         Touches::Press({100, 200});

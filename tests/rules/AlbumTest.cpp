@@ -31,8 +31,13 @@ HeroAlbum ThreeSets()
 TEST(Albums, CountEverySetUpToTheLastCompleteOne)
 {
     const HeroAlbum album = ThreeSets();
-    static const struct { OwnedHeroes owned; int last; float attack; float cards; } cases[] = {
-        {{}, -1, 0, 0}, {{Carp}, -1, 0, 0}, {{Eel}, 0, 0.1f, 1},
+    static const struct
+    {
+        OwnedHeroes owned;
+        int last;
+        float attack;
+        float cards;
+    } cases[] = {{{}, -1, 0, 0}, {{Carp}, -1, 0, 0}, {{Eel}, 0, 0.1f, 1},
         {{Carp, Knight}, 1, 0.3f, 3}, // the first set is not complete
         {{Carp + Grade, Knight}, 1, 0.3f, 3}, {{Carp - Grade, Knight}, -1, 0, 0}, {{Knight, Carp, Eel}, 2, 0.7f, 7}};
     for (const auto& [owned, last, attack, cards] : cases)

@@ -11,8 +11,13 @@ CardInformation Card(int id) { return {id, 0, "", "", "", "", ""}; }
 
 TEST(Cards, FollowFromTheirIds)
 {
-    static constexpr struct { int id; CardInformation::CARD_GRADE kind; int level; bool isShining; } cases[] = {
-        {1'000'005, CardInformation::NORMAL, 5, false}, {1'000'010, CardInformation::NORMAL, 10, false},
+    static constexpr struct
+    {
+        int id;
+        CardInformation::CARD_GRADE kind;
+        int level;
+        bool isShining;
+    } cases[] = {{1'000'005, CardInformation::NORMAL, 5, false}, {1'000'010, CardInformation::NORMAL, 10, false},
         {1'000'012, CardInformation::NORMAL, 10, true}, {2'304'017, CardInformation::SPECIAL, 1, false},
         {4'101'012, CardInformation::NORMAL, 1, false}};
     for (const auto& [id, kind, level, isShining] : cases)
@@ -53,7 +58,7 @@ TEST(ShiningCards, ComeMoreOftenWithTheBuff)
         for (int i = 0; i < 100'000; i++) count += IsShiningDrawn(base, buff, random);
         return count;
     };
-    EXPECT_NEAR(drawn(0), 510, 100);     // 51 in 10,000
-    EXPECT_NEAR(drawn(0.9f), 510, 100);  // only whole levels count
+    EXPECT_NEAR(drawn(0), 510, 100);       // 51 in 10,000
+    EXPECT_NEAR(drawn(0.9f), 510, 100);    // only whole levels count
     EXPECT_NEAR(drawn(10.5f), 4'794, 300); // 501 in 10,450
 }

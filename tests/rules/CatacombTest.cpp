@@ -22,7 +22,8 @@ protected:
                 wave->BossKing.ID = 4'100'100 + number;
                 wave->RateKing = -1;
                 wave->BossNormal.HeroRate = wave->BossKing.HeroRate = 1;
-                TableReward::MakeReward("10001=" + std::to_string(number * 10) + ",2103005=1", wave->BossNormal.LstItem, wave->BossNormal.LstHero);
+                TableReward::MakeReward(
+                    "10001=" + std::to_string(number * 10) + ",2103005=1", wave->BossNormal.LstItem, wave->BossNormal.LstHero);
                 TableReward::MakeReward("10001=" + std::to_string(number * 100), wave->BossKing.LstItem, wave->BossKing.LstHero);
                 mLstCatacombWave.Add(grade, wave);
             }

@@ -1,6 +1,6 @@
-#include "tests/support/GivenTables.h"
 #include "base/Log.h"
 #include "progress/rules/ZOrnaChapter.h"
+#include "tests/support/GivenTables.h"
 
 #include <gmock/gmock.h>
 
@@ -39,7 +39,11 @@ TEST(Chapter, HasTenStagesWithTheirMonstersAndTimes)
 
 TEST(Chapter, AMonsterCellNamesAGroupAndFixedPlacesInIt)
 {
-    struct Case { const char* cell; std::vector<int32_t> fixed; };
+    struct Case
+    {
+        const char* cell;
+        std::vector<int32_t> fixed;
+    };
     for (const Case& c : {Case{"7", {}}, {"7(2,0,1)", {2, 0, 1}}, {" 7 (1)", {1}}, {"7()", {}}, {"7(2,0", {}}})
     {
         GivenTables tables;

@@ -107,8 +107,12 @@ TEST_F(Chapters, OpenSomethingOnlyOnTheFirstArrival)
 
 TEST_F(Chapters, AReturnAndARushStopAtTheBestStage)
 {
-    static constexpr struct { int start; int best; int stage; } cases[] = {
-        {0, 120, 0}, {1, 120, 0}, {300, 120, 120}, {75, 70, 70}, {71, 70, 70}, {65, 70, 64}};
+    static constexpr struct
+    {
+        int start;
+        int best;
+        int stage;
+    } cases[] = {{0, 120, 0}, {1, 120, 0}, {300, 120, 120}, {75, 70, 70}, {71, 70, 70}, {65, 70, 64}};
     for (const auto& [start, best, stage] : cases)
     {
         SetMaxStage(best);

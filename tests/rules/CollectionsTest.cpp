@@ -69,9 +69,8 @@ TEST(KeyPairOfList, SortingKeepsTheOrderOfWhatRanksEqual)
     for (KeyPairOfList<int, int>* sorted : {&list, &few})
     {
         sorted->SortCompare([](const auto& a, const auto& b) { return b.key <=> a.key; });
-        EXPECT_TRUE(std::is_sorted(sorted->begin(), sorted->end(), [](const auto& a, const auto& b) {
-            return a.key != b.key ? a.key > b.key : a.value < b.value;
-        }));
+        EXPECT_TRUE(std::is_sorted(sorted->begin(), sorted->end(),
+            [](const auto& a, const auto& b) { return a.key != b.key ? a.key > b.key : a.value < b.value; }));
     }
 }
 

@@ -16,8 +16,13 @@ using namespace ToStringExtensions;
 
 TEST(Amounts, AreCutToTheRoomTheyHave)
 {
-    static constexpr struct { int64_t number; const char* with4; const char* with3; const char* with6; } cases[] = {
-        {999, "999", "999", "999"}, {1'000, "1000", "1K", "1000"}, {1'050, "1050", "1.05K", "1050"},
+    static constexpr struct
+    {
+        int64_t number;
+        const char* with4;
+        const char* with3;
+        const char* with6;
+    } cases[] = {{999, "999", "999", "999"}, {1'000, "1000", "1K", "1000"}, {1'050, "1050", "1.05K", "1050"},
         {10'000, "10K", "10K", "10000"}, {10'050, "10.05K", "10K", "10050"}, {10'500, "10.5K", "10.5K", "10500"},
         {12'345, "12.34K", "12.3K", "12345"}, {123'456, "123.4K", "123K", "123456"}, {999'999, "999.9K", "999K", "999999"},
         {1'500'000, "1.5M", "1.5M", "1.5M"}, {1'001'000, "1.001M", "1M", "1.001M"}, {12'345'678, "12.34M", "12.3M", "12.345M"},
@@ -33,8 +38,13 @@ TEST(Amounts, AreCutToTheRoomTheyHave)
 
 TEST(Amounts, WithFixedDigitsKeepTheirZeros)
 {
-    static constexpr struct { int64_t number; const char* four; const char* fourWhole; const char* three; } cases[] = {
-        {999, "999", "999", "999"}, {1'005, "1.005K", "1K", "1K"}, {1'500, "1.500K", "1K", "1.50K"},
+    static constexpr struct
+    {
+        int64_t number;
+        const char* four;
+        const char* fourWhole;
+        const char* three;
+    } cases[] = {{999, "999", "999", "999"}, {1'005, "1.005K", "1K", "1K"}, {1'500, "1.500K", "1K", "1.50K"},
         {12'050, "12.05K", "12K", "12K"}, {100'050, "100K", "100K", "100K"}, {1'234'567, "1.234M", "1M", "1.23M"},
         {-5'000, "-5000", "-5000", "-5000"}};
     for (const auto& [number, four, fourWhole, three] : cases)
@@ -43,8 +53,13 @@ TEST(Amounts, WithFixedDigitsKeepTheirZeros)
         EXPECT_EQ(NumberString(number, true), fourWhole);
         EXPECT_EQ(NumberString3(number, false), three);
     }
-    static constexpr struct { int64_t number; const char* money; const char* moneyCut; const char* five; } large[] = {
-        {9'999, "9999", "9999", "9999"}, {12'345, "12K", "12.3K", "12345"}, {1'000'000, "1000K", "1000K", "1000K"},
+    static constexpr struct
+    {
+        int64_t number;
+        const char* money;
+        const char* moneyCut;
+        const char* five;
+    } large[] = {{9'999, "9999", "9999", "9999"}, {12'345, "12K", "12.3K", "12345"}, {1'000'000, "1000K", "1000K", "1000K"},
         {1'001'000, "1M", "1M", "1001K"}, {99'999'999, "99M", "99.9M", "99999K"}, {100'000'999, "100M", "100M", "100000K"},
         {100'001'000, "100M", "100M", "100M"}};
     for (const auto& [number, money, moneyCut, five] : large)
@@ -58,8 +73,11 @@ TEST(Amounts, WithFixedDigitsKeepTheirZeros)
 
 TEST(Amounts, OfTheOlderLabels)
 {
-    static constexpr struct { uint32_t number; const char* text; } cases[] = {
-        {999, "999"}, {1'004, "1K"}, {1'010, "1.01K"}, {10'150, "10.1K"}, {99'999, "99.9K"}, {999'999, "999K"},
+    static constexpr struct
+    {
+        uint32_t number;
+        const char* text;
+    } cases[] = {{999, "999"}, {1'004, "1K"}, {1'010, "1.01K"}, {10'150, "10.1K"}, {99'999, "99.9K"}, {999'999, "999K"},
         {1'234'567, "1.23M"}, {999'999'999, "999M"}, {1'000'000'000, "1B"}, {4'294'967'295, "4.29B"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(GUtil::FormatNumber(number), text);
     EXPECT_EQ(GUtil::RoundAndFormat(9'999'998), "9999998");
@@ -105,8 +123,11 @@ TEST(Texts, AreCutBetweenCharacters)
 
 TEST(Numbers, AreReadTolerantly)
 {
-    static constexpr struct { const char* text; int32_t value; } cases[] = {
-        {" 42 ", 42}, {"+7", 7}, {"12.9", 12}, {"-2.7", -2}, {"1.5e3", 1500}, {"1,000", 0}, {"", 0}, {"   ", 0},
+    static constexpr struct
+    {
+        const char* text;
+        int32_t value;
+    } cases[] = {{" 42 ", 42}, {"+7", 7}, {"12.9", 12}, {"-2.7", -2}, {"1.5e3", 1500}, {"1,000", 0}, {"", 0}, {"   ", 0},
         {"0x10", 0}, {"99999999999", 0}, {"3000000000.5", INT32_MAX}, {"-3000000000.5", INT32_MIN}, {"12a", 0}};
     for (const auto& [text, value] : cases) EXPECT_EQ(GUtil::StringToInt(text), value) << text;
     int32_t number = 5;
@@ -153,7 +174,12 @@ TEST(Ids, NeverRepeatWithinARun)
     EXPECT_EQ(Random::Shared().Save().words[0], before.words[0]);
 }
 
-enum class eTestKind { none = -1, wood = 3, stone = 7 };
+enum class eTestKind
+{
+    none = -1,
+    wood = 3,
+    stone = 7
+};
 ENUM_NAMES(eTestKind, none, wood, stone)
 
 TEST(Enumerations, AreReadByNameOrNumber)
@@ -173,8 +199,12 @@ TEST(Language, FollowsTheDevice)
 {
     Device& device = Device::Current();
     const Device before = device;
-    static constexpr struct { SystemLanguage device; Device::Phone phone; std::string_view nation, code; } cases[] = {
-        {SystemLanguage::Korean, Device::Phone::Android, "KR", "KO"},
+    static constexpr struct
+    {
+        SystemLanguage device;
+        Device::Phone phone;
+        std::string_view nation, code;
+    } cases[] = {{SystemLanguage::Korean, Device::Phone::Android, "KR", "KO"},
         {SystemLanguage::Chinese, Device::Phone::Android, "US", "EN"},
         {SystemLanguage::Chinese, Device::Phone::IPhone, "TW", "ZH"},
         {SystemLanguage::Japanese, Device::Phone::IPhone, "US", "EN"}};
@@ -190,8 +220,10 @@ TEST(Language, FollowsTheDevice)
 
 TEST(Frames, OfAnimationsBecomeSeconds)
 {
-    static constexpr struct { float frames, seconds; } cases[] = {
-        {0, 0}, {3, 0.1f}, {10, 0.4f}, {30, 1.0f}, {31, 1.1f}, {-1, 0}};
+    static constexpr struct
+    {
+        float frames, seconds;
+    } cases[] = {{0, 0}, {3, 0.1f}, {10, 0.4f}, {30, 1.0f}, {31, 1.1f}, {-1, 0}};
     for (const auto& [frames, seconds] : cases) EXPECT_FLOAT_EQ(ConstClass::CalcAniSkeletonPerSec(frames), seconds);
     EXPECT_NEAR(ConstClass::CalcAniFramePerSec(2.3f), 2.5f, 1e-5);
 }

@@ -78,8 +78,11 @@ TEST(Dictionaries, AnswerDefaultsInsteadOfFailing)
 
 TEST(BigNumbers, AreWrittenShownAndReadBack)
 {
-    static constexpr struct { int value; const char *text, *shown; } cases[] = {
-        {0, "0A", "0A"}, {999, "999A", "999A"}, {1'000, "1B", "1B"}, {1'005, "1B5A", "1.00B"},
+    static constexpr struct
+    {
+        int value;
+        const char *text, *shown;
+    } cases[] = {{0, "0A", "0A"}, {999, "999A", "999A"}, {1'000, "1B", "1B"}, {1'005, "1B5A", "1.00B"},
         {1'234, "1B234A", "1.23B"}, {12'345, "12B345A", "12.3B"}, {123'456, "123B456A", "123B"}, {1'000'005, "1C5A", "1C"},
         {2'147'483'647, "2D147C483B647A", "2.14D"}};
     for (const auto& [value, text, shown] : cases)

@@ -1,8 +1,8 @@
+#include "base/storage/Preferences.h"
 #include "base/Device.h"
 #include "base/storage/Files.h"
-#include "base/storage/Preferences.h"
-#include "foundation/storage/DebLib.h"
 #include "foundation/GLog.h"
+#include "foundation/storage/DebLib.h"
 #include "foundation/storage/RegistUtil.h"
 
 #include <gmock/gmock.h>

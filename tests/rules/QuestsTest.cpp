@@ -32,7 +32,8 @@ protected:
         DataGlobal::LstCntQuestAchievement.clear();
     }
 
-    std::shared_ptr<QuestAchievementCnt> merges = std::make_shared<QuestAchievementCnt>(QuestAchievementCnt{eAchievement::merge_c_hero});
+    std::shared_ptr<QuestAchievementCnt> merges =
+        std::make_shared<QuestAchievementCnt>(QuestAchievementCnt{eAchievement::merge_c_hero});
     std::shared_ptr<QuestAchievement> level;
 };
 constexpr auto Merges = eAchievement::merge_c_hero;
@@ -103,7 +104,12 @@ TEST(Combos, PayAllRowsUpToTheirOwn)
         TableReward::MakeRewardItem("10001=" + std::to_string(count), combo->LstItem2);
         DataGlobal::LstComboTable.Add(count, combo);
     }
-    static constexpr struct { int combo; eTribeType tribe; const char* reward; } cases[] = {
+    static constexpr struct
+    {
+        int combo;
+        eTribeType tribe;
+        const char* reward;
+    } cases[] = {
         {5, eTribeType::fish, "10001=10"}, {4, eTribeType::fish, ""}, {5, eTribeType::human, ""}, {0, eTribeType::fish, ""}};
     for (const auto& [combo, tribe, reward] : cases)
         EXPECT_EQ(TableReward::MakeString(DataGlobal::MakeComboReward(combo, tribe)), reward) << combo;

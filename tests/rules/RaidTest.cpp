@@ -98,7 +98,11 @@ TEST_F(Raid, TellsTodaysDamageFromTheDaysBefore)
 
 TEST(RaidPeriod, IsShownAsAClockOnItsLastDay)
 {
-    static constexpr struct { float seconds; const char* text; } cases[] = {{86'399, "23:59:59"}, {3'723, "01:02:03"}, {0, "00:00:00"}};
+    static constexpr struct
+    {
+        float seconds;
+        const char* text;
+    } cases[] = {{86'399, "23:59:59"}, {3'723, "01:02:03"}, {0, "00:00:00"}};
     MyDarkCrackRanking own;
     for (const auto& [seconds, text] : cases)
     {
@@ -111,10 +115,16 @@ TEST(RaidPeriod, IsShownAsAClockOnItsLastDay)
 
 TEST(RaidRanks, ArePaidByPlaceOrShare)
 {
-    static constexpr struct { eRank kind; int bound; int rank; int total; bool isPaid; } cases[] = {
-        {eRank::percent, 10, 5, 50, true}, {eRank::percent, 10, 6, 50, false}, {eRank::percent, 10, 1, 0, false},
-        {eRank::percent, 30, 3, 10, true}, {eRank::percent, 7, 7, 100, true},
-        {eRank::num, 3, 3, 50, true}, {eRank::num, 3, 2, 50, false}, {eRank::none, 3, 3, 50, false}};
+    static constexpr struct
+    {
+        eRank kind;
+        int bound;
+        int rank;
+        int total;
+        bool isPaid;
+    } cases[] = {{eRank::percent, 10, 5, 50, true}, {eRank::percent, 10, 6, 50, false}, {eRank::percent, 10, 1, 0, false},
+        {eRank::percent, 30, 3, 10, true}, {eRank::percent, 7, 7, 100, true}, {eRank::num, 3, 3, 50, true},
+        {eRank::num, 3, 2, 50, false}, {eRank::none, 3, 3, 50, false}};
     for (const auto& [kind, bound, rank, total, isPaid] : cases)
     {
         DarkCrackRank row;

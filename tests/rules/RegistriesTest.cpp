@@ -1,6 +1,5 @@
 #include "base/Log.h"
 #include "features/quests/rules/Quests.h"
-#include "tests/support/GivenTables.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataBattlePos.h"
@@ -9,6 +8,7 @@
 #include "state/rules/HeroId.h"
 #include "state/rules/TableBuff.h"
 #include "tables/stages/GuideTables.h"
+#include "tests/support/GivenTables.h"
 
 #include <gmock/gmock.h>
 
@@ -23,8 +23,9 @@ TEST(Start, ARuleOfTheTableReplacesTheBuiltInOne)
 {
     GivenTables tables;
     tables.Set("base_table", "name|value1|value2|consume|reward",
-        {"immediate_cooltime|3600|2.9|15.5|", "battle_hero_size|70|130|0|", "battle_camera|88|120|0|", "open_an_stage|300|1|0|", "Fever_time|8|0|0|",
-            "hero_reset|0|0|-1|", "event_present_box|60|20|50|10001=100,10003=5,1000010=1", "event_present_card|70|60|50|10001=100,1000010=1", "battle_camera|1|1|1|"});
+        {"immediate_cooltime|3600|2.9|15.5|", "battle_hero_size|70|130|0|", "battle_camera|88|120|0|", "open_an_stage|300|1|0|",
+            "Fever_time|8|0|0|", "hero_reset|0|0|-1|", "event_present_box|60|20|50|10001=100,10003=5,1000010=1",
+            "event_present_card|70|60|50|10001=100,1000010=1", "battle_camera|1|1|1|"});
     DataGlobal::Base = {};
     Tables().InitBase();
     const DataBase& base = DataGlobal::Base;
@@ -46,11 +47,14 @@ TEST(Start, BuffsStandInTheOrderInWhichAPlayerCanHaveThem)
 {
     GivenTables tables;
     tables.Set("buff_table", "buff_type|buff_lv|requier_vip_class|require_stage",
-        {"cardmax|3|1|0", "cardmax|1|0|0", "fevertimeup|1|0|100", "HumanAttack|1|0|0", "cardmergegrade|1|0|-1", "cardmax|2|0|0", "luck|1|0|0"});
+        {"cardmax|3|1|0", "cardmax|1|0|0", "fevertimeup|1|0|100", "HumanAttack|1|0|0", "cardmergegrade|1|0|-1", "cardmax|2|0|0",
+            "luck|1|0|0"});
     for (int run = 0; run < 2; run++) Tables().InitBuffTable(); // a second run doubles nothing
-    EXPECT_THAT(DataGlobal::LstTableBuffCard.ToListKey(), ElementsAre(eDataBuff::fevertimeup, eDataBuff::cardmergegrade, eDataBuff::cardmax));
+    EXPECT_THAT(DataGlobal::LstTableBuffCard.ToListKey(),
+        ElementsAre(eDataBuff::fevertimeup, eDataBuff::cardmergegrade, eDataBuff::cardmax));
     EXPECT_THAT(DataGlobal::LstTableBuffBattle.ToListKey(), ElementsAre(eDataBuff::humanattack));
-    EXPECT_THAT(DataGlobal::LstTableBuff.ToListKey(), ElementsAre(eDataBuff::cardmax, eDataBuff::fevertimeup, eDataBuff::humanattack, eDataBuff::cardmergegrade));
+    EXPECT_THAT(DataGlobal::LstTableBuff.ToListKey(),
+        ElementsAre(eDataBuff::cardmax, eDataBuff::fevertimeup, eDataBuff::humanattack, eDataBuff::cardmergegrade));
     std::vector<int> levels;
     for (const auto& buff : *DataGlobal::LstTableBuffCard.FindKey(eDataBuff::cardmax)) levels.push_back(buff->level);
     EXPECT_THAT(levels, ElementsAre(1, 2, 3));
@@ -113,11 +117,17 @@ TEST(Start, CombatPowerWeighsEachStat)
 TEST(Texts, FollowTheLanguage)
 {
     GivenTables tables;
-    tables.Set("string_table", "id|KR|EN|CH_T", {"210007|알림|Notice|通知", "5||Only|", "9000000|a|a|a", "9000001|b|b|b", "210007|x|x|x"});
-    struct Case { SystemLanguage language; const char* text; };
+    tables.Set("string_table", "id|KR|EN|CH_T",
+        {"210007|알림|Notice|通知", "5||Only|", "9000000|a|a|a", "9000001|b|b|b", "210007|x|x|x"});
+    struct Case
+    {
+        SystemLanguage language;
+        const char* text;
+    };
     const SystemLanguage before = DataGlobal::Language;
-    for (const Case& c : {Case{SystemLanguage::Korean, "알림"}, {SystemLanguage::English, "Notice"}, {SystemLanguage::ChineseTraditional, "通知"},
-             {SystemLanguage::Japanese, "Notice"}, {SystemLanguage::ChineseSimplified, "Notice"}})
+    for (const Case& c :
+        {Case{SystemLanguage::Korean, "알림"}, {SystemLanguage::English, "Notice"}, {SystemLanguage::ChineseTraditional, "通知"},
+            {SystemLanguage::Japanese, "Notice"}, {SystemLanguage::ChineseSimplified, "Notice"}})
     {
         DataGlobal::Language = c.language;
         EXPECT_EQ(Tables().GetString(210007), c.text);
@@ -135,7 +145,8 @@ TEST(HeroTables, AnswerWhatAGradeCostsAndAdds)
 {
     GivenTables tables;
     tables.Set("hero_table", "id|prefab_name|skin_name", {"2101007|knight|red", "2102007|knight|blue", "2204001|eel|default"});
-    tables.Set("special_upgrade", "grade|upgrade_stone|magic_birth|limit_level", {"rare|10|2|100", "legendary|90|8|800", "legendary|1|1|1"});
+    tables.Set("special_upgrade", "grade|upgrade_stone|magic_birth|limit_level",
+        {"rare|10|2|100", "legendary|90|8|800", "legendary|1|1|1"});
     tables.Set("hero_stats_table", "level|rare_hp", {"1|11", "2|12", "3|13"});
     int stone = -7, copies = -7, limit = 1500;
     EXPECT_TRUE(Tables().SpecialUpgrade(2104007, stone, copies));

@@ -37,8 +37,14 @@ protected:
 // count has started again a step after the end.
 TEST_F(Shop, OffersFollowTheirKindOfSale)
 {
-    static constexpr struct { int kind; const char* fresh; const char* over; const char* limit; bool startsAgain; } cases[] = {
-        {0, "listed buyable", "listed buyable", "", false}, {1, "listed buyable", "", "", true},
+    static constexpr struct
+    {
+        int kind;
+        const char* fresh;
+        const char* over;
+        const char* limit;
+        bool startsAgain;
+    } cases[] = {{0, "listed buyable", "listed buyable", "", false}, {1, "listed buyable", "", "", true},
         {2, "listed buyable", "listed", "listed", true}, {3, "listed buyable", "listed", "listed", true},
         {4, "listed buyable", "listed buyable", "listed", false}, {5, "listed buyable", "buyable", "", false}};
     for (const auto& [kind, fresh, over, limit, startsAgain] : cases)
@@ -49,7 +55,8 @@ TEST_F(Shop, OffersFollowTheirKindOfSale)
         product.LimitTime = 24;
         product.RepeatPurchase = 1;
         const auto state = [&product] {
-            const std::string listed = product.IsShowPurchase() ? "listed" : "", buyable = product.IsEnablePurchase() ? "buyable" : "";
+            const std::string listed = product.IsShowPurchase() ? "listed" : "",
+                              buyable = product.IsEnablePurchase() ? "buyable" : "";
             return listed + (listed.empty() || buyable.empty() ? "" : " ") + buyable;
         };
         EXPECT_EQ(state(), fresh) << kind << " without a start time";
@@ -109,8 +116,14 @@ TEST_F(Shop, VipPointsAddUpToALevel)
         level->Exp = id * 100;
         DataGlobal::LstShopVip.Add(id, level);
     }
-    static constexpr struct { int points; int level; int next; int total; } cases[] = {
-        {0, 0, 100, 100}, {99, 0, 100, 100}, {100, 1, 200, 300}, {299, 1, 200, 300}, {300, 2, 300, 600}, {600, 3, 0, 600}, {9'999, 3, 0, 600}};
+    static constexpr struct
+    {
+        int points;
+        int level;
+        int next;
+        int total;
+    } cases[] = {{0, 0, 100, 100}, {99, 0, 100, 100}, {100, 1, 200, 300}, {299, 1, 200, 300}, {300, 2, 300, 600},
+        {600, 3, 0, 600}, {9'999, 3, 0, 600}};
     for (const auto& [points, level, next, total] : cases)
     {
         EXPECT_EQ(DataGlobal::FindVIPLevelID(points), level) << points;
@@ -126,7 +139,12 @@ TEST_F(Shop, VipPointsAddUpToALevel)
 
 TEST(VipShares, AreCutToWholeAmounts)
 {
-    static constexpr struct { int64_t amount; float rate; int64_t sum; } cases[] = {
+    static constexpr struct
+    {
+        int64_t amount;
+        float rate;
+        int64_t sum;
+    } cases[] = {
         {10, 1 / 3.0f, 13}, {1'000, 0.15f, 1'150}, {1'005, 0.1f, 1'105}, {999'999'999, 0.1f, 1'099'999'999}, {500, 0, 500}};
     for (const auto& [amount, rate, sum] : cases) EXPECT_EQ(ShopVip::AddShare(amount, rate), sum) << amount;
 }

@@ -1,9 +1,9 @@
 #include "tables/heroes/SkillIndex.h"
 
 #include "base/Log.h"
-#include "tests/support/GivenTables.h"
 #include "state/rules/HeroId.h"
 #include "tables/heroes/SkillTable.h"
+#include "tests/support/GivenTables.h"
 
 #include <gmock/gmock.h>
 
@@ -38,10 +38,16 @@ TEST(HeroSkills, TheHighestLevelThatTheHeroHasReachedCounts)
 
 TEST(HeroSkills, RowsWithALevelThatNobodyCanReachAreLeftOut)
 {
-    struct Case { const char* level; std::vector<std::string> skills; bool isHeroKnown; };
+    struct Case
+    {
+        const char* level;
+        std::vector<std::string> skills;
+        bool isHeroKnown;
+    };
     SetLogQuiet(true);
-    for (const Case& c : {Case{"213", {"2.1"}, true}, {"5213", {"2.1"}, true}, {"213.7", {"2.1"}, true}, {"250", {}, true}, {"203", {}, true},
-             {"-213", {}, true}, {"513", {}, true}, {"13", {}, true}, {"0", {}, false}, {"", {}, false}, {"two", {}, false}})
+    for (const Case& c :
+        {Case{"213", {"2.1"}, true}, {"5213", {"2.1"}, true}, {"213.7", {"2.1"}, true}, {"250", {}, true}, {"203", {}, true},
+            {"-213", {}, true}, {"513", {}, true}, {"13", {}, true}, {"0", {}, false}, {"", {}, false}, {"two", {}, false}})
     {
         GivenTables tables;
         tables.Set("hero_skill_table", "id|level", {std::string("2100007|") + c.level});
@@ -87,9 +93,14 @@ TEST(HeroSkills, CellsBecomeWhatTheBattleReads)
 
 TEST(HeroSkills, TheDrawnPartOfACoolingNeverMakesItNegative)
 {
-    struct Case { const char* range; float cooling, least, most; };
+    struct Case
+    {
+        const char* range;
+        float cooling, least, most;
+    };
     SetLogQuiet(true);
-    for (const Case& c : {Case{"none", 10, 0, 0}, {"2,5", 10, 2, 5}, {"-20,1", 10, -10, 1}, {"-20,-15", 10, -10, -10}, {"x,5", 1, 0, 5}, {"1,2,3", 1, 0, 0}})
+    for (const Case& c : {Case{"none", 10, 0, 0}, {"2,5", 10, 2, 5}, {"-20,1", 10, -10, 1}, {"-20,-15", 10, -10, -10},
+             {"x,5", 1, 0, 5}, {"1,2,3", 1, 0, 0}})
     {
         UnitBaseSkillTableData skill;
         skill.mSkillCoolingValue = c.cooling;

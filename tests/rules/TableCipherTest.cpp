@@ -20,7 +20,8 @@ TEST(TableCipher, RefusesWhatIsNotItsOwn)
     EXPECT_EQ(DecipherTable(text, "JSONerror_code", Secret), "[]");
     EXPECT_EQ(DecipherTable("00" + text, "JSONerror_code", Secret), std::nullopt) << "the version counts as it is written";
     EXPECT_EQ(DecipherTable(text, "JSONhero_table", Secret), std::nullopt);
-    for (const std::string& broken : {text.substr(0, text.size() - 4), text.substr(0, 10), std::string("7&"), std::string("&"), std::string(), text + "*"})
+    for (const std::string& broken :
+        {text.substr(0, text.size() - 4), text.substr(0, 10), std::string("7&"), std::string("&"), std::string(), text + "*"})
         EXPECT_EQ(DecipherTable(broken, "JSONerror_code", Secret), std::nullopt) << broken;
 }
 

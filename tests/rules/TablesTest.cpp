@@ -1,8 +1,8 @@
 #include "base/Log.h"
 #include "tables/AllTables.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/RuleTables.h"
 #include "tables/TextTables.h"
+#include "tables/heroes/HeroTables.h"
 
 #include <gmock/gmock.h>
 
@@ -21,7 +21,8 @@ struct probeData
 };
 using probeLoader = TableLoader<probeData>;
 
-std::string RowText(const std::string& id, const std::string& rate = "1", const std::string& name = "\"x\"", const std::string& note = "\"\"")
+std::string RowText(
+    const std::string& id, const std::string& rate = "1", const std::string& name = "\"x\"", const std::string& note = "\"\"")
 {
     return "{\"id\":" + id + ",\"rate\":" + rate + ",\"name\":" + name + ",\"note\":" + note + "}";
 }
@@ -29,9 +30,16 @@ std::string RowText(const std::string& id, const std::string& rate = "1", const 
 
 TEST(Table, CellsBecomeTheColumnsType)
 {
-    struct Case { const char* cell; int id; float rate; const char* name; };
+    struct Case
+    {
+        const char* cell;
+        int id;
+        float rate;
+        const char* name;
+    };
     for (const Case& c : {Case{"7", 7, 7, "7"}, {"7.5", 8, 7.5f, "7.5"}, {"6.5", 6, 6.5f, "6.5"}, {"-2.5", -2, -2.5f, "-2.5"},
-             {"\"12\"", 12, 12, "12"}, {"true", 1, 1, "True"}, {"false", 0, 0, "False"}, {"2147483647", 2147483647, 2147483648.f, "2147483647"}})
+             {"\"12\"", 12, 12, "12"}, {"true", 1, 1, "True"}, {"false", 0, 0, "False"},
+             {"2147483647", 2147483647, 2147483648.f, "2147483647"}})
     {
         probeLoader table;
         table.LoadAndCache("[" + RowText(c.cell, c.cell, c.cell) + "]");
@@ -45,11 +53,16 @@ TEST(Table, CellsBecomeTheColumnsType)
 TEST(Table, AnUnreadableRowIsNamedAndTheRowsBeforeItStay)
 {
     const std::string good = RowText("1");
-    struct Case { std::string row; const char* column; };
-    for (const Case& c : {Case{RowText("null"), "column id"}, {RowText("\"a\""), "column id"}, {RowText("2147483648"), "column id"},
-             {RowText("1e300"), "column id"}, {RowText("99999999999999999999"), "column id"}, {RowText("1", "null"), "column rate"},
-             {RowText("1", "\"fast\""), "column rate"}, {RowText("1", "1", "[1]"), "column name"}, {"{\"id\":1,\"rate\":1,\"name\":\"\"}", "column note"},
-             {"5", "row"}, {"[]", "row"}})
+    struct Case
+    {
+        std::string row;
+        const char* column;
+    };
+    for (const Case& c : {Case{RowText("null"), "column id"}, {RowText("\"a\""), "column id"},
+             {RowText("2147483648"), "column id"}, {RowText("1e300"), "column id"},
+             {RowText("99999999999999999999"), "column id"}, {RowText("1", "null"), "column rate"},
+             {RowText("1", "\"fast\""), "column rate"}, {RowText("1", "1", "[1]"), "column name"},
+             {"{\"id\":1,\"rate\":1,\"name\":\"\"}", "column note"}, {"5", "row"}, {"[]", "row"}})
     {
         probeLoader table;
         try
@@ -92,7 +105,8 @@ TEST(Table, UnknownKeysAreIgnoredWhateverTheyHold)
 TEST(Table, LookUpsFindTheFirstRowByTheFieldsName)
 {
     probeLoader table;
-    table.LoadAndCache("[" + RowText("5", "1", "\"a\"") + "," + RowText("7", "1", "\"A\"", "null") + "," + RowText("5", "2", "\"a\"", "null") + "]");
+    table.LoadAndCache("[" + RowText("5", "1", "\"a\"") + "," + RowText("7", "1", "\"A\"", "null") + "," +
+        RowText("5", "2", "\"a\"", "null") + "]");
     EXPECT_EQ(table.FindIndex("id_", 5), 0);
     EXPECT_EQ(table.FindIndex("name_", "A"), 1);
     EXPECT_EQ(table.FindTable("id_", 7), &table.Get(1));

@@ -3,8 +3,8 @@
 #include "tests/support/SmallTables.h"
 
 #include "base/DateTime.h"
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "tables/JsonTableMgr.h"
 
 #include <algorithm>

@@ -30,14 +30,14 @@ protected:
     SmallWorld();
     ~SmallWorld() override;
 
-    void StartServer(); // anew, as after a kill
+    void StartServer();                               // anew, as after a kill
     Json SignIn(const std::string& device = "phone"); // the reply; the player then plays with this account
     Json Send(const std::string& packet, const Json& fields = Json::object()); // the whole reply
     Json Ask(const std::string& packet, const Json& fields = Json::object()) { return Send(packet, fields)["data"]; }
-    Json Repeat(); // the last request once more, as after a failure
+    Json Repeat();                                                             // the last request once more, as after a failure
     void Lose(const std::string& packet, const Json& fields = Json::object()); // the server does it, but the answer gets lost
     std::string Error(const Json& data) const; // the name behind a refusal's code; "" when it was accepted
-    Json Account() const; // the one that plays, as it stands in its file
+    Json Account() const;                      // the one that plays, as it stands in its file
     void Set(const Json& fields) { server->Write(std::stoll(gsn), fields); } // into the account that plays
     void Try(const std::vector<Case>& cases);
 

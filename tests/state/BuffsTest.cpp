@@ -1,8 +1,8 @@
 #include "battle/UnitBaseData.h"
 #include "features/heroes/rules/HeroAlbum.h"
-#include "tests/support/PlayerTest.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/TableBuff.h"
+#include "tests/support/PlayerTest.h"
 
 namespace
 {
@@ -12,7 +12,8 @@ protected:
     Buffs()
     {
         tables.Set("buff_table", "buff_type|buff_lv|require_stage|requier_vip_class|upgrade_coin|value",
-            {"cardmax|1|0|0|10|1", "cardmax|2|20|0|20|2.9", "cardmax|3|0|2|30|4", "cardchargetime|1|0|0|99|2", "humanattack|1|0|0|999|5"});
+            {"cardmax|1|0|0|10|1", "cardmax|2|20|0|20|2.9", "cardmax|3|0|2|30|4", "cardchargetime|1|0|0|99|2",
+                "humanattack|1|0|0|999|5"});
         JsonTableMgr::Instance().InitBuffTable();
     }
 };
@@ -28,8 +29,9 @@ TEST_F(Buffs, AreBoughtLevelByLevel)
         eFind next;
         bool isEnabled;
     };
-    static constexpr Case cases[] = {{0, 9, 0, 0, eFind::find, false}, {0, 10, 0, 0, eFind::find, true}, {1, 50, 19, 0, eFind::find, false},
-        {1, 50, 20, 0, eFind::find, true}, {2, 50, 20, 1, eFind::find, false}, {2, 50, 20, 2, eFind::find, true}, {3, 98, 20, 2, eFind::complete, false}};
+    static constexpr Case cases[] = {{0, 9, 0, 0, eFind::find, false}, {0, 10, 0, 0, eFind::find, true},
+        {1, 50, 19, 0, eFind::find, false}, {1, 50, 20, 0, eFind::find, true}, {2, 50, 20, 1, eFind::find, false},
+        {2, 50, 20, 2, eFind::find, true}, {3, 98, 20, 2, eFind::complete, false}};
     for (const Case& c : cases)
     {
         user.Buff.SetBuffValue(eDataBuff::cardmax, c.level);

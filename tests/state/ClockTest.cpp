@@ -2,8 +2,8 @@
 #include "features/quests/rules/AttendanceReward.h"
 #include "features/quests/rules/Quests.h"
 #include "modes/rules/ZOrnaCatacombMgr.h"
-#include "tests/support/PlayerTest.h"
 #include "state/rules/DataBase.h"
+#include "tests/support/PlayerTest.h"
 
 namespace
 {
@@ -13,7 +13,10 @@ protected:
     PlayerClock() { At(12, 0); }
     ~PlayerClock() override { Clock::Hold({}); }
 
-    static void At(int hour, int minute, int second = 0, int day = 6) { Clock::Hold(DateTime::From(2026, 3, day, hour, minute, second)); } // a Friday
+    static void At(int hour, int minute, int second = 0, int day = 6)
+    {
+        Clock::Hold(DateTime::From(2026, 3, day, hour, minute, second));
+    } // a Friday
     void Play(int seconds)
     {
         for (int step = 0; step < seconds * 50; step++)
@@ -91,7 +94,11 @@ TEST_F(PlayerClock, TheRewardOfTheLastDayStaysWhenTheDaysAreThrough)
 {
     DataGlobal::LstAttendanceReward = {3, std::make_shared<AttendanceReward>()};
     Own(Knight, 1);
-    static constexpr struct { int day, place; bool isWaiting; } cases[] = {{0, 2, false}, {1, 0, true}, {3, 2, true}, {4, 2, false}};
+    static constexpr struct
+    {
+        int day, place;
+        bool isWaiting;
+    } cases[] = {{0, 2, false}, {1, 0, true}, {3, 2, true}, {4, 2, false}};
     for (const auto& [day, place, isWaiting] : cases)
     {
         time.AttendanceDay = day;

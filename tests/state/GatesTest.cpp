@@ -2,10 +2,10 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "features/quests/rules/Quests.h"
 #include "features/shop/rules/ShopLevels.h"
-#include "tests/support/PlayerTest.h"
 #include "state/CheckValue.h"
 #include "state/rules/DataBase.h"
 #include "tables/stages/TutorialTypes.h"
+#include "tests/support/PlayerTest.h"
 
 namespace
 {
@@ -38,8 +38,10 @@ TEST_F(Gates, OpenOnceAndStayOpen)
         bool (*isOpening)();
     };
     static constexpr Case cases[] = {{31, DataGlobal::IsChargeSpeedStage, DataGlobal::IsOpenChargeSpeedStage},
-        {121, DataGlobal::IsAutoPlayStage, DataGlobal::IsOpenAutoChargeBattleStage}, {201, DataGlobal::IsAdventureStage, DataGlobal::IsOpenAdventureStage},
-        {301, DataGlobal::IsCatacombStage, DataGlobal::IsOpenCatacombStage}, {501, DataGlobal::IsDarkCrackStage, DataGlobal::IsOpenDarkCrackStage}};
+        {121, DataGlobal::IsAutoPlayStage, DataGlobal::IsOpenAutoChargeBattleStage},
+        {201, DataGlobal::IsAdventureStage, DataGlobal::IsOpenAdventureStage},
+        {301, DataGlobal::IsCatacombStage, DataGlobal::IsOpenCatacombStage},
+        {501, DataGlobal::IsDarkCrackStage, DataGlobal::IsOpenDarkCrackStage}};
     for (const Case& gate : cases)
     {
         Arrive(gate.stage - 1);

@@ -1,7 +1,7 @@
 #include "features/heroes/rules/HeroAlbum.h"
 #include "features/shop/rules/ShopLevels.h"
-#include "tests/support/PlayerTest.h"
 #include "state/rules/TableBuff.h"
+#include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;
 
@@ -58,7 +58,12 @@ TEST_F(Heroes, MonstersGrowByTheirOwnTable)
 TEST_F(Heroes, AreLevelledAsFarAsTheGoldReaches)
 {
     const DataHero& knight = *Own(KnightEpic, 1)->dataHero_;
-    static constexpr struct { int64_t gold; int levels; int64_t price; } cases[] = {{9, 0, 0}, {10, 1, 10}, {29, 1, 10}, {30, 2, 30}, {999, 2, 30}};
+    static constexpr struct
+    {
+        int64_t gold;
+        int levels;
+        int64_t price;
+    } cases[] = {{9, 0, 0}, {10, 1, 10}, {29, 1, 10}, {30, 2, 30}, {999, 2, 30}};
     for (const auto& [gold, levels, price] : cases)
     {
         user.Gold() = gold;

@@ -1,7 +1,7 @@
 #include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
-#include "tests/support/PlayerTest.h"
 #include "state/rules/DataBase.h"
+#include "tests/support/PlayerTest.h"
 
 namespace
 {
@@ -29,7 +29,8 @@ protected:
 TEST_F(Items, AreGrantedEachInItsOwnWay)
 {
     UnitBaseData::Instance().SetMaxStage(37);
-    Reward("10001=6000000000,10001=5,10002=1,10023=2,10024=3,10003=20*maxstage,10013=4,10019=7,10020=9,10021=5,10022=2,20001=8,99=9");
+    Reward("10001=6000000000,10001=5,10002=1,10023=2,10024=3,10003=20*maxstage,10013=4,10019=7,10020=9,10021=5,10022=2,20001=8,"
+           "99=9");
     EXPECT_EQ(user.Gold(), 6'000'000'005);
     EXPECT_EQ(user.Dia(), 6);
     EXPECT_EQ(user.Stone(), 740);
@@ -50,7 +51,10 @@ TEST_F(Items, AreGrantedEachInItsOwnWay)
 TEST_F(Items, AReturnCostsMoreDiamondsOnHighStages)
 {
     DataGlobal::Base.return_cooltime_dia = 0; // takes the built-in divisor
-    static constexpr struct { int stage, price; } cases[] = {{1, 0}, {2, 1}, {100, 55}};
+    static constexpr struct
+    {
+        int stage, price;
+    } cases[] = {{1, 0}, {2, 1}, {100, 55}};
     for (const auto& [stage, price] : cases)
     {
         UnitBaseData::Instance().Chapters().mCurStage = stage - 1;

@@ -49,7 +49,9 @@ TEST_F(NewDay, BeginsOnceAndBringsItsLists)
     EXPECT_THAT(host.Asked(), ElementsAre("game_savedata"));
     time.FreeImmediateCnt = 1;
     Play(12);
-    EXPECT_THAT(host.Asked(), ElementsAre("game_savedata", "game_loadall", "shop_info", "buff_list", "explore_list", "catacomb_list", "worldboss_ranking"));
+    EXPECT_THAT(host.Asked(),
+        ElementsAre(
+            "game_savedata", "game_loadall", "shop_info", "buff_list", "explore_list", "catacomb_list", "worldboss_ranking"));
     EXPECT_EQ(Combos(), 0);
     EXPECT_EQ(time.FreeImmediateCnt, 0);
     EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));

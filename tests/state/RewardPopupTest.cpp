@@ -1,9 +1,9 @@
+#include "features/quests/rules/Quests.h"
+#include "net/WebPacket_Receive.h"
 #include "net/packets/Gifts.h"
 #include "net/packets/Quests.h"
-#include "net/WebPacket_Receive.h"
-#include "features/quests/rules/Quests.h"
-#include "tests/support/PlayerTest.h"
 #include "state/rewards/PopupReward.h"
+#include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;
 

@@ -2,11 +2,11 @@
 #include "battle/UnitBaseData.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "tests/support/GameHost.h"
-#include "tests/support/PlayerTest.h"
 #include "presentation/AudioManager.h"
 #include "state/rules/Recorder.h"
 #include "state/rules/SaveCheck.h"
+#include "tests/support/GameHost.h"
+#include "tests/support/PlayerTest.h"
 
 namespace
 {
@@ -54,7 +54,8 @@ TEST_F(Start, ASecondOneLeavesOwnedCardsAndTheSavedClockAlone)
 TEST_F(Start, ASecondLoginBringsTheSameHeroesIntoTheLane)
 {
     GameHost host;
-    host.replies["game_start"] = R"({"result":"0","stage":{"current":"3","tribe":"1","maxhu":"2"},"asset":{"gold":"6000000000"},)"
+    host.replies["game_start"] =
+        R"({"result":"0","stage":{"current":"3","tribe":"1","maxhu":"2"},"asset":{"gold":"6000000000"},)"
         R"("battle":["1000001","2103004","0","0","0"],"merge":["0","1000001"],"extra":["1000010=2"],"special_hero":[{"iid":"17","tid":"2103004","lev":"3","num":"2"}]})";
     ASSERT_TRUE(host.Load());
     const auto knight = user.FindSpecialCardUID(17);
@@ -109,7 +110,8 @@ TEST_F(Start, OldRecordsLackListsAndDamagedOnesCountAsNone)
     EXPECT_EQ(DataGlobal::Recorder.MergeCnt, 4);
 
     RegistUtil::Write_String(PrefDefine::RECORDER,
-        Serializers::ToText(Serializers::SealObject("Recorder", fieldType<before::Recorder>, std::make_unique<before::Recorder>(before::Recorder{{1, 2}, 9}).get())));
+        Serializers::ToText(Serializers::SealObject(
+            "Recorder", fieldType<before::Recorder>, std::make_unique<before::Recorder>(before::Recorder{{1, 2}, 9}).get())));
     StartAgain();
     EXPECT_EQ(DataGlobal::Recorder.MergeCnt, 9);
     EXPECT_EQ(DataGlobal::Recorder.CntNormalCard(2), 2);

@@ -38,7 +38,9 @@ public:
         {
             nlohmann::json cells;
             for (const Field& column : table->Columns())
-                cells[std::string(table->KeyOf(column))] = column.type->kind == FieldType::Int || column.type->kind == FieldType::Float ? nlohmann::json(-1) : nlohmann::json("");
+                cells[std::string(table->KeyOf(column))] =
+                    column.type->kind == FieldType::Int || column.type->kind == FieldType::Float ? nlohmann::json(-1)
+                                                                                                 : nlohmann::json("");
             const auto names = Split(columns, '|'), values = Split(row, '|');
             for (size_t i = 0; i < names.size(); i++) cells[std::string(names[i])] = values.at(i);
             list.push_back(cells);

@@ -52,13 +52,15 @@ unique 0 1 1 7)"},
 1 increasestage 1 10 0 50 4
 2 increasestage 2 10 2 60 8
 3 immediatelystagetime 1 0 0 10 -400)"},
-    {"combo_table", "combo combo_reward_1 combo_reward_2 combo_reward_3 combo_reward_4\n2 10001=10 - - -\n3 10001=20,10002=1 - - -"},
+    {"combo_table",
+        "combo combo_reward_1 combo_reward_2 combo_reward_3 combo_reward_4\n2 10001=10 - - -\n3 10001=20,10002=1 - - -"},
     {"stage_hu_table", R"(stage_max wave_count gold_rewards stone_rewards return_gold return_point return_stone return2_stone
 10 3 10 4 100 10 5 1
 20 3 20 8 200 20 10 2
 0 3 30 12 300 30 15 3)"},
     {"monsterid_table", "index monster\n1 3101001"},
-    {"shop_products_table", R"(category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase limit_time aos_product_id default_price
+    {"shop_products_table",
+        R"(category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase limit_time aos_product_id default_price
 201 2 on 10001=500,2201002=1 diamond 30 0 2 0 0 - -
 202 2 on 10001=50 diamond 10 1 1 1 24 - -
 301 2 on 10002=100 cash 0 0 1 0 0 store.301 $0.99
@@ -66,7 +68,8 @@ unique 0 1 1 7)"},
 1201 1 on shop_battlepass_table cash 0 0 1 0 0 store.1201 $0.99
 1901 3 on 10002=900 cash 0 5 1 0 24 store.1901 $0.99
 1902 3 on 10002=950 cash 0 1 1 1 24 store.1902 $0.99)"},
-    {"shop_battlepass_table", "id exp_point free_reward pass1_reward pass2_reward\n1 10 10001=100 10002=5 none\n2 500 10001=200 10002=6 none"},
+    {"shop_battlepass_table",
+        "id exp_point free_reward pass1_reward pass2_reward\n1 10 10001=100 10002=5 none\n2 500 10001=200 10002=6 none"},
     {"shop_vip_table", R"(id vip_exp vip_reward battle_gold battle_upgradestone offline_gold offline_upgradestone returnpoint
 1 100 10002=10 0.5 0.25 0.1 0.1 0.5
 2 200 10002=20 1 0.5 0.2 0.2 1)"},

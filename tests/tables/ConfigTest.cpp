@@ -2,12 +2,12 @@
 #include "tables/scene/JsonConfigMgr.h"
 
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "engine/Engine.h"
-#include "engine/system/Network.h"
 #include "engine/Resources.h"
+#include "engine/system/Network.h"
 #include "tables/TableCipher.h"
 
 #include <gmock/gmock.h>
@@ -25,7 +25,10 @@ namespace
 constexpr const char* Secret = "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY";
 constexpr const char* Table = "JSONitem_table";
 
-std::string Enciphered(int version, const std::string& json, const std::string& name = Table) { return EncipherTable(json, name, version, Secret); }
+std::string Enciphered(int version, const std::string& json, const std::string& name = Table)
+{
+    return EncipherTable(json, name, version, Secret);
+}
 }
 
 class Config : public testing::Test
@@ -37,7 +40,9 @@ protected:
         server->Get("/.*", [](const httplib::Request& request, httplib::Response& reply) {
             const auto file = files.find(request.path);
             if (file == files.end()) reply.status = 404;
-            else if (file->second == "cut") reply.set_content_provider(1000, "text/plain", [](size_t, size_t, httplib::DataSink& sink) { return sink.write("half", 4), false; });
+            else if (file->second == "cut")
+                reply.set_content_provider(
+                    1000, "text/plain", [](size_t, size_t, httplib::DataSink& sink) { return sink.write("half", 4), false; });
             else reply.set_content(file->second, "text/plain");
         });
         server->Post("/game", [](const httplib::Request& request, httplib::Response& reply) {
@@ -80,7 +85,8 @@ protected:
     {
         std::string text;
         for (const char c : "{" + tables + "}") text += c == '"' ? "\\\"" : std::string(1, c);
-        files["/LIVE/AOS/zorna_config.json"] = "{\"api\":\"" + Address("/game") + "\",\"tabledata\":\"" + text + "\"" + more + "}";
+        files["/LIVE/AOS/zorna_config.json"] =
+            "{\"api\":\"" + Address("/game") + "\",\"tabledata\":\"" + text + "\"" + more + "}";
     }
 
     // "end", an error's text, or both; "" when nothing was called.
@@ -88,7 +94,8 @@ protected:
     {
         std::string outcome;
         JsonConfigMgr& config = JsonConfigMgr::Instance();
-        config.VerCheckDownLoadConfig([&] { outcome += "end"; }, [&] { gauge.push_back(config.ToStringCnt()); }, [&](const std::string& error) { outcome += error; });
+        config.VerCheckDownLoadConfig([&] { outcome += "end"; }, [&] { gauge.push_back(config.ToStringCnt()); },
+            [&](const std::string& error) { outcome += error; });
         for (int frame = 0; frame < 200 && config.mIsProcess && outcome.empty(); frame++) Engine::Step();
         return outcome;
     }
@@ -109,7 +116,12 @@ protected:
 
 TEST_F(Config, TheFirstCopyThatIsNewEnoughCounts)
 {
-    struct Case { int wanted; const char* loaded; size_t downloads; };
+    struct Case
+    {
+        int wanted;
+        const char* loaded;
+        size_t downloads;
+    };
     for (const Case& c : {Case{5, "\"shipped\"", 0}, {6, "\"cached\"", 0}, {8, "\"new\"", 1}, {7, "\"new\"", 0}})
     {
         if (c.wanted < 7) JsonLoadData::Downloaded(Table, Enciphered(7, "\"cached\"")).Save_To_Binary();
@@ -184,10 +196,18 @@ TEST_F(Config, AConfigurationThatCannotBeReadLeavesTheOneBefore)
 TEST_F(Config, AClosedGameLetsOnlyChosenDevicesIn)
 {
     const std::string times = ",\"inspect_info\":{\"start_time\":\"2024-05-01 10:00:00 (UTC+9)\",\"end_time\":\"soon\"}";
-    const auto reply = [](const std::string& result) { return R"({"result":"success","pg":"bypass","data":{"result":")" + result + "\"}}"; };
-    struct Case { const char* inspect; std::string reply; const char* outcome; };
-    for (const Case& c : {Case{"yes", "", "end"}, {"TRUE", reply("0"), "end"}, {"true", reply(""), "end"}, {"true", reply("1"), "webinspect"},
-             {"true", R"({"result":"fail","pg":"bypass","data":{"result":"0"}})", "webinspect"}, {"true", "closed", "webinspect"}})
+    const auto reply = [](const std::string& result) {
+        return R"({"result":"success","pg":"bypass","data":{"result":")" + result + "\"}}";
+    };
+    struct Case
+    {
+        const char* inspect;
+        std::string reply;
+        const char* outcome;
+    };
+    for (const Case& c :
+        {Case{"yes", "", "end"}, {"TRUE", reply("0"), "end"}, {"true", reply(""), "end"}, {"true", reply("1"), "webinspect"},
+            {"true", R"({"result":"fail","pg":"bypass","data":{"result":"0"}})", "webinspect"}, {"true", "closed", "webinspect"}})
     {
         byPassReply = c.reply;
         Want("", ",\"inspect\":\"" + std::string(c.inspect) + "\"" + times);
@@ -199,8 +219,14 @@ TEST_F(Config, AClosedGameLetsOnlyChosenDevicesIn)
 
 TEST_F(Config, AnAppThatIsTooOldHasToBeUpdated)
 {
-    struct Case { const char* app; const char* wanted; const char* outcome; };
-    for (const Case& c : {Case{"1.1.0", "1.2.0", "webversion"}, {"1.2.0", "1.2.7", "end"}, {"2.0.0", "1.9.0", "end"}, {"1.1.0", "soon", "end"}, {"1.1.0", "", "end"}})
+    struct Case
+    {
+        const char* app;
+        const char* wanted;
+        const char* outcome;
+    };
+    for (const Case& c : {Case{"1.1.0", "1.2.0", "webversion"}, {"1.2.0", "1.2.7", "end"}, {"2.0.0", "1.9.0", "end"},
+             {"1.1.0", "soon", "end"}, {"1.1.0", "", "end"}})
     {
         Device::Current().version = c.app;
         Want("", std::string(",\"version\":\"") + c.wanted + "\"");
@@ -210,9 +236,16 @@ TEST_F(Config, AnAppThatIsTooOldHasToBeUpdated)
 
 TEST_F(Config, NewAppsPlayOnTheTestServers)
 {
-    struct Case { const char* app; const char* live; const char* test; bool isTest; };
-    for (const Case& c : {Case{"1.2.0", "1.1.5", "1.2.0", true}, {"1.3.0", "1.1.5", "1.2.0", true}, {"1.1.9", "1.1.5", "1.2.0", false},
-             {"1.2.0", "1.2.0", "1.2.0", false}, {"1.2.0", "", "", false}, {"1.2.0", "1.1", "new", false}})
+    struct Case
+    {
+        const char* app;
+        const char* live;
+        const char* test;
+        bool isTest;
+    };
+    for (const Case& c :
+        {Case{"1.2.0", "1.1.5", "1.2.0", true}, {"1.3.0", "1.1.5", "1.2.0", true}, {"1.1.9", "1.1.5", "1.2.0", false},
+            {"1.2.0", "1.2.0", "1.2.0", false}, {"1.2.0", "", "", false}, {"1.2.0", "1.1", "new", false}})
     {
         Device::Current().version = c.app;
         files["/LIVE/AOS/zorna_version.json"] = std::string("{\"version\":\"") + c.live + "\",\"dq_version\":\"" + c.test + "\"}";

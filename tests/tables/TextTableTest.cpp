@@ -2,8 +2,8 @@
 #include "tables/scene/TextTable.h"
 
 #include "base/Log.h"
-#include "engine/drawing/Text.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "state/rules/DataGlobal.h"
 #include "tests/support/GivenTables.h"
@@ -16,7 +16,8 @@ protected:
     Labels()
     {
         Engine::Open({.isDrawing = false});
-        tables.Set("string_table", "id|KR|EN|CH_T", {"210197|{0} 스테이지|Stage {0}|第 {0} 關", "210007|알림|Notice|通知", "5||Only|"});
+        tables.Set(
+            "string_table", "id|KR|EN|CH_T", {"210197|{0} 스테이지|Stage {0}|第 {0} 關", "210007|알림|Notice|通知", "5||Only|"});
         DataGlobal::Language = SystemLanguage::Korean;
     }
     ~Labels() override { Engine::Close(); }

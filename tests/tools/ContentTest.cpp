@@ -1,8 +1,8 @@
 // What the packer makes of authored tables, and what the check tells their authors.
+#include "tools/check/Content.h"
 #include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "tables/TableCipher.h"
-#include "tools/check/Content.h"
 #include "tools/pack/Steps.h"
 
 #include <nlohmann/json.hpp>
@@ -66,9 +66,11 @@ TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
     CheckReferences(content);
     CheckTexts(content, folder);
     const std::vector<std::string> lines = content.complaints.Lines();
-    for (const char* wanted : {"item_table.tsv:1: price: ", "item_table.tsv:3: id: 10001 stands at", "item_table.tsv:4: id: \"1e\" is no whole number",
-             "item_table.tsv:3: item_name: there is no text 6", "quest_daily.tsv:2: reward: \"10001=5*stage\" is no reward", "quest_daily.tsv:3: name: \"sleep\" is none of",
-             "quest_daily.tsv:3: reward: there is no item 10009", "quest_daily.tsv:4: reward: nothing can be had for item 10006", "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
+    for (const char* wanted : {"item_table.tsv:1: price: ", "item_table.tsv:3: id: 10001 stands at",
+             "item_table.tsv:4: id: \"1e\" is no whole number", "item_table.tsv:3: item_name: there is no text 6",
+             "quest_daily.tsv:2: reward: \"10001=5*stage\" is no reward", "quest_daily.tsv:3: name: \"sleep\" is none of",
+             "quest_daily.tsv:3: reward: there is no item 10009", "quest_daily.tsv:4: reward: nothing can be had for item 10006",
+             "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
              "ui.tsv:2: EN: text 5 asks for {1}"})
         EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
     EXPECT_THAT(lines, Not(Contains(HasSubstr("quest_daily.tsv:2: name"))));

@@ -20,7 +20,8 @@ protected:
     {
         fs::remove_all(root);
         fs::create_directories(root / "content/pictures");
-        Write("content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
+        Write(
+            "content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
     }
     void TearDown() override
     {
@@ -42,10 +43,11 @@ protected:
 
 TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
 {
-    Write("content/pictures/Things.tsv", "name\tsize\tpicture\n"
-                                         "area\t100 60\tshapes/red + shapes/red 20x20 at 30 10 tint moss\n"
-                                         "half\t100\tshapes/red share 50%\n"
-                                         "coin\t128\t🪙 64 at -32 0\n");
+    Write("content/pictures/Things.tsv",
+        "name\tsize\tpicture\n"
+        "area\t100 60\tshapes/red + shapes/red 20x20 at 30 10 tint moss\n"
+        "half\t100\tshapes/red share 50%\n"
+        "coin\t128\t🪙 64 at -32 0\n");
     EXPECT_THAT(Pack(), testing::IsEmpty());
     const Pixels area = Picture("area");
     ASSERT_EQ(area.width, 100);
@@ -61,13 +63,16 @@ TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
 
 TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
 {
-    Write("content/pictures/Things.tsv", "name\tsize\tpicture\n"
-                                         "good\t40\tshapes/red\n"
-                                         "lost\t40\tshapes/blue\n"
-                                         "odd\t40\t🪙 sideways\n"
-                                         "flat\t0\t🪙\n");
-    EXPECT_THAT(Pack(), testing::ElementsAre(testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
-                            testing::AllOf(testing::HasSubstr("Things.tsv:4: "), testing::HasSubstr("sideways")), testing::HasSubstr("Things.tsv:5: ")));
+    Write("content/pictures/Things.tsv",
+        "name\tsize\tpicture\n"
+        "good\t40\tshapes/red\n"
+        "lost\t40\tshapes/blue\n"
+        "odd\t40\t🪙 sideways\n"
+        "flat\t0\t🪙\n");
+    EXPECT_THAT(Pack(),
+        testing::ElementsAre(testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
+            testing::AllOf(testing::HasSubstr("Things.tsv:4: "), testing::HasSubstr("sideways")),
+            testing::HasSubstr("Things.tsv:5: ")));
     EXPECT_EQ(Picture("good").At(20, 20), 0xffff0000);
     EXPECT_EQ(Picture("lost").At(20, 4), 0xffff00ff);
     EXPECT_FALSE(fs::exists(root / "packed/Atlas/Things/flat.png"));

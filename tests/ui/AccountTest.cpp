@@ -1,8 +1,6 @@
 // The account's popups on their real templates, before a server.
 #include "tests/ui/Windows.h"
 
-#include "tests/support/GivenTables.h"
-#include "tests/support/GameHost.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
 #include "features/account/PopupSecession.h"
@@ -10,6 +8,8 @@
 #include "foundation/storage/RegistUtil.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/support/GameHost.h"
+#include "tests/support/GivenTables.h"
 
 using testing::ElementsAre;
 
@@ -111,7 +111,8 @@ TEST_F(Accounts, LinkWhatIsNotLinkedYet)
     popups->ShowPopupSettingAccountLink(word);
     Pass(0.2f);
     const auto isShown = [this](const char* name) { return popups->Owner()->FindBelow(name)->IsActive(); };
-    EXPECT_TRUE(!isShown("Btn_GoogleLogin") && isShown("Btn_GoogleLogout") && isShown("Btn_FacebookLogin") && isShown("Btn_Guest"));
+    EXPECT_TRUE(
+        !isShown("Btn_GoogleLogin") && isShown("Btn_GoogleLogout") && isShown("Btn_FacebookLogin") && isShown("Btn_Guest"));
     EXPECT_FALSE(isShown("Btn_FacebookLogout") || isShown("Btn_AppleLogin") || isShown("Btn_AppleLogout"));
     Press("Btn_FacebookLogin");
     Pass(0.2f);

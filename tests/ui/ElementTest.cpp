@@ -1,6 +1,6 @@
 // Where elements of the interface lie, beside and inside others.
-#include "engine/objects/Canvas.h"
 #include "engine/Screen.h"
+#include "engine/objects/Canvas.h"
 #include "ui/RectTransformBehaviour.h"
 
 #include <gmock/gmock.h>
@@ -43,8 +43,9 @@ TEST_F(Elements, LieBesideAndInsideOthers)
         eDirect direct;
         Vector2 beside, inside;
     };
-    const Case cases[] = {{eDirect::TopRight, {160, 80}, {35, 35}}, {eDirect::BottomLeft, {-140, -40}, {-35, -35}}, {eDirect::Center, {10, 20}, {0, 0}},
-        {eDirect(3), {-140, 20}, {-35, 0}}, {eDirect::TopCenter, {10, 80}, {0, 35}}, {eDirect::None, {10, 20}, {3, 4}}};
+    const Case cases[] = {{eDirect::TopRight, {160, 80}, {35, 35}}, {eDirect::BottomLeft, {-140, -40}, {-35, -35}},
+        {eDirect::Center, {10, 20}, {0, 0}}, {eDirect(3), {-140, 20}, {-35, 0}}, {eDirect::TopCenter, {10, 80}, {0, 35}},
+        {eDirect::None, {10, 20}, {3, 4}}};
     for (const auto& [direct, beside, inside] : cases)
     {
         EXPECT_EQ(toast->RectTransformToDirectPos(target, direct), beside) << int(direct);

@@ -1,12 +1,12 @@
 // Dialogs, notices and toasts on their real templates.
 #include "tests/ui/Windows.h"
 
-#include "tests/support/GivenTables.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "ui/widgets/TipTouchMessage.h"
 #include "tables/scene/TextTable.h"
+#include "tests/support/GivenTables.h"
 #include "ui/popups/Toasts.h"
+#include "ui/widgets/TipTouchMessage.h"
 
 using testing::ElementsAre;
 
@@ -20,7 +20,8 @@ protected:
         Engine::Open({.isDrawing = false, .contentFolder = CONTENT_FOLDER});
         SetLogQuiet(true);
         Screen::SetSize({1080, 1920});
-        tables.Set("string_table", "id|KR|EN|CH_T", {"700047|{0}?|{0}?|{0}?", "210177|{0}-{1}|{0}-{1}|{0}-{1}", "300045|sold out|sold out|sold out"});
+        tables.Set("string_table", "id|KR|EN|CH_T",
+            {"700047|{0}?|{0}?|{0}?", "210177|{0}-{1}|{0}-{1}|{0}-{1}", "300045|sold out|sold out|sold out"});
         (new SceneObject("Canvas"))->Add<Canvas>();
         popups = &PopupManager::Instance();
     }
@@ -95,7 +96,8 @@ TEST_F(Messages, ShowWhatTheyAreGiven)
         std::vector<std::string> values;
         std::string added, shown;
     };
-    const Case cases[] = {{700047, {"502"}, "", "502?"}, {210177, {"1", "2"}, "!", "1-2!"}, {0, {"a", "b"}, "", "ab"}, {0, {"{0} %s"}, "", "{0} %s"}};
+    const Case cases[] = {{700047, {"502"}, "", "502?"}, {210177, {"1", "2"}, "!", "1-2!"}, {0, {"a", "b"}, "", "ab"},
+        {0, {"{0} %s"}, "", "{0} %s"}};
     for (const auto& [id, values, added, shown] : cases)
     {
         popups->ShowPopupNotify(PopupNotify::confirm, id, values, added);

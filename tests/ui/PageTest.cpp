@@ -28,7 +28,9 @@ class Pages : public WindowTest
 protected:
     Pages()
     {
-        for (const char* name : {"A", "B", "C"}) Write(name, R"(<Page is="DiaryPage"><Node name="PageTogGroup"><Button name="btn_close" size="100 100"/></Node></Page>)");
+        for (const char* name : {"A", "B", "C"})
+            Write(name,
+                R"(<Page is="DiaryPage"><Node name="PageTogGroup"><Button name="btn_close" size="100 100"/></Node></Page>)");
         Open();
         manager = &DiaryPages::Instance();
     }

@@ -15,8 +15,11 @@ class Popups : public WindowTest
 protected:
     Popups()
     {
-        for (const char* name : {"A", "B", "C"}) Write(name, R"(<Popup is="DiaryPopup" tag=")" + std::string(name) + R"(." size="600 400"><Image name="Window"/></Popup>)");
-        Write("Stubborn", R"(<Popup is="DiaryPopup" mayClose="false" size="600 400"><Image name="Window"/><Button name="Btn_Close" size="100 100"/></Popup>)");
+        for (const char* name : {"A", "B", "C"})
+            Write(name,
+                R"(<Popup is="DiaryPopup" tag=")" + std::string(name) + R"(." size="600 400"><Image name="Window"/></Popup>)");
+        Write("Stubborn",
+            R"(<Popup is="DiaryPopup" mayClose="false" size="600 400"><Image name="Window"/><Button name="Btn_Close" size="100 100"/></Popup>)");
         Write("Plain", R"(<Popup size="600 400"><Image name="Window"/></Popup>)");
         Open();
         manager = &PopupManager::Instance();
@@ -34,7 +37,8 @@ protected:
     }
     DiaryPopup* Show(const std::string& name, PopupInfo info = Info())
     {
-        return manager->AddCanvasPopup<DiaryPopup>("Popup/" + name, std::move(info), [](DiaryPopup&) { Note("Init"); }, [] { Note("shown"); });
+        return manager->AddCanvasPopup<DiaryPopup>(
+            "Popup/" + name, std::move(info), [](DiaryPopup&) { Note("Init"); }, [] { Note("shown"); });
     }
     bool IsBackdropOn(const Ref<DiaryPopup>& popup) const { return popup->Owner()->Get<Image>()->IsActiveAndEnabled(); }
     static void Reopen(const std::string& hook, const std::function<void(DiaryPopup&)>& then)
@@ -327,8 +331,9 @@ TEST_F(Popups, ComeFromTheirSide)
         float alpha = 1;
         Vector2 scale{1, 1};
     };
-    const Case cases[] = {{APPEAR_NONE, {0, 0}}, {APPEAR_FADE, {0, 0}, 0}, {APPEAR_FADE_LEFT, {-100, 0}, 0}, {APPEAR_FADE_BOTTOM, {0, -100}, 0},
-        {APPEAR_SCALE, {0, 0}, 1, {0.5f, 0.5f}}, {APPEAR_SCALETB, {0, 0}, 1, {1, 0.5f}}, {APPEAR_MOVE_RIGHT, {840, 0}}, {APPEAR_MOVE_BOTTOM, {0, -1160}}};
+    const Case cases[] = {{APPEAR_NONE, {0, 0}}, {APPEAR_FADE, {0, 0}, 0}, {APPEAR_FADE_LEFT, {-100, 0}, 0},
+        {APPEAR_FADE_BOTTOM, {0, -100}, 0}, {APPEAR_SCALE, {0, 0}, 1, {0.5f, 0.5f}}, {APPEAR_SCALETB, {0, 0}, 1, {1, 0.5f}},
+        {APPEAR_MOVE_RIGHT, {840, 0}}, {APPEAR_MOVE_BOTTOM, {0, -1160}}};
     Ref<PopupBase> popup = Templates::Load("Popup/Plain", canvas.Get())->Add<PopupBase>(); // of no manager
     for (const auto& [appear, at, alpha, scale] : cases)
     {
@@ -337,7 +342,10 @@ TEST_F(Popups, ComeFromTheirSide)
         info.move = 100;
         popup->Owner()->SetActive(false);
         popup->ShowMove(info);
-        const auto stand = [&] { return std::tuple(popup->Owner()->GetRect().anchoredPosition, popup->Owner()->Alpha(), Vector2(popup->Owner()->Scale())); };
+        const auto stand = [&] {
+            return std::tuple(
+                popup->Owner()->GetRect().anchoredPosition, popup->Owner()->Alpha(), Vector2(popup->Owner()->Scale()));
+        };
         EXPECT_EQ(stand(), std::tuple(at, alpha, scale)) << appear;
         Pass(0.2f);
         EXPECT_EQ(stand(), std::tuple(Vector2{}, 1.0f, Vector2(1, 1))) << appear;

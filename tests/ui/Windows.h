@@ -3,11 +3,11 @@
 #pragma once
 
 #include "base/Log.h"
-#include "engine/objects/Canvas.h"
 #include "engine/Resources.h"
 #include "engine/Screen.h"
-#include "engine/templates/Templates.h"
 #include "engine/Touches.h"
+#include "engine/objects/Canvas.h"
+#include "engine/templates/Templates.h"
 #include "ui/popups/PopupManager.h"
 
 #include <gmock/gmock.h>
@@ -66,7 +66,8 @@ protected:
     WindowTest()
     {
         std::filesystem::remove_all(folder);
-        Write("Diary", R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/><Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
+        Write("Diary",
+            R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/><Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
         Open();
         SetLogQuiet(true);
     }

@@ -7,7 +7,8 @@
 
 namespace fs = std::filesystem;
 
-Content::Content(const fs::path& authored, const fs::path& packed) : tables_(ReadAuthoredTables(authored, packed / ".growth", complaints))
+Content::Content(const fs::path& authored, const fs::path& packed)
+    : tables_(ReadAuthoredTables(authored, packed / ".growth", complaints))
 {
     for (const AuthoredTable& table : tables_) table.type->LoadAndCache(table.Json());
 
@@ -23,7 +24,8 @@ Content::Content(const fs::path& authored, const fs::path& packed) : tables_(Rea
         for (const auto& line : places.lines) sprites.insert(line.cells[0]);
     }
     for (const auto& file : fs::recursive_directory_iterator(packed / "Prefabs", failure))
-        if (file.is_regular_file()) templates_.insert(ToLower(file.path().lexically_relative(packed).replace_extension().generic_string()));
+        if (file.is_regular_file())
+            templates_.insert(ToLower(file.path().lexically_relative(packed).replace_extension().generic_string()));
     for (const auto& file : fs::recursive_directory_iterator(packed / "Sounds", failure)) sounds_.insert(file.path().stem());
 }
 
@@ -41,10 +43,7 @@ bool Content::HasSprite(const std::string& atlas, const std::string& sprite) con
     return found != sprites_.end() && found->second.contains(sprite);
 }
 
-bool Content::HasTemplate(const std::string& path) const
-{
-    return templates_.contains(ToLower(path));
-}
+bool Content::HasTemplate(const std::string& path) const { return templates_.contains(ToLower(path)); }
 
 bool Content::HasTemplateNamed(const std::string& name) const
 {
@@ -52,10 +51,7 @@ bool Content::HasTemplateNamed(const std::string& name) const
     return std::any_of(templates_.begin(), templates_.end(), [&](const std::string& path) { return path.ends_with(end); });
 }
 
-bool Content::HasSound(const std::string& name) const
-{
-    return sounds_.contains(name);
-}
+bool Content::HasSound(const std::string& name) const { return sounds_.contains(name); }
 
 std::vector<RewardEntry> ReadReward(std::string_view text, std::string& problem)
 {
@@ -65,7 +61,9 @@ std::vector<RewardEntry> ReadReward(std::string_view text, std::string& problem)
     {
         const size_t equals = piece.find('='), times = piece.find('*');
         const auto id = ReadInt(piece.substr(0, equals));
-        const auto count = equals == std::string_view::npos ? std::optional(1) : ReadInt(piece.substr(equals + 1, times == std::string_view::npos ? times : times - equals - 1));
+        const auto count = equals == std::string_view::npos
+            ? std::optional(1)
+            : ReadInt(piece.substr(equals + 1, times == std::string_view::npos ? times : times - equals - 1));
         const bool isByStage = times != std::string_view::npos && piece.substr(times + 1) == "maxstage";
         if (!id || !count || *count < 1 || isByStage != (times != std::string_view::npos))
             problem = Format("\"{0}\" is no reward; write id, id=count or id=count*maxstage", piece);

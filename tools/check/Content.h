@@ -14,11 +14,15 @@ public:
 
     Complaints complaints;
 
-    template<class Row> const TableLoader<Row>& Table() const { return static_cast<const TableLoader<Row>&>(*Named(TypeName<Row>()).type); }
+    template<class Row> const TableLoader<Row>& Table() const
+    {
+        return static_cast<const TableLoader<Row>&>(*Named(TypeName<Row>()).type);
+    }
     const std::vector<AuthoredTable>& Tables() const { return tables_; }
 
     // About a row of a table, and one of its columns by the key: Complain(hero, "health", "{0} is too much", hero.health_).
-    template<class Row, class... Args> void Complain(const Row& row, std::string_view column, std::string_view format, const Args&... args)
+    template<class Row, class... Args>
+    void Complain(const Row& row, std::string_view column, std::string_view format, const Args&... args)
     {
         const int index = int(&row - &Table<Row>().Get(0));
         complaints.Add(Named(TypeName<Row>()).PlaceOf(index, column), format, args...);
@@ -30,7 +34,7 @@ public:
     }
 
     bool HasSprite(const std::string& atlas, const std::string& sprite) const;
-    bool HasTemplate(const std::string& path) const; // without regard to case
+    bool HasTemplate(const std::string& path) const;      // without regard to case
     bool HasTemplateNamed(const std::string& name) const; // in whatever folder
     bool HasSound(const std::string& name) const;
 

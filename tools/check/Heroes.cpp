@@ -2,10 +2,10 @@
 
 #include "foundation/ConstClass.h"
 #include "state/rules/HeroId.h"
+#include "tables/RuleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
 #include "tables/heroes/SkillTable.h"
-#include "tables/RuleTables.h"
 
 #include <cmath>
 
@@ -13,7 +13,8 @@ namespace
 {
 void CheckFigure(Content& content, const hero_tableData& hero, const std::string& folder)
 {
-    if (!content.HasTemplate(folder + hero.template_name_)) content.Complain(hero, "prefab_name", "there is no template {0}{1}", folder, hero.template_name_);
+    if (!content.HasTemplate(folder + hero.template_name_))
+        content.Complain(hero, "prefab_name", "there is no template {0}{1}", folder, hero.template_name_);
 }
 
 void CheckSprite(Content& content, const hero_tableData& hero, const char* column, const char* atlas, const std::string& sprite)
@@ -24,7 +25,8 @@ void CheckSprite(Content& content, const hero_tableData& hero, const char* colum
 void CheckSpecialHero(Content& content, const hero_tableData& hero)
 {
     const eHeroGradeType grade = DataHeroBase::GetIDToGrade(hero.id_);
-    if (grade < eHeroGradeType::magic || grade > eHeroGradeType::legendary) content.Complain(hero, "id", "special heroes have grades 1 to 5");
+    if (grade < eHeroGradeType::magic || grade > eHeroGradeType::legendary)
+        content.Complain(hero, "id", "special heroes have grades 1 to 5");
     else if (grade < eHeroGradeType::legendary && !content.Table<hero_tableData>().FindTable("id_", hero.id_ + 1000))
         content.Complain(hero, "id", "{0} cannot be raised: there is no row {1}", hero.id_, hero.id_ + 1000);
     if (hero.sprite_flag_ != "dps" && hero.sprite_flag_ != "tank" && hero.sprite_flag_ != "heal")
@@ -34,14 +36,16 @@ void CheckSpecialHero(Content& content, const hero_tableData& hero)
     CheckSprite(content, hero, "sprite_result", "SpecialHeroIcon", hero.sprite_result_);
     CheckFigure(content, hero, ConstClass::HERO_TEMPLATE_PATH);
     if (!content.HasTemplate(ConstClass::HERO_INFO_TEMPLATE_PATH + hero.sprite_info_))
-        content.Complain(hero, "sprite_info", "there is no template {0}{1}", ConstClass::HERO_INFO_TEMPLATE_PATH, hero.sprite_info_);
+        content.Complain(
+            hero, "sprite_info", "there is no template {0}{1}", ConstClass::HERO_INFO_TEMPLATE_PATH, hero.sprite_info_);
 }
 
 void CheckHero(Content& content, const hero_tableData& hero)
 {
     const int tribe = int(DataHeroBase::GetIDToTribe(hero.id_));
     const eCharacterType kind = DataHeroBase::GetIDToChar(hero.id_);
-    if (tribe > 4 || (tribe == 0 && kind != eCharacterType::HeroNormal)) content.Complain(hero, "id", "{0} names no tribe", hero.id_);
+    if (tribe > 4 || (tribe == 0 && kind != eCharacterType::HeroNormal))
+        content.Complain(hero, "id", "{0} names no tribe", hero.id_);
     switch (kind)
     {
     case eCharacterType::HeroNormal:
@@ -57,13 +61,16 @@ void CheckHero(Content& content, const hero_tableData& hero)
         CheckFigure(content, hero, ConstClass::BOSS_TEMPLATE_PATH);
         if (!content.HasTemplate(ConstClass::BOSS_TEMPLATE_PATH + hero.template_name_ + "_sub"))
             content.Complain(hero, "prefab_name", "a raid boss has a second template, {0}_sub", hero.template_name_);
-        if (hero.atk_range_ < 4) content.Complain(hero, "atk_range", "heroes stand up to 4 away from a raid boss; {0} does not reach them", hero.atk_range_);
+        if (hero.atk_range_ < 4)
+            content.Complain(
+                hero, "atk_range", "heroes stand up to 4 away from a raid boss; {0} does not reach them", hero.atk_range_);
         break;
     default: content.Complain(hero, "id", "{0} is of no kind; ids start with 1 to 5", hero.id_);
     }
     if (hero.health_ <= 0) content.Complain(hero, "health", "nobody lives with {0}", hero.health_);
     if (hero.movespeed_ <= 0) content.Complain(hero, "movespeed", "the unit never reaches its place with {0}", hero.movespeed_);
-    if (hero.atk_type_ < 0 || hero.atk_type_ > 3) content.Complain(hero, "atk_type", "{0} is no way to attack; write 1 short, 2 long or 3 bomb", hero.atk_type_);
+    if (hero.atk_type_ < 0 || hero.atk_type_ > 3)
+        content.Complain(hero, "atk_type", "{0} is no way to attack; write 1 short, 2 long or 3 bomb", hero.atk_type_);
 }
 
 void CheckNormalCards(Content& content)
@@ -76,30 +83,37 @@ void CheckNormalCards(Content& content)
             isShining |= hero.id_ % 1000 > 10;
         }
     for (int level = 1; level < 10; level++)
-        if (!content.Table<hero_tableData>().FindTable("id_", 1'000'000 + level)) content.Complain("hero_table", "there is no normal card of level {0}", level);
-    if (!isPlain || !isShining) content.Complain("hero_table", "normal cards of level 10 come plain (number 10) and shining (above 10)");
+        if (!content.Table<hero_tableData>().FindTable("id_", 1'000'000 + level))
+            content.Complain("hero_table", "there is no normal card of level {0}", level);
+    if (!isPlain || !isShining)
+        content.Complain("hero_table", "normal cards of level 10 come plain (number 10) and shining (above 10)");
 }
 
 void CheckGrowth(Content& content)
 {
     const auto& stats = content.Table<hero_stats_tableData>();
     for (int i = 0; i < stats.GetTotal(); i++)
-        if (stats.Get(i).level_ != i + 1) content.Complain(stats.Get(i), "level", "level {0} stands where level {1} belongs", stats.Get(i).level_, i + 1);
-    if (stats.GetTotal() && stats.Get(0).consume_gold_ != 0) content.Complain(stats.Get(0), "consume_gold", "the first level is free; a reset would pay its price back");
+        if (stats.Get(i).level_ != i + 1)
+            content.Complain(stats.Get(i), "level", "level {0} stands where level {1} belongs", stats.Get(i).level_, i + 1);
+    if (stats.GetTotal() && stats.Get(0).consume_gold_ != 0)
+        content.Complain(stats.Get(0), "consume_gold", "the first level is free; a reset would pay its price back");
 
     int limit = 0;
     for (const special_upgradeData& grade : content.Table<special_upgradeData>())
     {
         if (grade.limit_level_ < limit || grade.limit_level_ > stats.GetTotal())
-            content.Complain(grade, "limit_level", "{0} is below the grade before or beyond the {1} levels there are", grade.limit_level_, stats.GetTotal());
+            content.Complain(grade, "limit_level", "{0} is below the grade before or beyond the {1} levels there are",
+                grade.limit_level_, stats.GetTotal());
         limit = grade.limit_level_;
     }
 
     const auto& chances = content.Table<special_chance_tableData>();
     float sums[3] = {};
-    for (const special_chance_tableData& row : chances) sums[0] += row.chance_01_, sums[1] += row.chance_02_, sums[2] += row.chance_03_;
+    for (const special_chance_tableData& row : chances)
+        sums[0] += row.chance_01_, sums[1] += row.chance_02_, sums[2] += row.chance_03_;
     for (const float sum : sums)
-        if (std::abs(sum - 1) > 0.0005f) content.Complain("special_chance_table", "the chances of a column make {0} instead of 1", sum);
+        if (std::abs(sum - 1) > 0.0005f)
+            content.Complain("special_chance_table", "the chances of a column make {0} instead of 1", sum);
     if (chances.GetTotal() != 3) content.Complain("special_chance_table", "three rows are read: magic, rare, unique");
 }
 
@@ -112,12 +126,15 @@ void CheckSkills(Content& content)
         const int code = ReadInt(skill.level_).value_or(0);
         if (!families.contains(skill.id_)) content.Complain(skill, "id", "there is no unit {0}, its grade left out", skill.id_);
         if (code < 100 || code / 100 > 4 || code / 10 % 10 < 1 || code / 10 % 10 > 4)
-            content.Complain(skill, "level", "\"{0}\" is no skill level; write skill 1 to 4, level 1 to 4 and a number", skill.level_);
-        if (DataHeroBase::GetIDToChar(skill.id_) == eCharacterType::HeroSpecial && (skill.skill_name_id_ <= 0 || skill.skill_info_id_ <= 0 || skill.skill_icon_.empty()))
+            content.Complain(
+                skill, "level", "\"{0}\" is no skill level; write skill 1 to 4, level 1 to 4 and a number", skill.level_);
+        if (DataHeroBase::GetIDToChar(skill.id_) == eCharacterType::HeroSpecial &&
+            (skill.skill_name_id_ <= 0 || skill.skill_info_id_ <= 0 || skill.skill_icon_.empty()))
             content.Complain(skill, "skill_name_id", "the detail screen shows a hero's skills with name, account and icon");
         const auto ends = Split(skill.cooling_random_, ',');
         if (skill.cooling_random_ != "none" && (ends.size() != 2 || !ReadFloat(ends[0]) || !ReadFloat(ends[1])))
-            content.Complain(skill, "cooling_random", "\"{0}\" is no range; write none, or minimum,maximum", skill.cooling_random_);
+            content.Complain(
+                skill, "cooling_random", "\"{0}\" is no range; write none, or minimum,maximum", skill.cooling_random_);
         else if (ends.size() == 2 && *ReadFloat(ends[1]) + skill.coolingvalue_ < 0)
             content.Complain(skill, "cooling_random", "even the longest cooling is negative");
     }
@@ -128,8 +145,11 @@ void CheckBuffs(Content& content)
     std::map<std::string, int> levels;
     for (const buff_tableData& buff : content.Table<buff_tableData>())
     {
-        if (buff.buff_lv_ != ++levels[ToLower(buff.buff_type_)]) content.Complain(buff, "buff_lv", "level {0} follows level {1}", buff.buff_lv_, levels[ToLower(buff.buff_type_)] - 1);
-        if (buff.default_value_ != 0) content.Complain(buff, "default_value", "the list would show {0} more than the buff gives; write 0", buff.default_value_);
+        if (buff.buff_lv_ != ++levels[ToLower(buff.buff_type_)])
+            content.Complain(buff, "buff_lv", "level {0} follows level {1}", buff.buff_lv_, levels[ToLower(buff.buff_type_)] - 1);
+        if (buff.default_value_ != 0)
+            content.Complain(
+                buff, "default_value", "the list would show {0} more than the buff gives; write 0", buff.default_value_);
     }
 }
 }
@@ -143,10 +163,13 @@ void CheckHeroes(Content& content)
     CheckBuffs(content);
 
     for (const item_tableData& item : content.Table<item_tableData>())
-        if (item.id_ >= ConstClass::ITEM_HUSTONE && item.id_ <= ConstClass::ITEM_NASTONE && !content.HasSprite("CommonComponentUI", item.resourcename_))
-            content.Complain(item, "resourcename", "the combo banner looks for \"{0}\" in CommonComponentUI too", item.resourcename_);
+        if (item.id_ >= ConstClass::ITEM_HUSTONE && item.id_ <= ConstClass::ITEM_NASTONE &&
+            !content.HasSprite("CommonComponentUI", item.resourcename_))
+            content.Complain(
+                item, "resourcename", "the combo banner looks for \"{0}\" in CommonComponentUI too", item.resourcename_);
 
     const auto& pictures = content.Table<profile_imageData>();
     for (int i = 0; i < pictures.GetTotal(); i++)
-        if (pictures.Get(i).index_ != i) content.Complain(pictures.Get(i), "index", "picture {0} stands in place {1}", pictures.Get(i).index_, i);
+        if (pictures.Get(i).index_ != i)
+            content.Complain(pictures.Get(i), "index", "picture {0} stands in place {1}", pictures.Get(i).index_, i);
 }

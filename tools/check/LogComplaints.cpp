@@ -23,6 +23,10 @@ LogComplaints::~LogComplaints()
         const std::string more = fault.count > 1 ? " (and in " + std::to_string(fault.count - 1) + " more places)" : "";
         const size_t file = fault.line.find(".xml:");
         if (file == std::string::npos) content_.complaints.Add({"the game", 1, ""}, "{0}", fault.line + more);
-        else content_.complaints.Add({fault.line.substr(0, file + 4), ReadInt(fault.line.substr(file + 5, fault.line.find(": ", file) - file - 5)).value_or(1), ""}, "{0}", text.substr(2) + more);
+        else
+            content_.complaints.Add(
+                {fault.line.substr(0, file + 4),
+                    ReadInt(fault.line.substr(file + 5, fault.line.find(": ", file) - file - 5)).value_or(1), ""},
+                "{0}", text.substr(2) + more);
     }
 }

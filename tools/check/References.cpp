@@ -8,10 +8,10 @@
 #include "modes/rules/DarkCrackRanking.h"
 #include "modes/rules/ZOrnaCatacombMgr.h"
 #include "state/rules/DataBuff.h"
+#include "tables/TextTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
 #include "tables/heroes/SkillTypes.h"
-#include "tables/TextTables.h"
 
 #include <algorithm>
 #include <functional>
@@ -41,7 +41,9 @@ Test Unit()
 // The cell may also name nothing.
 Test Maybe(Test test)
 {
-    return [test](Content& content, const std::string& cell) { return cell.empty() || cell == "0" || cell == "none" ? "" : test(content, cell); };
+    return [test](Content& content, const std::string& cell) {
+        return cell.empty() || cell == "0" || cell == "none" ? "" : test(content, cell);
+    };
 }
 
 Test Reward(bool isStageAllowed = true)
@@ -51,12 +53,15 @@ Test Reward(bool isStageAllowed = true)
         for (const RewardEntry& entry : ReadReward(cell, problem))
         {
             const bool isHero = entry.id > 999'999;
-            if (isHero && !content.Table<hero_tableData>().FindTable("id_", entry.id)) problem = Format("there is no hero {0}", entry.id);
-            if (entry.id == ConstClass::ITEM_STONE || entry.id == ConstClass::ITEM_REFRESHTICKET
-                || (entry.id >= ConstClass::ITEM_HU_ENHANCE_STONE && entry.id <= ConstClass::ITEM_NA_ENHANCE_STONE))
+            if (isHero && !content.Table<hero_tableData>().FindTable("id_", entry.id))
+                problem = Format("there is no hero {0}", entry.id);
+            if (entry.id == ConstClass::ITEM_STONE || entry.id == ConstClass::ITEM_REFRESHTICKET ||
+                (entry.id >= ConstClass::ITEM_HU_ENHANCE_STONE && entry.id <= ConstClass::ITEM_NA_ENHANCE_STONE))
                 problem = Format("nothing can be had for item {0}; it is no reward", entry.id);
-            if (!isHero && !content.Table<item_tableData>().FindTable("id_", entry.id)) problem = Format("there is no item {0}", entry.id);
-            if (entry.isByStage && !isStageAllowed) problem = "rewards that are summed up cannot grow with the stage: write no *maxstage here";
+            if (!isHero && !content.Table<item_tableData>().FindTable("id_", entry.id))
+                problem = Format("there is no item {0}", entry.id);
+            if (entry.isByStage && !isStageAllowed)
+                problem = "rewards that are summed up cannot grow with the stage: write no *maxstage here";
         }
         return problem;
     };
@@ -131,7 +136,8 @@ const std::vector<Reference>& References()
         {"buff_table", {"buff_name_id"}, Text()},
         {"buff_table", {"buff_value_id"}, Text(2)}, // now and then
         {"buff_table", {"buff_value_max"}, Text(1)},
-        {"catacomb_base_table", {"value2"}, Maybe([](Content& content, const std::string& cell) { return ReadInt(cell) ? "" : Word<eLimit>()(content, cell); })},
+        {"catacomb_base_table", {"value2"},
+            Maybe([](Content& content, const std::string& cell) { return ReadInt(cell) ? "" : Word<eLimit>()(content, cell); })},
         {"catacomb_table", {"available"}, EachOf(Word<eWeek>())},
         {"catacomb_table", {"boss_id", "king_id"}, Unit()},
         {"catacomb_table", {"boss_reward", "king_reward"}, Reward(false)},
@@ -190,10 +196,16 @@ const std::vector<Reference>& References()
         {"shop_products_table", {"product_label", "product_des"}, Text()},
         {"shop_products_table", {"resourcename"}, Sprite("RewardItemIcon")},
         {"shop_products_table", {"resourcename_bg", "resource_more", "resource_content"}, Maybe(Sprite("RewardItemIcon"))},
-        {"shop_products_table", {"reward"}, [](Content& content, const std::string& cell) { return cell == "shop_battlepass_table" ? "" : Reward()(content, cell); }},
+        {"shop_products_table", {"reward"},
+            [](Content& content, const std::string& cell) {
+                return cell == "shop_battlepass_table" ? "" : Reward()(content, cell);
+            }},
         {"shop_vip_table", {"vip_reward"}, Reward()},
         {"shop_vip_table", {"vip_description"}, Text()},
-        {"sound_table", {"name"}, [](Content& content, const std::string& cell) { return content.HasSound(cell) ? "" : "there is no sound \"" + cell + "\""; }},
+        {"sound_table", {"name"},
+            [](Content& content, const std::string& cell) {
+                return content.HasSound(cell) ? "" : "there is no sound \"" + cell + "\"";
+            }},
         {"special_upgrade", {"grade"}, Word<eHeroGradeType>()},
         {"tutorial_info_table", {"title_string_index"}, Text()},
         {"tutorial_viewinfo_table", {"string_index"}, Maybe(Text())},
@@ -210,7 +222,8 @@ void CheckReferences(Content& content)
             {
                 if (table.type->TableName() != reference.table) continue;
                 const std::vector<Field>& columns = table.type->Columns().All();
-                const auto place = std::find_if(columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == column; });
+                const auto place = std::find_if(
+                    columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == column; });
                 for (size_t row = 0; row < table.rows.size(); row++)
                 {
                     const std::string problem = reference.test(content, table.rows[row].cells[size_t(place - columns.begin())]);

@@ -2,8 +2,8 @@
 #include "tools/check/LogComplaints.h"
 
 #include "progress/rules/ZOrnaChapter.h"
-#include "tables/heroes/SkillIndex.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/SkillIndex.h"
 
 void CheckStart(Content& content, const std::filesystem::path& packed)
 {

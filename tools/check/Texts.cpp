@@ -12,7 +12,8 @@ std::set<int> ValuesIn(const std::string& text)
     for (size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open + 1))
     {
         if (text.compare(open, 2, "{{") == 0) open++;
-        else if (const auto number = ReadInt(text.substr(open + 1, text.find_first_of(":}", open) - open - 1))) values.insert(*number);
+        else if (const auto number = ReadInt(text.substr(open + 1, text.find_first_of(":}", open) - open - 1)))
+            values.insert(*number);
     }
     return values;
 }
@@ -33,11 +34,13 @@ void CheckTexts(Content& content, const std::filesystem::path& lists)
             if (values > 0) withValues.insert(id);
             if (!texts.FindTable("id_", id)) missing += " " + std::string(cell);
         }
-    if (!missing.empty()) content.complaints.Add({"content/texts", 1, ""}, "the program shows texts that are not there:{0}", missing);
+    if (!missing.empty())
+        content.complaints.Add({"content/texts", 1, ""}, "the program shows texts that are not there:{0}", missing);
 
     for (const string_tableData& row : texts)
     {
-        const std::pair<const char*, const std::optional<std::string>*> languages[] = {{"KR", &row.KR_}, {"EN", &row.EN_}, {"CH_T", &row.CH_T_}};
+        const std::pair<const char*, const std::optional<std::string>*> languages[] = {
+            {"KR", &row.KR_}, {"EN", &row.EN_}, {"CH_T", &row.CH_T_}};
         const std::set<int> wanted = ValuesIn(row.EN_.value_or(""));
         const auto values = content.valuesOfText.find(row.id_);
         const int most = values == content.valuesOfText.end() ? 0 : values->second;
@@ -49,13 +52,18 @@ void CheckTexts(Content& content, const std::filesystem::path& lists)
                 continue;
             }
             const std::set<int> found = ValuesIn(**text);
-            if (!TryFormat(**text, std::vector<FormatArg>(10, FormatArg(1)))) content.Complain(row, language, "text {0} has a broken place for a value", row.id_);
+            if (!TryFormat(**text, std::vector<FormatArg>(10, FormatArg(1))))
+                content.Complain(row, language, "text {0} has a broken place for a value", row.id_);
             else if (found != wanted) content.Complain(row, language, "text {0} has other values than in English", row.id_);
-            else if (!found.empty() && *found.rbegin() >= most) content.Complain(row, language, "text {0} asks for {{{1}}}, but is shown with {2} values", row.id_, *found.rbegin(), most);
-            else if (found.empty() && withValues.contains(row.id_)) content.Complain(row, language, "text {0} does not show its value; write {{0}} where it belongs", row.id_);
+            else if (!found.empty() && *found.rbegin() >= most)
+                content.Complain(
+                    row, language, "text {0} asks for {{{1}}}, but is shown with {2} values", row.id_, *found.rbegin(), most);
+            else if (found.empty() && withValues.contains(row.id_))
+                content.Complain(row, language, "text {0} does not show its value; write {{0}} where it belongs", row.id_);
         }
     }
 
     for (const banned_string_tableData& row : content.Table<banned_string_tableData>())
-        if (row.KR_.empty() || row.EN_.empty() || row.CH_T_.empty()) content.Complain(row, "KR", "an empty word forbids nothing; name one in each language");
+        if (row.KR_.empty() || row.EN_.empty() || row.CH_T_.empty())
+            content.Complain(row, "KR", "an empty word forbids nothing; name one in each language");
 }

@@ -48,9 +48,11 @@ void AddRows(AuthoredTable& table, const fs::path& path, Complaints& complaints)
     std::vector<int> places; // of the file's columns in the table
     for (const std::string& name : file.columns)
     {
-        const auto column = std::find_if(columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == name; });
+        const auto column =
+            std::find_if(columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == name; });
         places.push_back(column == columns.end() ? -1 : int(column - columns.begin()));
-        if (column == columns.end()) complaints.Add({file.name, 1, name}, "{0} has no such column; it is ignored", table.type->TableName());
+        if (column == columns.end())
+            complaints.Add({file.name, 1, name}, "{0} has no such column; it is ignored", table.type->TableName());
     }
 
     for (const TabbedFile::Line& line : file.lines)
@@ -61,7 +63,9 @@ void AddRows(AuthoredTable& table, const fs::path& path, Complaints& complaints)
             if (places[i] < 0) continue;
             const FieldType::Kind kind = columns[places[i]].type->kind;
             if (Fits(kind, line.cells[i])) row.cells[places[i]] = line.cells[i];
-            else complaints.Add({file.name, line.number, file.columns[i]}, "\"{0}\" is no {1}", line.cells[i], kind == FieldType::Int ? "whole number" : "number");
+            else
+                complaints.Add({file.name, line.number, file.columns[i]}, "\"{0}\" is no {1}", line.cells[i],
+                    kind == FieldType::Int ? "whole number" : "number");
         }
         table.rows.push_back(std::move(row));
     }
@@ -86,7 +90,9 @@ TabbedFile ReadTabbedFile(const fs::path& path, Complaints& complaints)
         std::vector<std::string> cells;
         for (const std::string_view cell : Split(text, '\t')) cells.push_back(CellText(cell));
         if (file.columns.empty()) file.columns = std::move(cells);
-        else if (cells.size() > file.columns.size()) complaints.Add({file.name, number, ""}, "{0} cells stand under {1} columns; the line is ignored", cells.size(), file.columns.size());
+        else if (cells.size() > file.columns.size())
+            complaints.Add({file.name, number, ""}, "{0} cells stand under {1} columns; the line is ignored", cells.size(),
+                file.columns.size());
         else file.lines.push_back({number, std::move(cells)});
     }
     return file;
@@ -101,11 +107,14 @@ std::vector<AuthoredTable> ReadAuthoredTables(const fs::path& content, const fs:
     for (const fs::path& path : FilesOf(growth)) files.push_back(path);
     for (const fs::path& path : files)
     {
-        const auto table = std::find_if(tables.begin(), tables.end(), [&](const AuthoredTable& t) { return t.type->TableName() == path.stem(); });
-        if (table == tables.end()) complaints.Add({path.string(), 1, ""}, "the game has no table of this name; the file is ignored");
+        const auto table = std::find_if(
+            tables.begin(), tables.end(), [&](const AuthoredTable& t) { return t.type->TableName() == path.stem(); });
+        if (table == tables.end())
+            complaints.Add({path.string(), 1, ""}, "the game has no table of this name; the file is ignored");
         else AddRows(*table, path, complaints);
     }
-    const auto texts = std::find_if(tables.begin(), tables.end(), [](const AuthoredTable& t) { return t.type->TableName() == "string_table"; });
+    const auto texts =
+        std::find_if(tables.begin(), tables.end(), [](const AuthoredTable& t) { return t.type->TableName() == "string_table"; });
     for (const fs::path& path : FilesOf(content / "texts")) AddRows(*texts, path, complaints);
     return tables;
 }

@@ -18,13 +18,14 @@ struct AuthoredTable
     std::unique_ptr<JSONLoader> type;
     std::vector<AuthoredRow> rows;
 
-    std::string Json() const;                                // as it is shipped
-    Place PlaceOf(int row, std::string_view column) const;   // the column by its key
+    std::string Json() const;                              // as it is shipped
+    Place PlaceOf(int row, std::string_view column) const; // the column by its key
 };
 
 // All tables of the game, by name. Rows come from tables/ and from `growth`, the folder in which growth.py wrote its own;
 // texts come from all files of texts/. A cell that its column cannot hold is complained about and left empty.
-std::vector<AuthoredTable> ReadAuthoredTables(const std::filesystem::path& content, const std::filesystem::path& growth, Complaints& complaints);
+std::vector<AuthoredTable> ReadAuthoredTables(
+    const std::filesystem::path& content, const std::filesystem::path& growth, Complaints& complaints);
 
 // Lines of a tab-separated file with a first line of names. "\n" in a cell is a line break.
 struct TabbedFile

@@ -1,11 +1,11 @@
 // Clips: each file of them on a small screen of its own, with a sign for every node that it moves, state after state.
 #include "tools/gallery/Gallery.h"
 
+#include "engine/Engine.h"
+#include "engine/Resources.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/Engine.h"
-#include "engine/Resources.h"
 
 #include "base/Text.h"
 
@@ -54,7 +54,8 @@ void ShowClips(const std::string& which)
         if (path.find(which) == std::string::npos) continue;
         const Vector2 place{float(index % 6) * 176 + 100, float(index / 6) * 320 + 150};
         auto* screen = new SceneObject(path, GalleryCanvas());
-        screen->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {1080, 1720}});
+        screen->SetRect(
+            {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {1080, 1720}});
         screen->SetScale({Scale, Scale, 1});
         auto* back = screen->Add<Image>();
         back->sprite = Sprites::Find("shapes", "slot");
@@ -68,7 +69,8 @@ void ShowClips(const std::string& which)
                 if (track.node != "." && names.insert(track.node).second)
                 {
                     auto* sign = Sign(track.node, root, {220, 150}, "brook");
-                    sign->SetRect({.anchoredPosition = {float(names.size() % 2) * 260 - 130, 120 - float(names.size() / 2) * 170}, .sizeDelta = {220, 150}});
+                    sign->SetRect({.anchoredPosition = {float(names.size() % 2) * 260 - 130, 120 - float(names.size() / 2) * 170},
+                        .sizeDelta = {220, 150}});
                     auto* name = new SceneObject("Name", sign);
                     name->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {}});
                     auto* text = name->Add<Text>();

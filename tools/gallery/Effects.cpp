@@ -2,8 +2,8 @@
 #include "tools/gallery/Gallery.h"
 
 #include "engine/Engine.h"
-#include "engine/animation/ParticleSystem.h"
 #include "engine/Resources.h"
+#include "engine/animation/ParticleSystem.h"
 
 namespace
 {

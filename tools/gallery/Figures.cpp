@@ -2,14 +2,14 @@
 #include "tools/gallery/Gallery.h"
 
 #include "base/Random.h"
-#include "engine/drawing/Image.h"
-#include "engine/drawing/Looks.h"
-#include "engine/drawing/SpriteRenderer.h"
+#include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Looks.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"
-#include "battle/view/UnitBaseObject.h"
 
 #include "base/Text.h"
 
@@ -28,7 +28,8 @@ std::vector<std::string> FigureNames()
 Skeleton* Figure(const std::string& name, SceneObject* parent, Vector2 place, float scale)
 {
     auto* object = new SceneObject(name, parent);
-    if (parent && parent->IsRect()) object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {}});
+    if (parent && parent->IsRect())
+        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {}});
     else object->SetPosition(place);
     object->SetScale({scale, scale, 1});
     auto* figure = object->Add<Skeleton>();
@@ -112,14 +113,16 @@ private:
 
             const auto targets = std::make_shared<UnitBase::Targets>();
             targets->Add(eNonTarget::off, enemy->unit.mPosition, Ref(&enemy->unit));
-            for (const eSkillType skill : {eSkillType::None, eSkillType::None, eSkillType::Skill1, eSkillType::None, eSkillType::Skill2, eSkillType::Skill3})
+            for (const eSkillType skill : {eSkillType::None, eSkillType::None, eSkillType::Skill1, eSkillType::None,
+                     eSkillType::Skill2, eSkillType::Skill3})
             {
                 unit.meState = skill == eSkillType::None ? eState::Attack : eState::SkillAttack;
                 if (skill == eSkillType::None) View().OnAttack(side, unit.mPosition, targets);
                 else View().OnSkillStart(skill, side, unit.mPosition, targets);
                 co_await Seconds(0.4);
                 const eDamageType type = skill == eSkillType::None ? eDamageType::Attack1 : eDamageType::Skill1;
-                enemy->View().OnDamage(enemy->unit.meDirect, enemy->unit.mPosition, type, Random::Shared().Between(5.0f, 900.0f), Random::Shared().Below(4) == 0, &unit);
+                enemy->View().OnDamage(enemy->unit.meDirect, enemy->unit.mPosition, type, Random::Shared().Between(5.0f, 900.0f),
+                    Random::Shared().Below(4) == 0, &unit);
                 co_await Seconds(1 + Random::Shared().Between(0.0f, 0.4f));
             }
 

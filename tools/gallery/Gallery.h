@@ -26,6 +26,7 @@ struct GalleryPage
 };
 
 SceneObject* GalleryCanvas(); // where pages put what belongs to the interface
-SceneObject* Label(std::string_view text, Vector2 place, float size, SceneObject* parent = nullptr); // from the canvas's upper left corner
-SceneObject* Ground(Color color); // of the canvas, behind everything
+SceneObject* Label(
+    std::string_view text, Vector2 place, float size, SceneObject* parent = nullptr); // from the canvas's upper left corner
+SceneObject* Ground(Color color);                                                     // of the canvas, behind everything
 void ShowWorld(float halfHeight, Color sky); // a camera that sees so many units to both sides of its middle

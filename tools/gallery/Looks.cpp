@@ -1,9 +1,9 @@
 // The looks: every colour and shape of content/looks.xml by name, and how texts look in the game's languages.
 #include "tools/gallery/Gallery.h"
 
+#include "engine/Resources.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/Resources.h"
 #include "engine/templates/Templates.h"
 
 #include <pugixml.hpp>
@@ -25,7 +25,8 @@ void ShowLooks(const std::string& which)
     const auto place = [&](const std::string& name, Vector2 size, int columns, std::string_view shape) {
         const Vector2 at{float(index % columns) * (1050 / float(columns)) + 20, y + float(index / columns) * (size.y + 44)};
         auto* object = new SceneObject(name, GalleryCanvas());
-        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {at.x, -at.y}, .sizeDelta = size});
+        object->SetRect(
+            {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {at.x, -at.y}, .sizeDelta = size});
         auto* image = object->Add<Image>();
         image->sprite = Sprites::Find("shapes", shape);
         Label(name, {at.x, at.y + size.y + 4}, 19);
@@ -34,18 +35,20 @@ void ShowLooks(const std::string& which)
     };
     for (pugi::xml_node group : looks.document_element().children("Colours"))
         for (pugi::xml_attribute color : group.attributes())
-            if (std::string_view(color.name()).find(which) != std::string_view::npos && colors.insert(color.name()).second) ReadValue(color.value(), place(color.name(), {96, 44}, 9, "plain")->color);
+            if (std::string_view(color.name()).find(which) != std::string_view::npos && colors.insert(color.name()).second)
+                ReadValue(color.value(), place(color.name(), {96, 44}, 9, "plain")->color);
     y += float((index + 8) / 9) * 88 + 20;
     index = 0;
     for (pugi::xml_node shape : looks.document_element().children("Shape"))
-        if (const std::string name = shape.attribute("name").value(); name.find(which) != std::string::npos) place(name, {150, 78}, 6, name);
+        if (const std::string name = shape.attribute("name").value(); name.find(which) != std::string::npos)
+            place(name, {150, 78}, 6, name);
 }
 
 void ShowTexts(const std::string&)
 {
     Ground({0.24f, 0.16f, 0.34f, 1});
-    const char* const texts[] = {
-        "Brindlemoor: merge cards, win lanes!", "카드를 합치고 황야를 지켜요! 1,284", "合成卡牌，守護荒野！ 1,284", "<color=sun>482.6K</color> 🪙  <color=brook>1,250</color> 💎"};
+    const char* const texts[] = {"Brindlemoor: merge cards, win lanes!", "카드를 합치고 황야를 지켜요! 1,284",
+        "合成卡牌，守護荒野！ 1,284", "<color=sun>482.6K</color> 🪙  <color=brook>1,250</color> 💎"};
     float y = 40;
     for (const float size : {72.0f, 48.0f, 36.0f, 28.0f})
         for (const char* text : texts)
@@ -67,7 +70,11 @@ void ShowSprites(const std::string& atlas)
         const std::string& name = names[size_t(i)];
         const Vector2 at{float(i % across) * side, float(i / across) * side};
         auto* object = new SceneObject(name, GalleryCanvas());
-        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {at.x + 6, -at.y - 6}, .sizeDelta = {side - 12, side * 0.78f - 12}});
+        object->SetRect({.anchorMin = {0, 1},
+            .anchorMax = {0, 1},
+            .pivot = {0, 1},
+            .anchoredPosition = {at.x + 6, -at.y - 6},
+            .sizeDelta = {side - 12, side * 0.78f - 12}});
         auto* image = object->Add<Image>();
         image->sprite = Sprites::Find(atlas, name);
         image->keepsShape = true;
@@ -99,7 +106,8 @@ void ShowControls(const std::string&)
     Templates::Build(Controls, "controls", GalleryCanvas());
 }
 
-const GalleryPage sprites("sprites", "all pictures of an atlas by name; WHICH: RewardItemIcon, CommonComponentUI ...", ShowSprites);
+const GalleryPage sprites(
+    "sprites", "all pictures of an atlas by name; WHICH: RewardItemIcon, CommonComponentUI ...", ShowSprites);
 const GalleryPage controls("controls", "tabs, switches, fields and buttons, to be tried", ShowControls);
 const GalleryPage looks("looks", "every colour and shape by name; WHICH: part of their names", ShowLooks);
 const GalleryPage texts("texts", "the game's languages in the sizes that are used", ShowTexts);

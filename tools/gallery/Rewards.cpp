@@ -12,7 +12,8 @@ void ShowRewards(const std::string& rewards)
     JSONLoader::ReadTextsFrom(CONTENT_FOLDER);
     const auto& heroes = DataUserMgr::Instance().GetSpecialCardInfomationNoGrade();
     std::string text = "10001=1240000,10002=30,10016=540,10017=12345,10007=96,10022=2,1000010=3";
-    for (size_t i = 0; i < heroes.size(); i += 9) text += "," + std::to_string(heroes[i].value->cardID_) + "=" + std::to_string(i + 1);
+    for (size_t i = 0; i < heroes.size(); i += 9)
+        text += "," + std::to_string(heroes[i].value->cardID_) + "=" + std::to_string(i + 1);
     RewardList items, cards;
     TableReward::MakeReward(rewards.empty() ? text : rewards, items, cards);
     Ground(Color(0.17f, 0.11f, 0.26f));

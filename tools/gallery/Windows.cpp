@@ -19,8 +19,14 @@ struct Message
     void (*show)(PopupManager& popups, Closed closed);
 };
 
-#define DIALOG(kind, ...) {#kind, [](PopupManager& popups, Closed closed) { popups.ShowPopupNotify(PopupNotify::kind, __VA_ARGS__, closed); }}
-#define NOTICE(kind, text) {#kind, [](PopupManager& popups, Closed closed) { popups.ShowPopupNotice1(PopupNotice::kind, text, closed); }}
+#define DIALOG(kind, ...)                                                                                                        \
+    {                                                                                                                            \
+#kind, [](PopupManager & popups, Closed closed) { popups.ShowPopupNotify(PopupNotify::kind, __VA_ARGS__, closed); }      \
+    }
+#define NOTICE(kind, text)                                                                                                       \
+    {                                                                                                                            \
+#kind, [](PopupManager & popups, Closed closed) { popups.ShowPopupNotice1(PopupNotice::kind, text, closed); }            \
+    }
 const Message messages[] = {
     DIALOG(none, 210173, "", ""),
     DIALOG(confirm, 210165, "", ""),
@@ -38,20 +44,40 @@ const Message messages[] = {
     NOTICE(ConfirmGoshop, 700119),
     NOTICE(CancelAdview, 700116),
     NOTICE(CancelDiaBuy, 400018),
-    {"hero", [](PopupManager& popups, Closed closed) { popups.ShowPopupHeroNotice(PopupNotice::Special_Success, DataUserMgr::Instance().GetCardInformation(2010101), closed); }},
+    {"hero",
+        [](PopupManager& popups, Closed closed) {
+            popups.ShowPopupHeroNotice(PopupNotice::Special_Success, DataUserMgr::Instance().GetCardInformation(2010101), closed);
+        }},
     {"ticket", [](PopupManager& popups, Closed closed) { popups.ShowPopupTicketNotice(1, closed); }},
-    {"language", [](PopupManager& popups, Closed closed) { popups.ShowPopupSettingLanguage([closed](int reason) { if (reason == CLOSE_HIDE) closed(false); }); }},
-    {"link", [](PopupManager& popups, Closed closed) { popups.ShowPopupSettingAccountLink([closed](const std::string&) { closed(false); }); }},
-    {"account", [](PopupManager& popups, Closed closed) {
-        KRV_Helper::Instance().mHelperInfo.SetKRVLogin(eKRVLogin::guest);
-        KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames;
-        popups.ShowPopupAccountSelect(128, [closed](const std::string&) { closed(false); });
-    }},
+    {"language",
+        [](PopupManager& popups, Closed closed) {
+            popups.ShowPopupSettingLanguage([closed](int reason) {
+                if (reason == CLOSE_HIDE) closed(false);
+            });
+        }},
+    {"link",
+        [](PopupManager& popups, Closed closed) {
+            popups.ShowPopupSettingAccountLink([closed](const std::string&) { closed(false); });
+        }},
+    {"account",
+        [](PopupManager& popups, Closed closed) {
+            KRV_Helper::Instance().mHelperInfo.SetKRVLogin(eKRVLogin::guest);
+            KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames;
+            popups.ShowPopupAccountSelect(128, [closed](const std::string&) { closed(false); });
+        }},
     {"leave", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(false, {}, closed); }},
     {"stay", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(true, DateTime::From(2026, 5, 1), closed); }},
-    {"maintenance", [](PopupManager& popups, Closed closed) { popups.ShowPopupInspection(true, "2026-03-01 10:00", "2026-03-01 14:00", closed); }},
+    {"maintenance",
+        [](PopupManager& popups, Closed closed) {
+            popups.ShowPopupInspection(true, "2026-03-01 10:00", "2026-03-01 14:00", closed);
+        }},
     {"review", [](PopupManager& popups, Closed closed) { popups.ShowPopupReview(closed); }},
-    {"toast", [](PopupManager& popups, Closed closed) { popups.ShowPopupMessage({}, 210192, 0, [closed](int reason) { if (reason == CLOSE_HIDE) closed(false); }); }},
+    {"toast",
+        [](PopupManager& popups, Closed closed) {
+            popups.ShowPopupMessage({}, 210192, 0, [closed](int reason) {
+                if (reason == CLOSE_HIDE) closed(false);
+            });
+        }},
     {"rising", [](PopupManager& popups, Closed closed) { popups.ShowPopupMessageUp(210192, [closed](int) { closed(false); }); }},
 };
 

@@ -2,12 +2,12 @@
 
 #include "base/Device.h"
 #include "base/Text.h"
-#include "engine/objects/Canvas.h"
+#include "engine/Engine.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/Engine.h"
+#include "engine/objects/Canvas.h"
 #include "state/rules/DataGlobal.h"
 
 #include <algorithm>
@@ -22,7 +22,13 @@ std::vector<const GalleryPage*>& Pages()
 }
 }
 
-GalleryPage::GalleryPage(const char* name, const char* what, void (*show)(const std::string&)) : name(name), what(what), show(show) { Pages().push_back(this); }
+GalleryPage::GalleryPage(const char* name, const char* what, void (*show)(const std::string&))
+    : name(name),
+      what(what),
+      show(show)
+{
+    Pages().push_back(this);
+}
 
 SceneObject* GalleryCanvas()
 {
@@ -51,7 +57,11 @@ SceneObject* Label(std::string_view text, Vector2 place, float size, SceneObject
     label->wrap = false;
     label->align = {0, 1};
     label->SetText(text);
-    object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {label->PreferredWidth() + 8, size * 1.5f}});
+    object->SetRect({.anchorMin = {0, 1},
+        .anchorMax = {0, 1},
+        .pivot = {0, 1},
+        .anchoredPosition = {place.x, -place.y},
+        .sizeDelta = {label->PreferredWidth() + 8, size * 1.5f}});
     return object;
 }
 
@@ -72,7 +82,8 @@ int main(int count, char** arguments)
         const std::string word = arguments[i];
         if (word == "--save" && i + 1 < count) picture = arguments[++i];
         else if (word == "--after" && i + 1 < count) seconds = ReadFloat(arguments[++i]).value_or(1);
-        else if (word == "--size" && i + 2 < count) width = ReadInt(arguments[i + 1]).value_or(width), height = ReadInt(arguments[i + 2]).value_or(height), i += 2;
+        else if (word == "--size" && i + 2 < count)
+            width = ReadInt(arguments[i + 1]).value_or(width), height = ReadInt(arguments[i + 2]).value_or(height), i += 2;
         else if (word == "--language" && i + 1 < count) DataGlobal::Language = Device::LanguageOf(arguments[++i]);
         else if (page.empty()) page = word;
         else argument += (argument.empty() ? "" : " ") + word;
@@ -80,12 +91,18 @@ int main(int count, char** arguments)
     const auto found = std::ranges::find_if(Pages(), [&](const GalleryPage* each) { return each->name == page; });
     if (found == Pages().end())
     {
-        std::printf("gallery PAGE [WHICH] [--save FILE.png [--after SECONDS]] [--size WIDTH HEIGHT] [--language ko|en|zh_TW]\n\n");
+        std::printf(
+            "gallery PAGE [WHICH] [--save FILE.png [--after SECONDS]] [--size WIDTH HEIGHT] [--language ko|en|zh_TW]\n\n");
         for (const GalleryPage* each : Pages()) std::printf("  %-12s %s\n", each->name, each->what);
         return page.empty() ? 0 : 2;
     }
 
-    Engine::Open({.title = "Gallery: " + page, .width = width, .height = height, .isOffscreen = !picture.empty(), .isSilent = !picture.empty(), .contentFolder = CONTENT_FOLDER});
+    Engine::Open({.title = "Gallery: " + page,
+        .width = width,
+        .height = height,
+        .isOffscreen = !picture.empty(),
+        .isSilent = !picture.empty(),
+        .contentFolder = CONTENT_FOLDER});
     (*found)->show(argument);
     if (picture.empty()) Engine::Run();
     else

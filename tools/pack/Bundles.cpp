@@ -1,11 +1,11 @@
 // Content bundles for games that download theirs, with the list and the date by which those see what is new. A bundle holds a
-// folder; where that has folders in it, each file is a bundle of its own. Sounds stay with the app, since there is music before the
-// first download has ended.
+// folder; where that has folders in it, each file is a bundle of its own. Sounds stay with the app, since there is music before
+// the first download has ended.
 #include "tools/pack/Steps.h"
 
-#include "base/storage/Cipher.h"
 #include "base/DateTime.h"
 #include "base/Text.h"
+#include "base/storage/Cipher.h"
 #include "engine/Archive.h"
 
 #include <algorithm>
@@ -39,7 +39,9 @@ void Collect(const fs::path& packed, const char* folder, Bundles& bundles)
         if (!entry.is_regular_file()) continue;
         const fs::path path = entry.path().lexically_relative(packed);
         const bool isAlone = std::string_view(folder) != "Atlas" && HasFolders(entry.path().parent_path());
-        const std::string name = std::string_view(folder) == "Atlas" ? folder : isAlone ? WithoutEnding(path) : path.parent_path().generic_string();
+        const std::string name = std::string_view(folder) == "Atlas" ? folder
+            : isAlone                                                ? WithoutEnding(path)
+                                                                     : path.parent_path().generic_string();
         bundles[ToLower(name)].files.push_back({path.generic_string(), ReadFile(entry.path())});
     }
 }
@@ -65,7 +67,8 @@ void FindNeeds(Bundles& bundles)
                 constexpr char around[] = " \t\n\"'=,;|";
                 const size_t start = text.find_last_of(around, slash) + 1, end = text.find_first_of(around, slash);
                 for (const std::string& wanted : {text.substr(start, end - start), text.substr(start, slash - start)})
-                    if (const auto owner = owners.find(wanted); owner != owners.end() && owner->second != name) bundle.needed.insert(owner->second);
+                    if (const auto owner = owners.find(wanted); owner != owners.end() && owner->second != name)
+                        bundle.needed.insert(owner->second);
             }
         }
 }
@@ -120,5 +123,6 @@ void PackBundles(const Folders& folders)
         WriteFile(root / name, bytes);
         list += Format("{0}#{1}#{2}#{3}#{1}#\n", name, hash, bytes.size(), Joined(assets));
     }
-    if (WriteFile(root / "PatchInfo/PatchList.txt", list)) WriteFile(root / "PatchInfo/PatchDate.txt", Clock::UtcNow().Text("MM/dd/yy HH:mm:ss") + "\n");
+    if (WriteFile(root / "PatchInfo/PatchList.txt", list))
+        WriteFile(root / "PatchInfo/PatchDate.txt", Clock::UtcNow().Text("MM/dd/yy HH:mm:ss") + "\n");
 }

@@ -23,8 +23,11 @@ void PackCopies(const Folders& folders)
         if (!HasChanged(folders, std::string("copies-") + name, {from})) continue;
         std::error_code failure;
         std::vector<fs::path> gone; // from the content, and so from the game
-        for (auto entry = fs::recursive_directory_iterator(to, failure); !failure && entry != fs::recursive_directory_iterator(); entry.increment(failure))
-            if (const fs::path file = entry->path().lexically_relative(to); entry->is_regular_file() && !fs::exists(from / file) && !IsMade(file)) gone.push_back(entry->path());
+        for (auto entry = fs::recursive_directory_iterator(to, failure); !failure && entry != fs::recursive_directory_iterator();
+             entry.increment(failure))
+            if (const fs::path file = entry->path().lexically_relative(to);
+                entry->is_regular_file() && !fs::exists(from / file) && !IsMade(file))
+                gone.push_back(entry->path());
         for (const fs::path& file : gone) fs::remove(file, failure);
         fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing, failure);
     }

@@ -36,7 +36,8 @@ Vector2 TakeChanges(std::string& cell, float& wide, float& tall)
     const auto take = [&](std::string_view word, auto& value) {
         const size_t at = cell.find(word);
         if (at == std::string::npos) return false;
-        const size_t begin = at + word.size(), end = std::min(cell.find_first_of("abcdefghijklmnopqrstuvwxyz", begin), cell.size());
+        const size_t begin = at + word.size(),
+                     end = std::min(cell.find_first_of("abcdefghijklmnopqrstuvwxyz", begin), cell.size());
         const bool isRead = ReadValue(Trim(cell.substr(begin, end - begin)), value);
         cell = Trim(cell.substr(0, at) + " " + cell.substr(end));
         return isRead;
@@ -132,7 +133,8 @@ std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art)
         wide *= picture.size;
         tall *= picture.size;
         const float angle = turn * 0.017453292f;
-        const Vector2 middle{(float(picture.pixels.width) / 2 - picture.joint.x) * wide, (picture.joint.y - float(picture.pixels.height) / 2) * tall};
+        const Vector2 middle{(float(picture.pixels.width) / 2 - picture.joint.x) * wide,
+            (picture.joint.y - float(picture.pixels.height) / 2) * tall};
         const float x = Number(row, across) + shift.x + middle.x * std::cos(angle) - middle.y * std::sin(angle);
         const float y = Number(row, up) + shift.y + middle.x * std::sin(angle) + middle.y * std::cos(angle);
         made << "  " << slot << " Figures/" << picture.sprite << ' ' << x << ' ' << y << " size " << wide << ' ' << tall;

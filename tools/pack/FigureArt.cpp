@@ -17,7 +17,10 @@ namespace
 constexpr float PartOutline = 6, Enlargement = 2, EmojiOutline = 4 * Enlargement;
 constexpr float PartSize = 0.5f, EmojiSize = 0.8f / Enlargement; // to their size on the field
 
-Pixels Enlarged(const Pixels& emoji) { return emoji.Scaled(int(float(emoji.width) * Enlargement), int(float(emoji.height) * Enlargement)); }
+Pixels Enlarged(const Pixels& emoji)
+{
+    return emoji.Scaled(int(float(emoji.width) * Enlargement), int(float(emoji.height) * Enlargement));
+}
 
 uint32_t AlphaAt(const Pixels& pixels, int x, int y)
 {
@@ -119,7 +122,8 @@ void RoundCorners(Pixels& pixels)
     for (int y = 0; y < pixels.height; y++)
         for (int x = 0; x < pixels.width; x++)
         {
-            const float across = std::max({radius - float(x), float(x) + 1 - (width - radius), 0.0f}), down = std::max({radius - float(y), float(y) + 1 - (height - radius), 0.0f});
+            const float across = std::max({radius - float(x), float(x) + 1 - (width - radius), 0.0f}),
+                        down = std::max({radius - float(y), float(y) + 1 - (height - radius), 0.0f});
             if (std::hypot(across, down) > radius) pixels.At(x, y) = 0;
         }
 }
@@ -152,7 +156,8 @@ Pixels Seen(const std::string& name)
     const auto at = [](int length, float share) { return int(float(length) * share); };
     if (part.size() == 4)
     {
-        pixels = pixels.Part(at(pixels.width, part[0]), at(pixels.height, part[1]), at(pixels.width, part[2] - part[0]), at(pixels.height, part[3] - part[1]));
+        pixels = pixels.Part(at(pixels.width, part[0]), at(pixels.height, part[1]), at(pixels.width, part[2] - part[0]),
+            at(pixels.height, part[3] - part[1]));
         RoundCorners(pixels);
     }
     else CutBelow(pixels, part.empty() ? NeckOf(pixels) : at(pixels.height, part[0]));
@@ -177,7 +182,9 @@ FigureArt::FigureArt(const Folders& folders)
         alone.print(text, "", pugi::format_raw);
         const std::string svg = text.str();
         SDL_RWops* bytes = SDL_RWFromConstMem(svg.data(), int(svg.size()));
-        FigurePicture picture{"", FromSurface(IMG_LoadSizedSVG_RW(bytes, part.attribute("width").as_int(), part.attribute("height").as_int())), {}, 0, PartSize};
+        FigurePicture picture{"",
+            FromSurface(IMG_LoadSizedSVG_RW(bytes, part.attribute("width").as_int(), part.attribute("height").as_int())), {}, 0,
+            PartSize};
         SDL_RWclose(bytes);
         ReadValue(drawn.attribute("data-joint").value(), picture.joint);
         if (!drawn.attribute("data-plain"))
@@ -263,5 +270,6 @@ const FigurePicture& FigureArt::GetProp(const std::string& name)
     KeepLargestIsland(pixels);
     const Prop& prop = FindProp(name);
     const auto margin = float(InkMargin(EmojiOutline));
-    return place->second = {sprite, Inked(Enlarged(pixels), EmojiOutline), prop.joint * Enlargement + Vector2{margin, margin}, prop.turn, prop.size / Enlargement};
+    return place->second = {sprite, Inked(Enlarged(pixels), EmojiOutline), prop.joint * Enlargement + Vector2{margin, margin},
+               prop.turn, prop.size / Enlargement};
 }

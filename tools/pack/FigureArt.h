@@ -13,9 +13,9 @@ struct FigurePicture
 {
     std::string sprite; // its name in the atlas "Figures"
     Pixels pixels;
-    Vector2 joint;  // the point that sits on its bone, from the upper left corner
-    float turn = 0; // degrees that set it upright
-    float size = 1; // to its size on the field
+    Vector2 joint;         // the point that sits on its bone, from the upper left corner
+    float turn = 0;        // degrees that set it upright
+    float size = 1;        // to its size on the field
     bool isTinted = false; // a white part, not an emoji
 };
 
@@ -23,7 +23,7 @@ struct Prop // how an emoji is held or worn, from content/props.tsv
 {
     Vector2 joint;
     float turn = 0, size = 0.45f;
-    bool isUpright = true; // it points nowhere, such as a cup
+    bool isUpright = true;         // it points nowhere, such as a cup
     std::string attack, shot, hit; // how one fights with it
 };
 

@@ -31,8 +31,9 @@ std::string FigureTemplates::Shot(const std::string& thing)
     std::ostringstream xml;
     xml << "<Node name=\"" << name << "\" is=\"UnitBaseEffect\">\n"
         << "  <Node name=\"Trail\" is=\"ParticleSystem\" effect=\"Effects/trail\"/>\n"
-        << "  <Node name=\"Thing\" is=\"SpriteRenderer" << (pointsAhead ? "" : ", Animator") << "\" sprite=\"Figures/" << picture.sprite << "\" scale=\"0.4\""
-        << (pointsAhead ? " rotation=\"90\"" : " clips=\"Clips/spin\"") << "/>\n</Node>\n";
+        << "  <Node name=\"Thing\" is=\"SpriteRenderer" << (pointsAhead ? "" : ", Animator") << "\" sprite=\"Figures/"
+        << picture.sprite << "\" scale=\"0.4\"" << (pointsAhead ? " rotation=\"90\"" : " clips=\"Clips/spin\"")
+        << "/>\n</Node>\n";
     Write(path, xml.str());
     return path;
 }
@@ -40,9 +41,12 @@ std::string FigureTemplates::Shot(const std::string& thing)
 void FigureTemplates::WriteUnit(const std::string& folder, const std::string& name, const FigureFight& fight)
 {
     std::ostringstream xml;
-    xml << "<Node name=\"" << name << "\" is=\"Skeleton, SkeletonUnitObject\" data=\"Skeletons/" << name << "\" animation=\"idle\">\n  <mSODataEffect>\n";
-    const auto entry = [&](const std::string& animation, const char* type, const char* place, const std::string& effect, const std::string& more = "") {
-        xml << "    <lstEffect anitype=\"" << animation << "\" eventtype=\"action_1\" effecttype=\"" << type << "\" effectpos=\"" << place << "\" destorytime=\"1\" goeffect=\"" << effect << "\"" << more;
+    xml << "<Node name=\"" << name << "\" is=\"Skeleton, SkeletonUnitObject\" data=\"Skeletons/" << name
+        << "\" animation=\"idle\">\n  <mSODataEffect>\n";
+    const auto entry = [&](const std::string& animation, const char* type, const char* place, const std::string& effect,
+                           const std::string& more = "") {
+        xml << "    <lstEffect anitype=\"" << animation << "\" eventtype=\"action_1\" effecttype=\"" << type << "\" effectpos=\""
+            << place << "\" destorytime=\"1\" goeffect=\"" << effect << "\"" << more;
     };
     const std::string hit = "Prefabs/3_FX/" + fight.hit;
     if (fight.shot.empty())
@@ -68,17 +72,21 @@ void FigureTemplates::WriteUnit(const std::string& folder, const std::string& na
 void FigureTemplates::WriteShadow(const std::string& folder, const std::string& name)
 {
     const std::string shadow = name + "_sub";
-    Write("Prefabs/1_Character/" + folder + "/" + shadow, "<Node name=\"" + shadow + "\" is=\"Skeleton, SkeletonUnitObject\" data=\"Skeletons/gloom\" animation=\"idle\"/>\n");
+    Write("Prefabs/1_Character/" + folder + "/" + shadow,
+        "<Node name=\"" + shadow + "\" is=\"Skeleton, SkeletonUnitObject\" data=\"Skeletons/gloom\" animation=\"idle\"/>\n");
 }
 
 void FigureTemplates::WriteScreen(const std::string& id, const std::string& name)
 {
-    Write("Prefabs/1_Character/uihero/" + id, "<Skeleton name=\"" + id + "\" is=\"SkeletonUnitUIObject\" data=\"Skeletons/" + name + "\" animation=\"idle\" size=\"240 216\"/>\n");
+    Write("Prefabs/1_Character/uihero/" + id,
+        "<Skeleton name=\"" + id + "\" is=\"SkeletonUnitUIObject\" data=\"Skeletons/" + name +
+            "\" animation=\"idle\" size=\"240 216\"/>\n");
 }
 
 void FigureTemplates::WriteDetail(const std::string& detail, const std::string& name)
 {
-    Write("Prefabs/2_UI/heroinfo/" + detail, "<Use path=\"Prefabs/2_UI/heroinfo/Figure\" name=\"" + detail + "\" figure=\"" + name + "\"/>\n");
+    Write("Prefabs/2_UI/heroinfo/" + detail,
+        "<Use path=\"Prefabs/2_UI/heroinfo/Figure\" name=\"" + detail + "\" figure=\"" + name + "\"/>\n");
 }
 
 void FigureTemplates::WriteEffects()
@@ -89,6 +97,8 @@ void FigureTemplates::WriteEffects()
     {
         if (entry.path().extension() != ".txt") continue;
         const std::string path = entry.path().lexically_relative(folder).replace_extension().generic_string();
-        Write("Prefabs/3_FX/" + path, "<Node name=\"" + entry.path().stem().string() + "\" is=\"ParticleSystem, UnitBaseEffect\" effect=\"Effects/" + path + "\"/>\n");
+        Write("Prefabs/3_FX/" + path,
+            "<Node name=\"" + entry.path().stem().string() + "\" is=\"ParticleSystem, UnitBaseEffect\" effect=\"Effects/" + path +
+                "\"/>\n");
     }
 }

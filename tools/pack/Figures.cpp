@@ -1,8 +1,8 @@
 // Heroes and monsters: each row of content/figures.tsv becomes a skeleton, and for every name that the hero table has for it
 // a picture or a template.
 #include "base/Text.h"
-#include "engine/drawing/Looks.h"
 #include "engine/Resources.h"
+#include "engine/drawing/Looks.h"
 #include "tools/content/Authored.h"
 #include "tools/pack/Atlas.h"
 #include "tools/pack/Dress.h"
@@ -47,8 +47,9 @@ std::vector<Hero> ReadHeroes(const fs::path& path, Complaints& complaints)
             const int at = file.ColumnOf(column);
             return at < 0 || at >= int(line.cells.size()) ? std::string() : line.cells[size_t(at)];
         };
-        heroes.push_back({ReadInt(cell("id")).value_or(0), cell("atk_type") == "2", ToLower(cell("prefab_name")), cell("sprite_name"), cell("sprite_flag"),
-            cell("sprite_result"), cell("sprite_info"), cell("sprite_reward"), {file.name, line.number, "prefab_name"}});
+        heroes.push_back({ReadInt(cell("id")).value_or(0), cell("atk_type") == "2", ToLower(cell("prefab_name")),
+            cell("sprite_name"), cell("sprite_flag"), cell("sprite_result"), cell("sprite_info"), cell("sprite_reward"),
+            {file.name, line.number, "prefab_name"}});
     }
     return heroes;
 }
@@ -57,7 +58,8 @@ std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folder
 {
     std::map<std::string, std::vector<FigureSkill>> skills;
     const TabbedFile file = ReadTabbedFile(folders.content / "skills.tsv", *folders.complaints);
-    const int figure = file.ColumnOf("figure"), slot = file.ColumnOf("slot"), kind = file.ColumnOf("kind"), side = file.ColumnOf("side");
+    const int figure = file.ColumnOf("figure"), slot = file.ColumnOf("slot"), kind = file.ColumnOf("kind"),
+              side = file.ColumnOf("side");
     if (std::min({figure, slot, kind, side}) < 0) return skills;
     for (const TabbedFile::Line& line : file.lines)
     {
@@ -115,7 +117,8 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
         const auto rig = rigs.find(row["rig"]);
         if (rig == rigs.end())
         {
-            folders.complaints->Add({file.name, line.number, "rig"}, "there is no rig \"{0}\"; {1} is left out", row["rig"], name);
+            folders.complaints->Add(
+                {file.name, line.number, "rig"}, "there is no rig \"{0}\"; {1} is left out", row["rig"], name);
             continue;
         }
         if (const std::string picture = WithoutChanges(row["picture"]); !picture.empty())
@@ -127,7 +130,8 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
             row["middle"] = std::to_string(height * 0.45f);
         }
         const auto hero = std::ranges::find(heroes, name, &Hero::figure);
-        FigureFight fight = FightOf(row, *SkeletonData::Load("Skeletons/" + rig->first), art, hero != heroes.end() && hero->isFar);
+        FigureFight fight =
+            FightOf(row, *SkeletonData::Load("Skeletons/" + rig->first), art, hero != heroes.end() && hero->isFar);
         if (const auto known = skills.find(name); known != skills.end()) fight.skills = known->second;
 
         std::string text = Dressed(row, rig->second, art);
@@ -159,7 +163,8 @@ void PackFigures(const Folders& folders)
 {
     const fs::path table = folders.packed / ".growth/hero_table.tsv";
     std::vector<fs::path> sources{table};
-    for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "effects"}) sources.push_back(folders.content / source);
+    for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "effects"})
+        sources.push_back(folders.content / source);
     if (!fs::exists(folders.content / "figures.tsv") || !HasChanged(folders, "figures", sources)) return;
     Looks::Read(ReadFile(folders.content / "looks.xml"), "looks.xml");
 
@@ -174,7 +179,8 @@ void PackFigures(const Folders& folders)
         const auto found = figures.find(hero.figure);
         if (found == figures.end())
         {
-            if (icons.made.insert(hero.figure).second) folders.complaints->Add(hero.place, "content/figures.tsv has no figure \"{0}\"", hero.figure);
+            if (icons.made.insert(hero.figure).second)
+                folders.complaints->Add(hero.place, "content/figures.tsv has no figure \"{0}\"", hero.figure);
             continue;
         }
         const Figure& figure = found->second;

@@ -1,10 +1,10 @@
 #include "tools/pack/Painting.h"
 
 #include "base/Text.h"
-#include "engine/sprites/Emoji.h"
-#include "engine/sprites/Glyphs.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
+#include "engine/sprites/Emoji.h"
+#include "engine/sprites/Glyphs.h"
 
 #include <SDL2/SDL_image.h>
 #include <SDL2/SDL_ttf.h>
@@ -70,7 +70,8 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
         else
         {
             const size_t by = word.find('x');
-            const auto width = ReadInt(word.substr(0, by)), height = by == std::string_view::npos ? 0 : ReadInt(word.substr(by + 1));
+            const auto width = ReadInt(word.substr(0, by)),
+                       height = by == std::string_view::npos ? 0 : ReadInt(word.substr(by + 1));
             if (!width || !height) wrong += " nobody knows what \"" + std::string(word) + "\" is;";
             layer.width = width.value_or(0);
             layer.height = height.value_or(0);
@@ -100,18 +101,22 @@ Pixels Turned(const Pixels& from, float degrees)
     const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
     const auto side = [](float a, float b) { return int(std::ceil(std::abs(a) + std::abs(b))); };
     Pixels made(side(float(from.width) * cos, float(from.height) * sin), side(float(from.width) * sin, float(from.height) * cos));
-    const auto read = [&](int x, int y, int shift) { return x < 0 || y < 0 || x >= from.width || y >= from.height ? 0.0f : float(from.At(x, y) >> shift & 255); };
+    const auto read = [&](int x, int y, int shift) {
+        return x < 0 || y < 0 || x >= from.width || y >= from.height ? 0.0f : float(from.At(x, y) >> shift & 255);
+    };
     for (int y = 0; y < made.height; y++)
         for (int x = 0; x < made.width; x++)
         {
             const float right = float(x) + 0.5f - float(made.width) / 2, down = float(y) + 0.5f - float(made.height) / 2;
-            const float fromX = right * cos - down * sin + float(from.width) / 2 - 0.5f, fromY = right * sin + down * cos + float(from.height) / 2 - 0.5f;
+            const float fromX = right * cos - down * sin + float(from.width) / 2 - 0.5f,
+                        fromY = right * sin + down * cos + float(from.height) / 2 - 0.5f;
             const int left = int(std::floor(fromX)), top = int(std::floor(fromY));
             const float u = fromX - float(left), v = fromY - float(top);
             uint32_t pixel = 0;
             for (int shift = 0; shift < 32; shift += 8)
                 pixel |= uint32_t((read(left, top, shift) * (1 - u) + read(left + 1, top, shift) * u) * (1 - v) +
-                             (read(left, top + 1, shift) * (1 - u) + read(left + 1, top + 1, shift) * u) * v + 0.5f) << shift;
+                             (read(left, top + 1, shift) * (1 - u) + read(left + 1, top + 1, shift) * u) * v + 0.5f)
+                    << shift;
             made.At(x, y) = pixel;
         }
     return made;
@@ -154,7 +159,8 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         else
         {
             const bool isText = layer.what.starts_with('"');
-            const Pixels own = isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Glyphs::Emoji(layer.what).Trimmed();
+            const Pixels own =
+                isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Glyphs::Emoji(layer.what).Trimmed();
             if (isText && !own.IsEmpty()) drawn = own;
             else if (!own.IsEmpty())
             {
@@ -174,7 +180,8 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         if (layer.turn != 0) drawn = Turned(drawn, layer.turn);
         if (isInked) drawn = Inked(drawn, Outline);
 
-        const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)), y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
+        const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)),
+                  y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
         if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + EmojiShadow, 0.35f * layer.share);
         picture.Draw(drawn, x, y, layer.share);
     }

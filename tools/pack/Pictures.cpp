@@ -1,8 +1,8 @@
 // Pictures: each file of content/pictures/ is an atlas, each of its lines a sprite with its size and its recipe (Painting.h).
 // Emoji that screens use directly ("emoji/🪙") become an atlas of their own.
 #include "base/Text.h"
-#include "engine/sprites/Emoji.h"
 #include "engine/drawing/Looks.h"
+#include "engine/sprites/Emoji.h"
 #include "tools/content/Authored.h"
 #include "tools/pack/Atlas.h"
 #include "tools/pack/Painting.h"
@@ -21,7 +21,8 @@ Pixels Placeholder(int width, int height)
     return made;
 }
 
-void AddPicture(AtlasMaker& atlas, const Painting& painting, const std::string& name, std::string_view recipe, Vector2 size, const Place& place, Complaints& complaints)
+void AddPicture(AtlasMaker& atlas, const Painting& painting, const std::string& name, std::string_view recipe, Vector2 size,
+    const Place& place, Complaints& complaints)
 {
     const int width = int(size.x), height = int(size.y);
     std::string wrong;
@@ -44,7 +45,9 @@ void PackEmoji(const Folders& folders)
             for (size_t at = text.find("emoji/"); at != std::string::npos; at = text.find("emoji/", at + 1))
             {
                 const size_t begin = at + 6, end = text.find_first_of("\", ", begin);
-                if (end != std::string::npos) used.try_emplace(text.substr(begin, end - begin), Place{file.string(), int(std::count(text.begin(), text.begin() + long(at), '\n')) + 1, ""});
+                if (end != std::string::npos)
+                    used.try_emplace(text.substr(begin, end - begin),
+                        Place{file.string(), int(std::count(text.begin(), text.begin() + long(at), '\n')) + 1, ""});
             }
         };
         if (fs::is_regular_file(screens)) read(screens);
@@ -88,9 +91,11 @@ void PackPictures(const Folders& folders)
         {
             const Place place{file.name, line.number, ""};
             Vector2 size;
-            if (line.cells.size() < 3 || !ReadValue(line.cells[1], size) || size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
+            if (line.cells.size() < 3 || !ReadValue(line.cells[1], size) || size.x < 1 || size.y < 1 || size.x > 2048 ||
+                size.y > 2048)
             {
-                folders.complaints->Add(place, "a picture has a name, a size (\"128\" or \"150 214\") and a recipe; this one is left out");
+                folders.complaints->Add(
+                    place, "a picture has a name, a size (\"128\" or \"150 214\") and a recipe; this one is left out");
                 continue;
             }
             AddPicture(atlas, painting, line.cells[0], line.cells[2], size, place, *folders.complaints);

@@ -1,7 +1,7 @@
 #include "tools/pack/Portrait.h"
 
-#include "engine/sprites/Glyphs.h"
 #include "engine/drawing/Looks.h"
+#include "engine/sprites/Glyphs.h"
 #include "tools/pack/Painting.h"
 
 #include <SDL2/SDL.h>
@@ -23,7 +23,8 @@ SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
         const auto part = [&](int shift) { return std::min(255u, (pixel >> shift & 255) * 255 / alpha) << shift; };
         pixel = alpha << 24 | part(16) | part(8) | part(0);
     }
-    SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, plain.width, plain.height);
+    SDL_Texture* texture =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, plain.width, plain.height);
     SDL_UpdateTexture(texture, nullptr, plain.data.data(), plain.width * 4);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
@@ -51,7 +52,8 @@ Pixels Portrait(const SkeletonData& figure, const FigureArt& art, int side)
         const auto found = art.All().find(shown.sprite.substr(shown.sprite.find('/') + 1));
         if (found == art.All().end() || pose.alphas[slot] <= 0) continue;
         Layer& layer = layers.emplace_back(Layer{&found->second, shown.tint, {}});
-        pose.Shape(figure, slot, shown.form, {float(found->second.pixels.width), float(found->second.pixels.height)}, layer.corners);
+        pose.Shape(
+            figure, slot, shown.form, {float(found->second.pixels.width), float(found->second.pixels.height)}, layer.corners);
         for (const auto& corner : layer.corners)
         {
             low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
@@ -71,8 +73,9 @@ Pixels Portrait(const SkeletonData& figure, const FigureArt& art, int side)
         std::vector<SDL_Vertex> vertices;
         std::vector<int> order;
         for (const auto& corner : layer.corners)
-            vertices.push_back({{float(fine) / 2 + (corner.place.x - middle.x) * scale, float(fine) / 2 - (corner.place.y - middle.y) * scale},
-                {part(layer.tint.r), part(layer.tint.g), part(layer.tint.b), 255}, {corner.u, corner.v}});
+            vertices.push_back(
+                {{float(fine) / 2 + (corner.place.x - middle.x) * scale, float(fine) / 2 - (corner.place.y - middle.y) * scale},
+                    {part(layer.tint.r), part(layer.tint.g), part(layer.tint.b), 255}, {corner.u, corner.v}});
         for (int first = 0; first < int(vertices.size()); first += 4)
             for (const int corner : {0, 1, 2, 0, 2, 3}) order.push_back(first + corner);
         SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), order.data(), int(order.size()));

@@ -28,7 +28,12 @@ Words WordsOf(std::string_view line)
 class Recipes // a file, line by line, with somewhere to complain
 {
 public:
-    Recipes(const Folders& folders, const char* name) : name_(std::string("content/sounds/") + name), text_(ReadFile(folders.content / "sounds" / name)), complaints_(*folders.complaints) {}
+    Recipes(const Folders& folders, const char* name)
+        : name_(std::string("content/sounds/") + name),
+          text_(ReadFile(folders.content / "sounds" / name)),
+          complaints_(*folders.complaints)
+    {
+    }
 
     template<class Use> void Each(Use use) // with the words of each line, and whether it is indented
     {
@@ -39,7 +44,10 @@ public:
             if (const Words words = WordsOf(line); !words.empty()) use(words, line.starts_with(' '));
         }
     }
-    template<class... Args> void Fault(std::string_view text, const Args&... args) { complaints_.Add({name_, line_, ""}, text, args...); }
+    template<class... Args> void Fault(std::string_view text, const Args&... args)
+    {
+        complaints_.Add({name_, line_, ""}, text, args...);
+    }
     float Number(std::string_view word)
     {
         const auto number = ReadFloat(word);
@@ -61,10 +69,13 @@ Instruments ReadInstruments(const Folders& folders)
     Recipes recipes(folders, "instruments.txt");
     recipes.Each([&](const Words& words, bool) {
         Instrument made;
-        const std::map<std::string_view, float*> settings{{"attack", &made.attack}, {"decay", &made.decay}, {"sustain", &made.sustain}, {"release", &made.release},
-            {"ring", &made.ring}, {"ratio", &made.ratio}, {"fade", &made.fade}, {"vibrato", &made.vibrato}, {"spread", &made.spread}, {"bright", &made.bright},
-            {"drop", &made.drop}, {"snap", &made.snap}, {"pan", &made.pan}, {"room", &made.room}, {"loud", &made.loud}, {"pitch", &made.pitch}};
-        const std::map<std::string_view, Instrument::Kind> kinds{{"tone", Instrument::Tone}, {"string", Instrument::String}, {"noise", Instrument::Noise}, {"drum", Instrument::Drum}};
+        const std::map<std::string_view, float*> settings{{"attack", &made.attack}, {"decay", &made.decay},
+            {"sustain", &made.sustain}, {"release", &made.release}, {"ring", &made.ring}, {"ratio", &made.ratio},
+            {"fade", &made.fade}, {"vibrato", &made.vibrato}, {"spread", &made.spread}, {"bright", &made.bright},
+            {"drop", &made.drop}, {"snap", &made.snap}, {"pan", &made.pan}, {"room", &made.room}, {"loud", &made.loud},
+            {"pitch", &made.pitch}};
+        const std::map<std::string_view, Instrument::Kind> kinds{
+            {"tone", Instrument::Tone}, {"string", Instrument::String}, {"noise", Instrument::Noise}, {"drum", Instrument::Drum}};
         for (size_t i = 1; i < words.size(); i++)
         {
             if (const auto kind = kinds.find(words[i]); kind != kinds.end())
@@ -107,11 +118,13 @@ void PlayStroke(Player& player, const Instruments& instruments, const Stroke& st
         {
             if (note == "x")
             {
-                player.Play(instrument->second, {at, stroke.length, instrument->second.pitch, instrument->second.pitch, stroke.loud});
+                player.Play(
+                    instrument->second, {at, stroke.length, instrument->second.pitch, instrument->second.pitch, stroke.loud});
                 continue;
             }
             const size_t slide = note.find('>');
-            const double from = PitchOf(note.substr(0, slide)), to = slide == std::string_view::npos ? from : PitchOf(note.substr(slide + 1));
+            const double from = PitchOf(note.substr(0, slide)),
+                         to = slide == std::string_view::npos ? from : PitchOf(note.substr(slide + 1));
             if (from <= 0 || to <= 0) return recipes.Fault("\"{0}\" is no note", note);
             player.Play(instrument->second, {at, stroke.length, from, to, stroke.loud});
         }
@@ -138,7 +151,8 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
         if (effects.empty()) return recipes.Fault("this line belongs to no sound");
         Stroke stroke;
         stroke.instrument = words[0];
-        const std::map<std::string_view, float*> settings{{"at", &stroke.at}, {"step", &stroke.step}, {"length", &stroke.length}, {"loud", &stroke.loud}};
+        const std::map<std::string_view, float*> settings{
+            {"at", &stroke.at}, {"step", &stroke.step}, {"length", &stroke.length}, {"loud", &stroke.loud}};
         for (size_t i = 1; i < words.size(); i++)
         {
             const auto setting = settings.find(words[i]);
@@ -153,8 +167,10 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
         for (const Stroke& stroke : effect.strokes)
         {
             const auto found = instruments.find(stroke.instrument);
-            const double ringing = found == instruments.end() ? 0 : found->second.release + (found->second.room > 0.3f ? 0.7 : 0.25);
-            end = std::max(end, stroke.at + stroke.step * double(std::max(stroke.notes.size(), size_t(1)) - 1) + stroke.length + ringing);
+            const double ringing =
+                found == instruments.end() ? 0 : found->second.release + (found->second.room > 0.3f ? 0.7 : 0.25);
+            end = std::max(
+                end, stroke.at + stroke.step * double(std::max(stroke.notes.size(), size_t(1)) - 1) + stroke.length + ringing);
         }
         Player player(end + 0.05, false);
         for (const Stroke& stroke : effect.strokes) PlayStroke(player, instruments, stroke, recipes);
@@ -165,8 +181,9 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
 // ---- music -------------------------------------------------------------------------------------------------------------
 
 // Half tones above the root, by the end of a chord's name.
-const std::map<std::string_view, std::vector<int>> chordKinds{{"", {0, 4, 7}}, {"m", {0, 3, 7}}, {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}}, {"maj7", {0, 4, 7, 11}},
-    {"sus4", {0, 5, 7}}, {"sus2", {0, 2, 7}}, {"dim", {0, 3, 6}}, {"6", {0, 4, 7, 9}}, {"add9", {0, 4, 7, 14}}, {"5", {0, 7, 12}}};
+const std::map<std::string_view, std::vector<int>> chordKinds{{"", {0, 4, 7}}, {"m", {0, 3, 7}}, {"7", {0, 4, 7, 10}},
+    {"m7", {0, 3, 7, 10}}, {"maj7", {0, 4, 7, 11}}, {"sus4", {0, 5, 7}}, {"sus2", {0, 2, 7}}, {"dim", {0, 3, 6}},
+    {"6", {0, 4, 7, 9}}, {"add9", {0, 4, 7, 14}}, {"5", {0, 7, 12}}};
 
 struct Chord
 {
@@ -263,7 +280,8 @@ private:
                 if (model == piece.sections.end()) recipes_.Fault("there is no section {0} before this one", words[i]);
                 else made = model->second;
             }
-            else if (words[i] != "without") std::erase_if(made.tracks, [&](const Track& track) { return track.instrument == words[i]; });
+            else if (words[i] != "without")
+                std::erase_if(made.tracks, [&](const Track& track) { return track.instrument == words[i]; });
         }
         section_ = &(piece.sections[std::string(words[1])] = std::move(made));
     }
@@ -283,7 +301,8 @@ private:
         Track track;
         track.instrument = words[0];
         size_t first = 1;
-        if (words.size() > 1 && ReadFloat(words[1]) && words.size() > 2 && words[2] == "|") track.loud = *ReadFloat(words[first++]);
+        if (words.size() > 1 && ReadFloat(words[1]) && words.size() > 2 && words[2] == "|")
+            track.loud = *ReadFloat(words[first++]);
         for (size_t i = first; i < words.size(); i++)
         {
             if (words[i] == "|") track.bars.emplace_back();
@@ -293,7 +312,8 @@ private:
         if (!track.bars.empty() && track.bars.back().empty()) track.bars.pop_back();
         if (track.bars.empty()) return recipes_.Fault("{0} has nothing to play", words[0]);
         for (Track& there : section_->tracks)
-            if (there.instrument == track.instrument && !wasAdded_.contains({section_, track.instrument})) return Replace(there, track);
+            if (there.instrument == track.instrument && !wasAdded_.contains({section_, track.instrument}))
+                return Replace(there, track);
         wasAdded_[{section_, track.instrument}] = true;
         section_->tracks.push_back(track);
     }
@@ -310,7 +330,8 @@ private:
     std::map<std::pair<Section*, std::string>, bool> wasAdded_;
 };
 
-void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, const Track& track, const Section& section, size_t bar, double start)
+void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, const Track& track, const Section& section,
+    size_t bar, double start)
 {
     const auto& cells = track.bars[bar % track.bars.size()];
     const double cell = piece.BarSeconds() / double(cells.size());
@@ -327,7 +348,8 @@ void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, c
         for (std::string_view note : Split(cells[i], '+'))
         {
             double pitch = instrument.pitch;
-            if (const auto tone = ReadInt(note)) pitch = section.chords.empty() ? 130 : section.chords[bar % section.chords.size()].Tone(*tone);
+            if (const auto tone = ReadInt(note))
+                pitch = section.chords.empty() ? 130 : section.chords[bar % section.chords.size()].Tone(*tone);
             else if (note != "x" && note != "X") pitch = PitchOf(note);
             const float loud = track.loud * touch * (isStrong ? 1.0f : 0.85f) * (note == "x" ? 0.7f : 1);
             player.Play(instrument, {at, cell * double(length) * 0.96, pitch, pitch, loud});
@@ -339,7 +361,8 @@ void PackPiece(const Folders& folders, const Instruments& instruments, const Pie
 {
     size_t bars = 0;
     for (const std::string& name : piece.order)
-        if (const auto section = piece.sections.find(name); section != piece.sections.end()) bars += section->second.chords.size();
+        if (const auto section = piece.sections.find(name); section != piece.sections.end())
+            bars += section->second.chords.size();
     if (bars == 0) return;
     Player player(piece.BarSeconds() * double(bars), true);
     double start = 0;
@@ -357,7 +380,9 @@ void PackPiece(const Folders& folders, const Instruments& instruments, const Pie
 
 void CheckPiece(const Folders& folders, const Instruments& instruments, const Piece& piece)
 {
-    const auto fault = [&](std::string_view text, const std::string& what) { folders.complaints->Add({"content/sounds/music.txt", 0, piece.name}, text, what); };
+    const auto fault = [&](std::string_view text, const std::string& what) {
+        folders.complaints->Add({"content/sounds/music.txt", 0, piece.name}, text, what);
+    };
     if (piece.order.empty()) fault("nothing says which sections are played{0}", "");
     for (const std::string& name : piece.order)
         if (!piece.sections.contains(name)) fault("there is no section {0}", name);
@@ -368,7 +393,8 @@ void CheckPiece(const Folders& folders, const Instruments& instruments, const Pi
             for (const auto& bar : track.bars)
                 for (const std::string& cell : bar)
                     for (std::string_view note : Split(cell, '+'))
-                        if (note != "." && note != "-" && note != "x" && note != "X" && !ReadInt(note) && PitchOf(note) <= 0) fault("\"{0}\" is no note", std::string(note));
+                        if (note != "." && note != "-" && note != "x" && note != "X" && !ReadInt(note) && PitchOf(note) <= 0)
+                            fault("\"{0}\" is no note", std::string(note));
         }
 }
 }

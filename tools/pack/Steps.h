@@ -24,7 +24,7 @@ void PackSounds(const Folders& folders);
 
 // ---- for all steps ----
 
-std::string ReadFile(const std::filesystem::path& path); // "" when there is none
+std::string ReadFile(const std::filesystem::path& path);                     // "" when there is none
 bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // false when it held the same already
 
 // Whether a file or anything in a folder differs from what it was when this was last asked under the name.

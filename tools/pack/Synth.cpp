@@ -68,7 +68,8 @@ void Player::Play(const Instrument& in, const Note& note)
     const double shift = std::pow(2.0, in.octave), from = note.from * shift, to = note.to * shift;
     const auto pitch = [&](double time) {
         const double share = std::min(time / std::max(note.length, 0.001), 1.0);
-        const double vibrato = in.vibrato > 0 && time > 0.15 ? 1 + in.vibrato * std::sin(time * Turn * 5.2) * std::min((time - 0.15) * 4, 1.0) : 1;
+        const double vibrato =
+            in.vibrato > 0 && time > 0.15 ? 1 + in.vibrato * std::sin(time * Turn * 5.2) * std::min((time - 0.15) * 4, 1.0) : 1;
         return (from + (to - from) * share) * vibrato;
     };
 
@@ -96,7 +97,8 @@ void Player::Play(const Instrument& in, const Note& note)
             }
             const float sample = circle[at] + (circle[(at + 1) % circle.size()] - circle[at]) * float(reader);
             reader += pace;
-            return sample * (time < 0.002 ? float(time / 0.002) : 1) * (time < note.length ? 1 : std::max(0.0f, 1 - float((time - note.length) / in.release)));
+            return sample * (time < 0.002 ? float(time / 0.002) : 1) *
+                (time < note.length ? 1 : std::max(0.0f, 1 - float((time - note.length) / in.release)));
         });
         return;
     }
@@ -192,7 +194,8 @@ void AddRoom(std::vector<float>& to, const std::vector<float>& from, int shift, 
 {
     Room room(shift);
     if (isLoop)
-        for (size_t i = from.size() - std::min(from.size(), size_t(3 * SoundRate)); i < from.size(); i++) room.Next(from[i]); // what rings over from the end
+        for (size_t i = from.size() - std::min(from.size(), size_t(3 * SoundRate)); i < from.size(); i++)
+            room.Next(from[i]); // what rings over from the end
     for (size_t i = 0; i < from.size(); i++) to[i] += room.Next(from[i]);
 }
 }

@@ -18,10 +18,7 @@ namespace
 {
 // A table gets a higher version whenever it changes, also after the packed folder was thrown away: the game would otherwise
 // take an old copy from its cache for the newest one. Hence seconds, not a count.
-int NextVersion(int version)
-{
-    return std::max(version + 1, int(Clock::UtcNow().SecondsSince(DateTime::From(2025, 1, 1))));
-}
+int NextVersion(int version) { return std::max(version + 1, int(Clock::UtcNow().SecondsSince(DateTime::From(2025, 1, 1)))); }
 
 // The long tables, computed by a script from the files beside it.
 void Grow(const Folders& folders, const fs::path& growth)
@@ -33,19 +30,23 @@ void Grow(const Folders& folders, const fs::path& growth)
     if (!fs::exists(script) || !HasChanged(folders, "growth", sources)) return;
     fs::create_directories(growth);
     const std::string command = "python3 -B '" + script.string() + "' '" + growth.string() + "'";
-    if (std::system(command.c_str()) != 0) folders.complaints->Add({script.string(), 1, ""}, "the script failed; the tables it computes stay as they were");
+    if (std::system(command.c_str()) != 0)
+        folders.complaints->Add({script.string(), 1, ""}, "the script failed; the tables it computes stay as they were");
 }
 
 void WriteConfiguration(const Folders& folders, const ordered_json& versions)
 {
     const std::string newest = Settings::Get("app_version"), test = Settings::Get("test_version");
     const ordered_json route = {{"version", newest}, {"dq_version", test}};
-    ordered_json config = {{"host", ""}, {"port", ""}, {"api", Settings::Get("api_url")}, {"version", newest}, {"dq_version", test},
-        {"install", Settings::Get("store_url")}, {"tabledata", versions.dump()}, {"inspect", Settings::IsOn("maintenance") ? "true" : "false"}};
-    for (const char* name : {"notice_image_url", "notice_link", "notice_image_url_kr", "notice_link_kr", "notice_image_url_cht", "notice_link_cht"})
+    ordered_json config = {{"host", ""}, {"port", ""}, {"api", Settings::Get("api_url")}, {"version", newest},
+        {"dq_version", test}, {"install", Settings::Get("store_url")}, {"tabledata", versions.dump()},
+        {"inspect", Settings::IsOn("maintenance") ? "true" : "false"}};
+    for (const char* name :
+        {"notice_image_url", "notice_link", "notice_image_url_kr", "notice_link_kr", "notice_image_url_cht", "notice_link_cht"})
         config[name] = Settings::Get(name);
     if (Settings::IsOn("maintenance"))
-        config["inspect_info"] = {{"start_time", Settings::Get("maintenance_start")}, {"end_time", Settings::Get("maintenance_end")}, {"content", ordered_json::array()}};
+        config["inspect_info"] = {{"start_time", Settings::Get("maintenance_start")},
+            {"end_time", Settings::Get("maintenance_end")}, {"content", ordered_json::array()}};
 
     WriteFile(folders.packed / "config/LIVE/AOS/zorna_version.json", route.dump(1));
     WriteFile(folders.packed / "config/LIVE/AOS/zorna_config.json", config.dump(1));

@@ -8,13 +8,13 @@
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "modes/rules/ExplorationTable.h"
+#include "net/Replies.h"
 #include "net/packets/Gifts.h"
 #include "net/packets/Heroes.h"
 #include "net/packets/Taming.h"
-#include "net/Replies.h"
-#include "platform/studio/KRV_Helper.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
+#include "platform/studio/KRV_Helper.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
@@ -30,7 +30,9 @@ std::shared_ptr<ShopProduct> ProductFor(eShopPurchase payment)
 {
     for (const auto& [category, products] : DataGlobal::LstShopProduct)
         for (const auto& product : *products)
-            if (product->eShopPurchase == payment && product->IsActive() && !product->IsPassProduct() && product->IsEnablePurchase() && product->IsShowPurchase()) return product;
+            if (product->eShopPurchase == payment && product->IsActive() && !product->IsPassProduct() &&
+                product->IsEnablePurchase() && product->IsShowPurchase())
+                return product;
     return nullptr;
 }
 
@@ -63,8 +65,11 @@ void Playthrough::PlayDay()
 
 void Playthrough::SignIn()
 {
-    Exchange("member_brasklogin", [](CallBack success, CallBack fail, CallBack error) { KRV_Helper::Instance().Login(eKRVLogin::guest, success, fail, error); });
-    for (const char* packet : {"game_loadall", "game_start", "buff_list", "explore_list", "quest_list", "shop_info"}) sent.insert(packet);
+    Exchange("member_brasklogin", [](CallBack success, CallBack fail, CallBack error) {
+        KRV_Helper::Instance().Login(eKRVLogin::guest, success, fail, error);
+    });
+    for (const char* packet : {"game_loadall", "game_start", "buff_list", "explore_list", "quest_list", "shop_info"})
+        sent.insert(packet);
 }
 
 // Everything is open to him, and he can pay for all of it. His goods are the server's, so he signs in again.
@@ -77,9 +82,10 @@ void Playthrough::MakeRich()
     raid["last_period"] = raid["period"].get<int>() - 1;
     raid["last_grade"] = 1;
     raid["last_total"] = 5000;
-    const Json goods = {{"gold", 1'000'000'000'000}, {"dia", 10'000'000}, {"tribe_stone", {1'000'000, 1'000'000, 1'000'000, 1'000'000}}, {"return_point", 1'000'000},
-        {"vip_point", 5000}, {"battle_point", 10'000}, {"cata_ticket", {500, 500, 500, 500}}, {"stage", 600}, {"best", {600, 600, 600, 600}}, {"heroes", heroes},
-        {"raid", raid}, {"next_iid", heroes.size() + 1}};
+    const Json goods = {{"gold", 1'000'000'000'000}, {"dia", 10'000'000},
+        {"tribe_stone", {1'000'000, 1'000'000, 1'000'000, 1'000'000}}, {"return_point", 1'000'000}, {"vip_point", 5000},
+        {"battle_point", 10'000}, {"cata_ticket", {500, 500, 500, 500}}, {"stage", 600}, {"best", {600, 600, 600, 600}},
+        {"heroes", heroes}, {"raid", raid}, {"next_iid", heroes.size() + 1}};
     server_.Order(Json{{"gsn", WebPacket::Instance().mGSN}, {"set", goods}}.dump());
     lastPacket_.clear();
     SignIn();
@@ -166,7 +172,8 @@ void Playthrough::PlayExplorations()
     if (DataGlobal::IsExplorationEnablReward()) Do("explore_reward", &WebPacket::Send_explore_reward, 0); // of yesterday
     const auto offers = DataGlobal::LstMakeExploration;
     for (const auto& [group, offer] : offers)
-        if (offer->IsEnableDispatch() && offer->AutoDispach()) Do("explore_dispatch", &WebPacket::Send_explore_dispatch, std::vector{offer->ID});
+        if (offer->IsEnableDispatch() && offer->AutoDispach())
+            Do("explore_dispatch", &WebPacket::Send_explore_dispatch, std::vector{offer->ID});
 }
 
 void Playthrough::PlayCatacomb()
@@ -211,7 +218,8 @@ void Playthrough::PlayShop()
     if (!DataGlobal::mIsShopBattlePass) paid.push_back(ShopProduct::PremiumPass);
     if (const auto product = ProductFor(eShopPurchase::cash)) paid.push_back(product->ID);
     for (const int id : paid)
-        if (Do("shop_buycashcheck", &WebPacket::Send_shop_buycashcheck, id)) Do("shop_buycash", &WebPacket::Send_shop_buycash, id, "", "", Pay(id));
+        if (Do("shop_buycashcheck", &WebPacket::Send_shop_buycashcheck, id))
+            Do("shop_buycash", &WebPacket::Send_shop_buycash, id, "", "", Pay(id));
 
     Do("shop_battlepass", &WebPacket::Send_shop_battlepass);
     for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
@@ -227,16 +235,19 @@ void Playthrough::PlayShop()
 void Playthrough::PlayMail()
 {
     for (int i = 0; i < 2; i++)
-        if (const auto product = ProductFor(eShopPurchase::cash)) Do("shop_retrypurchase", &WebPacket::Send_shop_retrypurchase, product->ID, "", "", Pay(product->ID));
+        if (const auto product = ProductFor(eShopPurchase::cash))
+            Do("shop_retrypurchase", &WebPacket::Send_shop_retrypurchase, product->ID, "", "", Pay(product->ID));
     Do("post_list", &WebPacket::Send_post_list, 0, 0);
     if (!DataGlobal::LstPost.empty()) Do("post_read", &WebPacket::Send_post_read, DataGlobal::LstPost.front().key);
     Do("post_readall", &WebPacket::Send_post_readall);
     Do("post_delall", &WebPacket::Send_post_delall);
 
     for (auto quest : DataGlobal::EnableRewardQuestDaily())
-        DoThen([&] { DataGlobal::RewardQuestDaily(quest->eDaily, quest); }, "quest_dailyreward", &WebPacket::Send_quest_dailyreward, quest->eDaily);
+        DoThen([&] { DataGlobal::RewardQuestDaily(quest->eDaily, quest); }, "quest_dailyreward",
+            &WebPacket::Send_quest_dailyreward, quest->eDaily);
     for (auto quest : DataGlobal::EnableRewardQuestAchievement())
-        DoThen([&] { DataGlobal::RewardQuestAchievement(quest->eAchievement, quest); }, "quest_achivereward", &WebPacket::Send_quest_achivereward, quest->eAchievement);
+        DoThen([&] { DataGlobal::RewardQuestAchievement(quest->eAchievement, quest); }, "quest_achivereward",
+            &WebPacket::Send_quest_achivereward, quest->eAchievement);
     Do("quest_dailylist", &WebPacket::Send_quest_dailylist);
     Do("quest_achivelist", &WebPacket::Send_quest_achivelist);
 }
@@ -244,7 +255,8 @@ void Playthrough::PlayMail()
 void Playthrough::PlayAccount()
 {
     const KRV_Helper& helper = KRV_Helper::Instance();
-    Do("member_loginbrask", &WebPacket::Send_member_loginbrask, "1", helper.QX_GuestID, helper.mUserid, helper.QX_AC_Token, helper.mToken, helper.mAuthcode);
+    Do("member_loginbrask", &WebPacket::Send_member_loginbrask, "1", helper.QX_GuestID, helper.mUserid, helper.QX_AC_Token,
+        helper.mToken, helper.mAuthcode);
     Do("member_profile", &WebPacket::Send_member_profile);
     Do("member_changenick", &WebPacket::Send_member_changenick, Format("Wren{0}", day_));
     Do("member_changelanguage", &WebPacket::Send_member_changelanguage);
@@ -263,13 +275,17 @@ void Playthrough::LinkSignIn()
         helper.mUserid = user;
         helper.mToken = LocalPlatform::NewToken();
         helper.mAuthcode = LocalPlatform::NewToken();
-        LocalPlatform::Issue({{"kind", "social"}, {"member_type", KRV_Helper::KRVToServer(kind)}, {"user_id", user}, {"access_token", helper.mToken}});
+        LocalPlatform::Issue({{"kind", "social"}, {"member_type", KRV_Helper::KRVToServer(kind)}, {"user_id", user},
+            {"access_token", helper.mToken}});
     };
     prove(eKRVLogin::facebook, "wren");
-    if (Do("member_accountcheck", &WebPacket::Send_member_accountCheck, KRV_Helper::KRVToServer(eKRVLogin::facebook), helper.mUserid, helper.mToken, helper.mAuthcode))
+    if (Do("member_accountcheck", &WebPacket::Send_member_accountCheck, KRV_Helper::KRVToServer(eKRVLogin::facebook),
+            helper.mUserid, helper.mToken, helper.mAuthcode))
         sent.insert("member_accountlinkage");
     prove(eKRVLogin::playgames, "wren");
-    Exchange("member_accountoverwrite", [&](CallBack success, CallBack fail, CallBack error) { helper.LinkageQXLoginAccountOverwrite("3", success, fail, error); });
+    Exchange("member_accountoverwrite", [&](CallBack success, CallBack fail, CallBack error) {
+        helper.LinkageQXLoginAccountOverwrite("3", success, fail, error);
+    });
 }
 
 // The game goes on: its day ends, and the lists of the new one come by themselves.
@@ -281,7 +297,7 @@ void Playthrough::PlayOverMidnight()
     game_.Wait(5);
     if (Player().DataTime.IsAttendance) return Say("game_ping", "the new day has not begun");
     Do("shop_battlepass", &WebPacket::Send_shop_battlepass); // its season may have ended
-    Do("game_ping", &WebPacket::Send_game_ping); // brings the monthly package's share
+    Do("game_ping", &WebPacket::Send_game_ping);             // brings the monthly package's share
     Do("attendance_reward", &WebPacket::Send_attendance_reward);
 }
 

@@ -2,8 +2,8 @@
 
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
-#include "engine/system/Network.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Network.h"
 #include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
@@ -19,7 +19,9 @@ Game::Game(const ServerProcess& server, const std::string& contentFolder) : serv
 {
     Engine::Open({.isDrawing = false, .contentFolder = contentFolder, .dataFolder = server.UserFolder()});
     WebPacket::WEB_URI = server.Address();
-    Screens::standIn.answer = [this](const Screens::Message& message, const std::function<void()>& closed) { messages.push_back({message, closed}); };
+    Screens::standIn.answer = [this](const Screens::Message& message, const std::function<void()>& closed) {
+        messages.push_back({message, closed});
+    };
     Screens::standIn.board = [this] { return board; };
     JsonTableMgr::Instance().Forget(); // the player's state may have asked for them before there was an engine
     UnitBaseData::Instance().LoadChapter();
@@ -46,5 +48,6 @@ Json Game::Account() const { return server_.Account(WebPacket::Instance().mGSN);
 void MakeEmptyScenes(const std::string& contentFolder)
 {
     fs::create_directories(fs::path(contentFolder) / "Scenes");
-    for (const char* scene : {"Patch", "Login", "Battle"}) std::ofstream(fs::path(contentFolder) / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
+    for (const char* scene : {"Patch", "Login", "Battle"})
+        std::ofstream(fs::path(contentFolder) / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
 }

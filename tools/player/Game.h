@@ -25,7 +25,7 @@ public:
         Screens::Message message;
         std::function<void()> close;
     };
-    std::vector<Shown> messages; // dialogs that nobody has closed yet
+    std::vector<Shown> messages;                   // dialogs that nobody has closed yet
     std::string board = "0,0,0,0,0,0,0,0,0,0,0,0"; // the cards on it
 
 private:

@@ -35,14 +35,17 @@ Json KnownGoods()
     DataUserMgr& user = DataUserMgr::Instance();
     Json heroes = Json::array(), cards = Json::array();
     for (const auto& hero : user.spMergecardList_)
-        heroes.push_back({{"iid", hero->CardUID_}, {"tid", hero->cardInfo_->cardID_}, {"lev", hero->dataHero_->Level}, {"num", hero->cardCount_}});
+        heroes.push_back({{"iid", hero->CardUID_}, {"tid", hero->cardInfo_->cardID_}, {"lev", hero->dataHero_->Level},
+            {"num", hero->cardCount_}});
     std::map<int, int> waiting;
     for (const auto& card : user.RestoreCardLst) waiting[card->cardID_]++;
     for (const auto& [id, count] : waiting) cards.push_back({{"id", id}, {"count", count}});
-    return {{"gold", user.Gold()}, {"dia", user.Dia()}, {"stone", user.Stone()}, {"tribe_stone", {user.HuStone(), user.FiStone(), user.AnStone(), user.NaStone()}},
-        {"enhance_stone", {user.HuEnhanceStone(), user.FiEnhanceStone(), user.AnEnhanceStone(), user.NaEnhanceStone()}}, {"return_point", user.ReturnPoint()},
-        {"vip_point", user.VIPPoint()}, {"refresh_ticket", user.RefreshTicket()}, {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt},
-        {"heroes", Sorted(heroes, "iid")}, {"extra", cards}};
+    return {{"gold", user.Gold()}, {"dia", user.Dia()}, {"stone", user.Stone()},
+        {"tribe_stone", {user.HuStone(), user.FiStone(), user.AnStone(), user.NaStone()}},
+        {"enhance_stone", {user.HuEnhanceStone(), user.FiEnhanceStone(), user.AnEnhanceStone(), user.NaEnhanceStone()}},
+        {"return_point", user.ReturnPoint()}, {"vip_point", user.VIPPoint()}, {"refresh_ticket", user.RefreshTicket()},
+        {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt}, {"heroes", Sorted(heroes, "iid")},
+        {"extra", cards}};
 }
 
 // The main scene lets the player's clock run.
@@ -64,7 +67,11 @@ void RemoveTimes(Json& record)
 }
 
 Playthrough::Playthrough(const std::string& contentFolder, const std::string& userFolder, uint32_t seed, bool isLineBad)
-    : server_(contentFolder, userFolder), game_(server_, contentFolder), seeds_(seed), line_(seed), isLineBad_(isLineBad)
+    : server_(contentFolder, userFolder),
+      game_(server_, contentFolder),
+      seeds_(seed),
+      line_(seed),
+      isLineBad_(isLineBad)
 {
 }
 
@@ -95,12 +102,16 @@ void Playthrough::SetTime(DateTime time)
 void Playthrough::EnterBattle()
 {
     game_.Enter("Battle");
-    if (const auto hero = DataUserMgr::Instance().FindSpecialCardUID(1)) UnitBaseData::Instance().AddMDeck(hero, eManagerType::none);
+    if (const auto hero = DataUserMgr::Instance().FindSpecialCardUID(1))
+        UnitBaseData::Instance().AddMDeck(hero, eManagerType::none);
     (new SceneObject("Clock"))->Add<PlayersClock>();
     WebPacket::Instance().SetPingCheck();
 }
 
-void Playthrough::Say(std::string_view packet, const std::string& problem) { problems.push_back(Format("day {0}, {1}: {2}", day_, packet, problem)); }
+void Playthrough::Say(std::string_view packet, const std::string& problem)
+{
+    problems.push_back(Format("day {0}, {1}: {2}", day_, packet, problem));
+}
 
 // All draws depend on the deed alone, not on what else happened meanwhile.
 bool Playthrough::Exchange(std::string_view packet, const Send& send, const std::function<void()>& then)
@@ -115,7 +126,8 @@ bool Playthrough::Exchange(std::string_view packet, const Send& send, const std:
     const auto heard = std::make_shared<std::string>(); // a refusal may be told once more later
     const auto note = [heard](const char* name) {
         return [=](const std::string& result) {
-            *heard += Format("{0} {1} {2} ", name, result, WebErrorCode::mLstWebErrorCode.FindKey(GUtil::StringToInt(result)).ErrorName);
+            *heard += Format(
+                "{0} {1} {2} ", name, result, WebErrorCode::mLstWebErrorCode.FindKey(GUtil::StringToInt(result)).ErrorName);
         };
     };
     const auto succeed = [heard, then](const std::string&) {
@@ -144,7 +156,7 @@ void Playthrough::Disturb(std::string_view packet)
 {
     Json order = {{"pg", packet}};
     const uint32_t luck = line_() % 100;
-    if (luck < 25) order["lose"] = 1; // on a line that broke a request is sent once more at once,
+    if (luck < 25) order["lose"] = 1;                          // on a line that broke a request is sent once more at once,
     else if (luck < 50) order["lose"] = 1, order["times"] = 3; // and again a second later
     else if (luck < 65) order["status"] = 500, order["times"] = 2;
     else if (luck < 80) order["status"] = 0;
@@ -159,5 +171,6 @@ void Playthrough::CheckGoods()
     if (lastPacket_.empty()) return;
     const Json goods = Goods(), known = KnownGoods();
     for (const auto& [name, value] : known.items())
-        if (goods[name] != value) Say(lastPacket_, Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(goods[name])));
+        if (goods[name] != value)
+            Say(lastPacket_, Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(goods[name])));
 }

@@ -14,10 +14,10 @@ class Playthrough
 public:
     Playthrough(const std::string& contentFolder, const std::string& userFolder, uint32_t seed, bool isLineBad);
 
-    void PlayDay(); // the next one
-    Json Goods() const; // all that the server keeps of him, without times
+    void PlayDay();                    // the next one
+    Json Goods() const;                // all that the server keeps of him, without times
     std::vector<std::string> problems; // "day 2, hero_levelup: ..."
-    std::set<std::string> sent; // packets that were accepted
+    std::set<std::string> sent;        // packets that were accepted
     int troubles = 0;
 
 private:
@@ -30,9 +30,12 @@ private:
     {
         return DoThen({}, packet, method, arguments...);
     }
-    template<class Method, class... Arguments> bool DoThen(const std::function<void()>& then, std::string_view packet, Method method, Arguments... arguments)
+    template<class Method, class... Arguments>
+    bool DoThen(const std::function<void()>& then, std::string_view packet, Method method, Arguments... arguments)
     {
-        const auto send = [=](CallBack success, CallBack fail, CallBack error) { (WebPacket::Instance().*method)(arguments..., success, fail, error); };
+        const auto send = [=](CallBack success, CallBack fail, CallBack error) {
+            (WebPacket::Instance().*method)(arguments..., success, fail, error);
+        };
         return Exchange(packet, send, then);
     }
     void Disturb(std::string_view packet);
@@ -57,7 +60,7 @@ private:
     void LinkSignIn();
     void PlayOverMidnight();
     void Leave();
-    void Settle(); // until nothing is under way
+    void Settle();               // until nothing is under way
     void SetTime(DateTime time); // of game and server
 
     ServerProcess server_;

@@ -38,7 +38,8 @@ bool Post(const std::string& address, const std::string& body)
     curl_easy_setopt(call, CURLOPT_PROXY, "");
     curl_easy_setopt(call, CURLOPT_POSTFIELDS, body.c_str());
     curl_easy_setopt(call, CURLOPT_FAILONERROR, 1L);
-    curl_easy_setopt(call, CURLOPT_WRITEFUNCTION, +[](char*, size_t size, size_t count, void*) { return size * count; });
+    curl_easy_setopt(
+        call, CURLOPT_WRITEFUNCTION, +[](char*, size_t size, size_t count, void*) { return size * count; });
     const bool isDone = curl_easy_perform(call) == CURLE_OK;
     curl_easy_cleanup(call);
     return isDone;
@@ -46,10 +47,11 @@ bool Post(const std::string& address, const std::string& body)
 }
 
 ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port)
-    : userFolder_(userFolder), port_(port ? port : FreePort())
+    : userFolder_(userFolder),
+      port_(port ? port : FreePort())
 {
-    std::vector<std::string> words = {SERVER_PROGRAM, "api_url=" + Address(), "packed_folder=" + packedFolder, "user_folder=" + userFolder,
-        "test_login=on", "test_purchase=on", "test_door=on"};
+    std::vector<std::string> words = {SERVER_PROGRAM, "api_url=" + Address(), "packed_folder=" + packedFolder,
+        "user_folder=" + userFolder, "test_login=on", "test_purchase=on", "test_door=on"};
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);

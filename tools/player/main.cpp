@@ -16,8 +16,8 @@ namespace fs = std::filesystem;
 namespace
 {
 // The game never asks for these: the server answers them for older ones.
-const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest", "game_reset", "member_login", "membership_switching", "quest_achivesave",
-    "quest_dailysave", "quest_save", "shop_vip"};
+const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest", "game_reset", "member_login",
+    "membership_switching", "quest_achivesave", "quest_dailysave", "quest_save", "shop_vip"};
 
 Json Play(const fs::path& folder, int days, uint32_t seed, bool isLineBad, int& problems)
 {
@@ -25,9 +25,11 @@ Json Play(const fs::path& folder, int days, uint32_t seed, bool isLineBad, int& 
     Playthrough play(folder / "content", folder / (isLineBad ? "bad" : "good"), seed, isLineBad);
     for (int day = 0; day < days; day++) play.PlayDay();
 
-    std::cout << (isLineBad ? "bad line: " : "good line: ") << days << " days, " << play.sent.size() << " kinds of packets, " << play.troubles << " troubles\n";
+    std::cout << (isLineBad ? "bad line: " : "good line: ") << days << " days, " << play.sent.size() << " kinds of packets, "
+              << play.troubles << " troubles\n";
     for (const PacketKind& kind : PacketKinds())
-        if (!neverSent.contains(kind.name) && !play.sent.contains(std::string(kind.name))) play.problems.push_back(Format("{0} was never accepted", kind.name));
+        if (!neverSent.contains(kind.name) && !play.sent.contains(std::string(kind.name)))
+            play.problems.push_back(Format("{0} was never accepted", kind.name));
     for (const std::string& problem : play.problems) std::cout << "  " << problem << '\n';
     problems += int(play.problems.size());
     return play.Goods();
@@ -39,7 +41,8 @@ int Compare(const Json& good, const Json& bad)
     for (const auto& [name, value] : good.items())
         if (bad.value(name, Json()) != value)
         {
-            std::cout << "  " << name << " is " << value << " after good days and " << bad.value(name, Json()) << " after bad ones\n";
+            std::cout << "  " << name << " is " << value << " after good days and " << bad.value(name, Json())
+                      << " after bad ones\n";
             differences++;
         }
     return differences;

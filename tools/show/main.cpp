@@ -1,14 +1,14 @@
 // Shows a screen or a scene without a display and writes what a person would see as PNG.
 #include "base/Device.h"
-#include "base/storage/Settings.h"
 #include "base/Text.h"
-#include "engine/objects/Canvas.h"
+#include "base/storage/Settings.h"
+#include "engine/Engine.h"
+#include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
-#include "engine/Engine.h"
+#include "engine/objects/Canvas.h"
 #include "engine/objects/Scenes.h"
-#include "engine/Screen.h"
 #include "engine/templates/Templates.h"
 #include "foundation/ConstUtil.h"
 #include "state/rules/DataGlobal.h"
@@ -38,7 +38,10 @@ constexpr const char* Help = R"(show COMMAND...   the commands run one after the
   save FILE.png
 )";
 
-struct Wrong : std::runtime_error { using runtime_error::runtime_error; };
+struct Wrong : std::runtime_error
+{
+    using runtime_error::runtime_error;
+};
 
 class Show
 {
@@ -95,14 +98,22 @@ private:
     {
         if (isOpen_) throw Wrong("language comes before what is shown");
         if (name != "KR" && name != "EN" && name != "CH_T") throw Wrong("there is no language " + name);
-        Device::Current().language = name == "KR" ? SystemLanguage::Korean : name == "EN" ? SystemLanguage::English : SystemLanguage::ChineseTraditional;
+        Device::Current().language = name == "KR" ? SystemLanguage::Korean
+            : name == "EN"                        ? SystemLanguage::English
+                                                  : SystemLanguage::ChineseTraditional;
     }
 
     void Open()
     {
         if (std::exchange(isOpen_, true)) return;
         Device::Current().contentFolder = CONTENT_FOLDER;
-        Engine::Open({.title = "Brindlemoor", .width = width_, .height = height_, .isOffscreen = true, .isSilent = true, .contentFolder = CONTENT_FOLDER, .dataFolder = dataFolder_});
+        Engine::Open({.title = "Brindlemoor",
+            .width = width_,
+            .height = height_,
+            .isOffscreen = true,
+            .isSilent = true,
+            .contentFolder = CONTENT_FOLDER,
+            .dataFolder = dataFolder_});
         DataGlobal::Language = ConstUtil::GetLanguage();
         JSONLoader::ReadTextsFrom(CONTENT_FOLDER);
     }
@@ -142,11 +153,14 @@ private:
     {
         const float scale = Screen::CanvasScale();
         const Vector2 corner = (Screen::Size() - Screen::DesignSize * scale) * 0.5f;
-        if (kind != SDL_MOUSEBUTTONUP) touched_ = {corner.x + float(Number()) * scale, 0}, touched_.y = corner.y + float(Number()) * scale;
+        if (kind != SDL_MOUSEBUTTONUP)
+            touched_ = {corner.x + float(Number()) * scale, 0}, touched_.y = corner.y + float(Number()) * scale;
         SDL_Event event{};
         event.type = kind;
         if (kind == SDL_MOUSEMOTION) event.motion = {kind, 0, 0, 0, SDL_BUTTON_LMASK, int(touched_.x), int(touched_.y), 0, 0};
-        else event.button = {kind, 0, 0, 0, SDL_BUTTON_LEFT, uint8_t(kind == SDL_MOUSEBUTTONDOWN), 1, 0, int(touched_.x), int(touched_.y)};
+        else
+            event.button = {
+                kind, 0, 0, 0, SDL_BUTTON_LEFT, uint8_t(kind == SDL_MOUSEBUTTONDOWN), 1, 0, int(touched_.x), int(touched_.y)};
         SDL_PushEvent(&event);
         Engine::Step();
     }

@@ -1,7 +1,7 @@
 #include "base/storage/Files.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Text.h"
+#include "base/storage/Cipher.h"
 
 #include <fcntl.h>
 #include <unistd.h>

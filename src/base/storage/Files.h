@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-std::optional<std::string> ReadWholeFile(const std::filesystem::path& path); // nothing when it can't be read
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes); // makes its folder; false leaves the old file
+std::optional<std::string> ReadWholeFile(const std::filesystem::path& path);  // nothing when it can't be read
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);  // makes its folder; false leaves the old file
 bool AppendToFile(const std::filesystem::path& path, std::string_view bytes); // makes both
 
 // Content with its kind, length and check sum in front, so that a damaged file or one of another kind is recognised.

@@ -1,10 +1,10 @@
 #include "base/storage/Preferences.h"
 
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Json.h"
 #include "base/Log.h"
 #include "base/OrderedMap.h"
+#include "base/storage/Files.h"
 
 #include <nlohmann/json.hpp>
 

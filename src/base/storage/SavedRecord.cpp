@@ -18,7 +18,8 @@ void Write(std::string& text, const void* record, const FieldList& fields);
 
 void WriteText(std::string& text, const std::string& value)
 {
-    const bool isPlain = std::all_of(value.begin(), value.end(), [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
+    const bool isPlain =
+        std::all_of(value.begin(), value.end(), [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
     if (isPlain) text.append("\"").append(value).append("\""); // most are
     else text += JsonText(value);
 }
@@ -119,9 +120,7 @@ bool LoadValue(const Json& json, const FieldType& type, void* value)
         if (date) As<DateTime>(value) = *date;
         return date.has_value();
     }
-    case FieldType::Record:
-        LoadRecord(json, value, type.fields());
-        return json.is_object();
+    case FieldType::Record: LoadRecord(json, value, type.fields()); return json.is_object();
     case FieldType::Maybe:
         type.resize(value, json.is_object() ? 1 : 0);
         return json.is_object() ? LoadValue(json, *type.item, type.at(value, 0)) : json.is_null();
@@ -177,5 +176,6 @@ void LoadRecord(const Json& json, void* record, const FieldList& fields)
 
 bool IsSameRecord(const void* one, const void* other, const FieldList& fields)
 {
-    return std::all_of(fields.begin(), fields.end(), [&](const Field& field) { return IsSame(*field.type, field.In(one), field.In(other)); });
+    return std::all_of(
+        fields.begin(), fields.end(), [&](const Field& field) { return IsSame(*field.type, field.In(one), field.In(other)); });
 }

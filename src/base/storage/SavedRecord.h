@@ -5,7 +5,7 @@
 #include "base/Fields.h"
 #include "base/Json.h"
 
-std::string ValueText(const FieldType& type, const void* value); // of a record, a list or any other field
+std::string ValueText(const FieldType& type, const void* value);      // of a record, a list or any other field
 bool LoadValue(const Json& json, const FieldType& type, void* value); // false when it is something else
 
 std::string RecordText(const void* record, const FieldList& fields);

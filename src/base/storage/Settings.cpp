@@ -71,7 +71,4 @@ std::string Settings::UserFolder()
     return std::string(home ? home : ".") + "/.local/share/brindlemoor";
 }
 
-void Settings::Set(const std::string& name, const std::string& value)
-{
-    All()[name] = value;
-}
+void Settings::Set(const std::string& name, const std::string& value) { All()[name] = value; }

@@ -3,7 +3,10 @@
 #include "battle/UnitBaseData.h"
 
 void UnitBaseManager::ResetZOrnaHeroData() { NotBuilt("UnitBaseManager::ResetZOrnaHeroData"); }
-void UnitBaseManager::ChangeZOrnaHeroData(int, const std::shared_ptr<CardCreateInformation>&) { NotBuilt("UnitBaseManager::ChangeZOrnaHeroData"); }
+void UnitBaseManager::ChangeZOrnaHeroData(int, const std::shared_ptr<CardCreateInformation>&)
+{
+    NotBuilt("UnitBaseManager::ChangeZOrnaHeroData");
+}
 void UnitBaseManager::BeginChangeScene() { UnitBaseData::Instance().BeginChangeScene(); }
 void UnitBaseManager::EndChangeScene() { UnitBaseData::Instance().EndChangeScene(); }
 void UnitBaseManager::SetSpeed(float speed) { UnitBaseData::Instance().SetSpeed(speed); }

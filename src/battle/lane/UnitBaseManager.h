@@ -11,11 +11,11 @@ class UnitBase;
 class UnitBaseManager : public GSingleton<UnitBaseManager>
 {
 public:
-    bool mIsStageChange = false; // on the way to another stage
-    bool mIsFailStage = false;   // the stage was lost
+    bool mIsStageChange = false;        // on the way to another stage
+    bool mIsFailStage = false;          // the stage was lost
     bool mIsReturnAndImmediate = false; // the server has let a return or a rush begin
     float DamageCurDarkCrack = 0;       // of the raid's last fight
-    void BeginChangeScene(); // another scene comes: game time runs, and nothing of the lane is shown
+    void BeginChangeScene();            // another scene comes: game time runs, and nothing of the lane is shown
     void EndChangeScene();
     void SetSpeed(float speed); // of the battle; 0: the lane stands still
     void ResetSpeed();
@@ -29,10 +29,13 @@ public:
     float BGMoveSizes() const { return mBGMoveSize; }
     void ClearBGMoveSizes() { mBGMoveSize = 0; }
 
-    void ReturnZOrnaData(bool, bool) { NotBuilt("UnitBaseManager::ReturnZOrnaData"); } // the heroes leave for the stage of a return, or of a rush
+    void ReturnZOrnaData(bool, bool)
+    {
+        NotBuilt("UnitBaseManager::ReturnZOrnaData");
+    } // the heroes leave for the stage of a return, or of a rush
     void ClearHeroData() { NotBuilt("UnitBaseManager::ClearHeroData"); }
     void ClearBattleStage() { NotBuilt("UnitBaseManager::ClearBattleStage"); } // the main lane is back from catacomb and raid
-    void ResetZOrnaHeroData(); // all heroes stand again with full health
+    void ResetZOrnaHeroData();                                                 // all heroes stand again with full health
     void ChangeZOrnaHeroData(int pos, const std::shared_ptr<CardCreateInformation>& card); // the card's hero has risen
 
 private:

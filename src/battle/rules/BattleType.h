@@ -25,4 +25,10 @@ enum class eBattleType
 ENUM_NAMES(eBattleType, None, DeckSetting, Idle, Scroll, Stage, Pass, Attack, Boss1, Boss2, TOrvo, ZOrna, ZOrna_Catacomb,
     ZOrna_DarkCrack, TestIdleMode, TestBattleMode)
 
-enum class eManagerType { none, catacomb, darkcrack, max }; // none is the main lane
+enum class eManagerType
+{
+    none,
+    catacomb,
+    darkcrack,
+    max
+}; // none is the main lane

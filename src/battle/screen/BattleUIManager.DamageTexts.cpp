@@ -1,8 +1,8 @@
 // The numbers over units that are hit.
 #include "battle/screen/BattleUIManager.h"
 
-#include "battle/screen/TxtDamage.h"
 #include "battle/UnitBaseData.h"
+#include "battle/screen/TxtDamage.h"
 
 void BattleUIManager::MakeDamageTexts()
 {
@@ -15,8 +15,8 @@ void BattleUIManager::MakeDamageTexts()
     make(InGameTextIconType::CriticalDamage, "Prefabs/2_UI/TxtDamageCritical", 25);
 }
 
-void BattleUIManager::CreateDamageText(
-    InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message, const UnitBase* attacker)
+void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase,
+    std::string_view message, const UnitBase* attacker)
 {
     if (!GUtil::IsActiveInHierarchy(mGO_Damage)) return;
     Create_Obj();

@@ -1,9 +1,9 @@
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "foundation/scene/UIUtil.Controls.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "foundation/scene/UIUtil.Controls.h"
 #include "presentation/AudioManager.h"
 #include "presentation/BG.h"
 #include "startup/Opening.h"
@@ -53,7 +53,8 @@ void BattleUIManager::ChangeBG(std::string_view name)
     GUtil::Remove(mCurBG);
     mCurBG = nullptr;
     const SceneObject* original = ResourcesManager::Instance().GetBGTemplates(name);
-    SceneObject* land = original ? GUtil::AddChildTemplate(mGO_GameScene, const_cast<SceneObject*>(original), name, true) : nullptr;
+    SceneObject* land =
+        original ? GUtil::AddChildTemplate(mGO_GameScene, const_cast<SceneObject*>(original), name, true) : nullptr;
     if (!land) return;
     land->SetWorldPosition(place);
     land->SetFirstSibling();

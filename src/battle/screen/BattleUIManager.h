@@ -25,11 +25,16 @@ public:
 
     void AllClearBattleUIManager();
     void ClearBattleUIManager(); // no number is left
-    void HidePopupAlarm(); // the advice after a lost stage
+    void HidePopupAlarm();       // the advice after a lost stage
 
-    void CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message, const UnitBase* attacker);
+    void CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message,
+        const UnitBase* attacker);
     void SetSpeed(float speed); // of the numbers
-    HpGage* GetHpGage(const UnitBase&) { NotBuilt("BattleUIManager::GetHpGage"); return nullptr; } // none: it has no bar
+    HpGage* GetHpGage(const UnitBase&)
+    {
+        NotBuilt("BattleUIManager::GetHpGage");
+        return nullptr;
+    } // none: it has no bar
 
     void ChangeBG(std::string_view name); // the template's name; the land that is there already stays
     void SetMoveBg(float movetime);

@@ -67,7 +67,8 @@ void HpGage::ClearHpGage()
 void HpGage::OnFrame()
 {
     if (!Root) return;
-    const bool isSeen = mUnitBase && mUnitBase->IsAlive() && (!mUnitBase->mObjectHero || mUnitBase->mObjectHero->Owner()->IsActiveInHierarchy());
+    const bool isSeen =
+        mUnitBase && mUnitBase->IsAlive() && (!mUnitBase->mObjectHero || mUnitBase->mObjectHero->Owner()->IsActiveInHierarchy());
     if (!isSeen) return Root->SetActive(false);
     ShowOrHide();
     Slide(mImg_HpGage, newHPValue, HPBarSpeed);

@@ -14,11 +14,11 @@ class HpGage : public RectTransformBehaviour
 public:
     Ref<SceneObject> Root; // all that is seen of it
     Ref<Image> mImg_HpGage, mImg_HPGageReducer, mImg_HpGageShield, mImg_HpGageShieldReducer, mImg_MpGage;
-    Ref<SceneObject> mImg_Mp; // only over units with skills
+    Ref<SceneObject> mImg_Mp;        // only over units with skills
     std::array<Sprite, 2> hpSprite_; // health of the own side and of enemies
     Color mMyTeam_Reducer_Color, mEnemy_Reducer_Color;
     float HPBarSpeed = 0.01f, MPBarSpeed = 0.01f, HPReducerSpeed = 0.05f; // shares of the bar in a second
-    float HPBarHideSpeed = 1; // seconds
+    float HPBarHideSpeed = 1;                                             // seconds
 
     void SetUnitBase(UnitBase* unitbase);
     void SetGage(float hpvalue, float hpshieldvalue, float mpvalue); // shares to which the bars go
@@ -26,8 +26,9 @@ public:
     void ClearHpGage();
 
     void OnFrame() override;
-    FIELDS_OF(RectTransformBehaviour, Root, mImg_HpGage, mImg_HPGageReducer, mImg_HpGageShield, mImg_HpGageShieldReducer, mImg_MpGage, mImg_Mp,
-        hpSprite_, mMyTeam_Reducer_Color, mEnemy_Reducer_Color, HPBarSpeed, MPBarSpeed, HPReducerSpeed, HPBarHideSpeed)
+    FIELDS_OF(RectTransformBehaviour, Root, mImg_HpGage, mImg_HPGageReducer, mImg_HpGageShield, mImg_HpGageShieldReducer,
+        mImg_MpGage, mImg_Mp, hpSprite_, mMyTeam_Reducer_Color, mEnemy_Reducer_Color, HPBarSpeed, MPBarSpeed, HPReducerSpeed,
+        HPBarHideSpeed)
 
 protected:
     void OnFirstUse() override { ShowShield(); }

@@ -13,7 +13,8 @@ namespace
 Color ColorOf(eDamageType damageType, InGameTextIconType type, const UnitBase* attacker)
 {
     const auto made = [](int r, int g, int b) { return Color{float(r) / 255, float(g) / 255, float(b) / 255, 1}; };
-    const eTribeType tribe = type == InGameTextIconType::Normal && attacker && attacker->mDataHero ? attacker->mDataHero->eTribe : eTribeType::none;
+    const eTribeType tribe =
+        type == InGameTextIconType::Normal && attacker && attacker->mDataHero ? attacker->mDataHero->eTribe : eTribeType::none;
     switch (tribe)
     {
     case eTribeType::human: return made(234, 61, 32);
@@ -25,7 +26,8 @@ Color ColorOf(eDamageType damageType, InGameTextIconType type, const UnitBase* a
 }
 }
 
-void TxtDamage::SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type, const UnitBase* attacker)
+void TxtDamage::SetText(
+    const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type, const UnitBase* attacker)
 {
     if (!mTxt_Damage) return;
     mTxt_Damage->SetText(text);

@@ -11,7 +11,11 @@
 class Animator;
 class Text;
 
-enum class InGameTextIconType { Normal, CriticalDamage };
+enum class InGameTextIconType
+{
+    Normal,
+    CriticalDamage
+};
 
 class TxtDamage : public RectTransformBehaviour
 {
@@ -20,7 +24,8 @@ public:
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
 
-    void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type, const UnitBase* attacker);
+    void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type,
+        const UnitBase* attacker);
     void StartMove(std::function<void()> ended);
     void SetSpeed(float speed);
 

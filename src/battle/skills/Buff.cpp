@@ -6,7 +6,12 @@
 #include <cmath>
 
 Buff::Buff(UnitBase* source, float time, float value, std::vector<std::string> labels)
-    : mUnitBase(source), mTime(time), mValue(value), mBaseTime(time), mBaseValue(value), mLstBuff(std::move(labels))
+    : mUnitBase(source),
+      mTime(time),
+      mValue(value),
+      mBaseTime(time),
+      mBaseValue(value),
+      mLstBuff(std::move(labels))
 {
 }
 

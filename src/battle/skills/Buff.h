@@ -13,15 +13,52 @@ class UnitBase;
 
 enum class eBuff
 {
-    None, accuracy, attackhaste, attack, attack_per, critical, criticaldamage, damagedec, damage_magic, damage_physical, defense, dodge,
-    haste, health, hp_inc, hp_dec, hp_rate, life_leech, magic_res, mp_inc, mp_dec, physical_res, recovery, recovery_per, skill1234,
-    skill234, temptation, weekness, weeknesswait, wait, health_inc, health_inc_add, health_inc_per, health_dec, health_dec_add,
-    health_dec_per, cooltime, cooltime_add, cooltime_per, scale, max
+    None,
+    accuracy,
+    attackhaste,
+    attack,
+    attack_per,
+    critical,
+    criticaldamage,
+    damagedec,
+    damage_magic,
+    damage_physical,
+    defense,
+    dodge,
+    haste,
+    health,
+    hp_inc,
+    hp_dec,
+    hp_rate,
+    life_leech,
+    magic_res,
+    mp_inc,
+    mp_dec,
+    physical_res,
+    recovery,
+    recovery_per,
+    skill1234,
+    skill234,
+    temptation,
+    weekness,
+    weeknesswait,
+    wait,
+    health_inc,
+    health_inc_add,
+    health_inc_per,
+    health_dec,
+    health_dec_add,
+    health_dec_per,
+    cooltime,
+    cooltime_add,
+    cooltime_per,
+    scale,
+    max
 };
-ENUM_NAMES(eBuff, None, accuracy, attackhaste, attack, attack_per, critical, criticaldamage, damagedec, damage_magic, damage_physical,
-    defense, dodge, haste, health, hp_inc, hp_dec, hp_rate, life_leech, magic_res, mp_inc, mp_dec, physical_res, recovery, recovery_per,
-    skill1234, skill234, temptation, weekness, weeknesswait, wait, health_inc, health_inc_add, health_inc_per, health_dec,
-    health_dec_add, health_dec_per, cooltime, cooltime_add, cooltime_per, scale, max)
+ENUM_NAMES(eBuff, None, accuracy, attackhaste, attack, attack_per, critical, criticaldamage, damagedec, damage_magic,
+    damage_physical, defense, dodge, haste, health, hp_inc, hp_dec, hp_rate, life_leech, magic_res, mp_inc, mp_dec, physical_res,
+    recovery, recovery_per, skill1234, skill234, temptation, weekness, weeknesswait, wait, health_inc, health_inc_add,
+    health_inc_per, health_dec, health_dec_add, health_dec_per, cooltime, cooltime_add, cooltime_per, scale, max)
 
 // One value from one unit. The same unit renews its own; those of several add up.
 struct Buff
@@ -34,9 +71,9 @@ struct Buff
     using Action = std::function<void(Buff&)>;
 
     Buff(UnitBase* source, float time, float value, std::vector<std::string> labels);
-    bool Updata(float deltatime, const Action& tick); // true when its time is over; `tick` for each second of it
+    bool Updata(float deltatime, const Action& tick);   // true when its time is over; `tick` for each second of it
     void AddBuff(float time, float value, float limit); // 0: no limit
-    void SetBuff(float time, float value); // the longer time and the larger value
+    void SetBuff(float time, float value);              // the longer time and the larger value
     void ChangeBuff(float time, float value);
     bool IsEnd() const { return mValue <= 0; }
 };

@@ -1,8 +1,8 @@
 // One hero or monster on a lane.
 #pragma once
 
-#include "battle/skills/Buff.h"
 #include "battle/rules/BattleType.h"
+#include "battle/skills/Buff.h"
 #include "collections/CompositeKeyOfList.h"
 #include "engine/objects/Ref.h"
 #include "foundation/Direct.h"
@@ -17,16 +17,45 @@ class UnitBaseObject;
 enum class eState
 {
     None, // not on the field
-    Spawn, Start, StartWait, SpawnWait, Idle,
+    Spawn,
+    Start,
+    StartWait,
+    SpawnWait,
+    Idle,
     Wait, // held, as by a stun
-    Slow, Walk, FourBack, Move, MoveForward, MoveEnd, MoonWalk, Attack, SkillMove, SkillAttack, Dead,
+    Slow,
+    Walk,
+    FourBack,
+    Move,
+    MoveForward,
+    MoveEnd,
+    MoonWalk,
+    Attack,
+    SkillMove,
+    SkillAttack,
+    Dead,
     DeadAlive, // knocked out, but still there
-    End, Erase, Respawn, Win, Stop, Max
+    End,
+    Erase,
+    Respawn,
+    Win,
+    Stop,
+    Max
 };
-ENUM_NAMES(eState, None, Spawn, Start, StartWait, SpawnWait, Idle, Wait, Slow, Walk, FourBack, Move, MoveForward, MoveEnd, MoonWalk, Attack,
-    SkillMove, SkillAttack, Dead, DeadAlive, End, Erase, Respawn, Win, Stop, Max)
+ENUM_NAMES(eState, None, Spawn, Start, StartWait, SpawnWait, Idle, Wait, Slow, Walk, FourBack, Move, MoveForward, MoveEnd,
+    MoonWalk, Attack, SkillMove, SkillAttack, Dead, DeadAlive, End, Erase, Respawn, Win, Stop, Max)
 
-enum class eDamageType { none, Attack1, Attack2, Skill1, Skill2, Skill3, Skill4, Max };
+enum class eDamageType
+{
+    none,
+    Attack1,
+    Attack2,
+    Skill1,
+    Skill2,
+    Skill3,
+    Skill4,
+    Max
+};
 
 class UnitBase : public Object
 {
@@ -35,7 +64,7 @@ public:
     using Targets = CompositeKeyOfList<eNonTarget, Vector3, Ref<UnitBase>>;
 
     eManagerType meManagerType = eManagerType::none; // the lane
-    int32_t mIndex = 0, mPos = 0; // its side, 0 being the player's, and its place there
+    int32_t mIndex = 0, mPos = 0;                    // its side, 0 being the player's, and its place there
     eState meState = eState::None;
     eDirect meDirect = eDirect::Left;
     Vector3 mPosition;
@@ -49,7 +78,7 @@ public:
     float HealthRate() const;       // 0 to 1
     float HealthShieldRate() const; // with its shields
     float SkillTimeRate() const;    // how far its next skill is
-    float HASTE() const; // 1: as fast as it was made
+    float HASTE() const;            // 1: as fast as it was made
     bool IsBuff(eBuff ebuff) const;
     float BaseBuff(eBuff ebuff) const; // sum of what its buffs of a kind began with
 

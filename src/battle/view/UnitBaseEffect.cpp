@@ -3,10 +3,10 @@
 #include "base/Random.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
-#include "engine/animation/Animator.h"
-#include "engine/drawing/Graphic.h"
 #include "engine/Engine.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
+#include "engine/drawing/Graphic.h"
 #include "presentation/effects/EffectManager.h"
 
 #include <algorithm>
@@ -56,7 +56,8 @@ void UnitBaseEffect::SetEffect(bool isscale, UnitBase* caster, UnitBase* target,
         const bool isCasterInFront = from && to->GetSortingLayerID() <= from->GetSortingLayerID();
         const bool isAtCaster = effect.effecttype == eEffectType::arouse || (isBetween && isCasterInFront);
         const UnitBaseObject& at = from && isAtCaster ? *from : *to;
-        SetSortingLayerID(SODataEffect::LayerName(at.GetSortingLayerID(), at.GetSortingLayerIDPrev(), effect.effectpos, effect.iseffectposprev));
+        SetSortingLayerID(SODataEffect::LayerName(
+            at.GetSortingLayerID(), at.GetSortingLayerIDPrev(), effect.effectpos, effect.iseffectposprev));
     }
 
     mDestroyTime = effect.destorytime != 0 ? effect.destorytime : DESTROYTIME;
@@ -79,7 +80,8 @@ void UnitBaseEffect::SetEffect(bool isscale, UnitBase* caster, UnitBase* target,
     Play();
 }
 
-void UnitBaseEffect::SetEffect(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin)
+void UnitBaseEffect::SetEffect(
+    bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin)
 {
     if (!targets || targets->empty()) return;
     SetEffect(isscale, caster, targets->front().key3.Get(), effect, findskin);
@@ -97,7 +99,8 @@ void UnitBaseEffect::SetEffect(bool isscale, UnitBase* caster, UnitBase* target,
         TurnByChance(effect);
     }
     if (const UnitBaseObject* at = ViewOf(mTarget))
-        SetSortingLayerID(SODataEffect::LayerName(at->GetSortingLayerID(), at->GetSortingLayerIDPrev(), effect.effectpos, effect.iseffectposprev));
+        SetSortingLayerID(SODataEffect::LayerName(
+            at->GetSortingLayerID(), at->GetSortingLayerIDPrev(), effect.effectpos, effect.iseffectposprev));
     mDestroyTime = effect.destorytime != 0 ? effect.destorytime : DESTROYTIME;
     Play();
 }
@@ -127,7 +130,8 @@ void UnitBaseEffect::Aim()
 
 void UnitBaseEffect::TakeCasterScale()
 {
-    if (const UnitBaseObject* from = ViewOf(mCaster)) Owner()->SetScale(from->Owner()->Scale() * (mIsScale ? mCaster->mSkillScale : 1));
+    if (const UnitBaseObject* from = ViewOf(mCaster))
+        Owner()->SetScale(from->Owner()->Scale() * (mIsScale ? mCaster->mSkillScale : 1));
 }
 
 void UnitBaseEffect::TurnByChance(const SODataEffect::Shown& effect)
@@ -229,17 +233,15 @@ template<class IsForEach> void UnitBaseEffect::LeaveFollowUps(int findskin, IsFo
     EffectManager& effects = EffectManager::Instance();
     for (const SODataEffect::Target& next : mEffect->lsttarget)
     {
-        if (isForEach(SODataEffect::IsWideTarget(next.effectpos))) effects.MakeEffectTarget(mIsScale, mCaster.Get(), mLstUnitBaseTarget, next, findskin);
+        if (isForEach(SODataEffect::IsWideTarget(next.effectpos)))
+            effects.MakeEffectTarget(mIsScale, mCaster.Get(), mLstUnitBaseTarget, next, findskin);
         else effects.MakeEffectTarget(mIsScale, mCaster.Get(), mTarget.Get(), next, findskin);
     }
 }
 
 // ---- how ---------------------------------------------------------------------------------------------------------------
 
-void UnitBaseEffect::SetParent(SceneObject* parent)
-{
-    Owner()->SetParent(parent ? parent : EffectManager::Instance().Owner());
-}
+void UnitBaseEffect::SetParent(SceneObject* parent) { Owner()->SetParent(parent ? parent : EffectManager::Instance().Owner()); }
 
 void UnitBaseEffect::SetPosition(Vector3 position) { Owner()->SetWorldPosition(position); }
 
@@ -279,6 +281,7 @@ void UnitBaseEffect::SetSpeed(float value)
 float UnitBaseEffect::LifeTime() const
 {
     float longest = 0;
-    for (ParticleSystem* particles : Owner()->GetAllBelow<ParticleSystem>(false)) longest = std::max(longest, particles->LongestLife());
+    for (ParticleSystem* particles : Owner()->GetAllBelow<ParticleSystem>(false))
+        longest = std::max(longest, particles->LongestLife());
     return longest;
 }

@@ -28,7 +28,10 @@ public:
     void SetEffect(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin);
     void SetEffect(bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin);
     void DestoryTimer(Vector3 position, float destroytime, std::function<void()> released);
-    void DestoryTimer(Vector3 position, std::function<void()> released) { DestoryTimer(position, mDestroyTime, std::move(released)); }
+    void DestoryTimer(Vector3 position, std::function<void()> released)
+    {
+        DestoryTimer(position, mDestroyTime, std::move(released));
+    }
 
     virtual void PlayBase();
     virtual void ClearBase();

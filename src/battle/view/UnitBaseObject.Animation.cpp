@@ -74,5 +74,6 @@ void UnitBaseObject::OnEvent(eEventType eventtype)
     const bool isSkill = meAniType >= eAniType::skill_1 && meAniType <= eAniType::skill_3;
     for (const SODataEffect::Effect& effect : mSODataEffect.lstEffect)
         if (effect.anitype == meAniType && effect.eventtype == eventtype)
-            EffectManager::Instance().MakeEffect(isSkill, UNITBASE(), isSkill ? mLstSkillTarget : mLstAttackTarget, effect, FindSkin());
+            EffectManager::Instance().MakeEffect(
+                isSkill, UNITBASE(), isSkill ? mLstSkillTarget : mLstAttackTarget, effect, FindSkin());
 }

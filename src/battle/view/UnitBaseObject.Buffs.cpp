@@ -71,7 +71,8 @@ void UnitBaseObject::ResetBuffEffectPos()
     const Vector3 anchor = EffectPos(eEffectPos::hp);
     const float spacing = GetScale() * 0.5f;
     const auto place = [&](int index, Vector3 offset) {
-        if (const Ref<UnitBaseEffect>& sign = mLstBuffEffect[size_t(index)].value.mUnitBaseEffect) sign->SetPosition(anchor + offset);
+        if (const Ref<UnitBaseEffect>& sign = mLstBuffEffect[size_t(index)].value.mUnitBaseEffect)
+            sign->SetPosition(anchor + offset);
     };
     const bool hasStun = mLstBuffEffect[0].value.meBuff == eBuff::wait;
     if (hasStun) place(0, {0, spacing});

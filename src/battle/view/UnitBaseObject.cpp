@@ -1,9 +1,9 @@
 #include "battle/view/UnitBaseObject.h"
 
+#include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/screen/HpGage.h"
 #include "battle/view/UnitBaseEffect.h"
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/drawing/Graphic.h"
 #include "foundation/ToStringExtensions.h"
 
@@ -216,7 +216,8 @@ void UnitBaseObject::OnDamage(
     OnPos(edirect, position);
     if (!mUnitBase || !IsActiveAndEnabled() || !BattleUIManager::_isCreated()) return;
     const auto type = iscritical ? InGameTextIconType::CriticalDamage : InGameTextIconType::Normal;
-    BattleUIManager::Instance().CreateDamageText(type, edamagetype, *mUnitBase, ToStringExtensions::DamageString(damage), attacker);
+    BattleUIManager::Instance().CreateDamageText(
+        type, edamagetype, *mUnitBase, ToStringExtensions::DamageString(damage), attacker);
 }
 
 void UnitBaseObject::OnDead(eDirect edirect, Vector3 position)

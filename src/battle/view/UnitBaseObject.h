@@ -129,7 +129,8 @@ public:
     void OnSkillArouseCancel(eDirect edirect, Vector3 position) { OnPos(edirect, position); }
     void OnSkillEnd(eDirect edirect, Vector3 position) { OnPos(edirect, position); }
     void OnAttack(eDirect edirect, Vector3 position, const Targets& lstunitbasetarget);
-    void OnDamage(eDirect edirect, Vector3 position, eDamageType edamagetype, float damage, bool iscritical, const UnitBase* attacker);
+    void OnDamage(
+        eDirect edirect, Vector3 position, eDamageType edamagetype, float damage, bool iscritical, const UnitBase* attacker);
     void OnDead(eDirect edirect, Vector3 position);
     void OnDeadAlive(eDirect edirect, Vector3 position); // knocked out: it stays to be seen
     void OnEnd(eDirect edirect, Vector3 position) { OnDead(edirect, position); }
@@ -151,8 +152,8 @@ public:
 protected:
     std::string mSkin;
     eAniType mePrevAniType = eAniType::idle, meAniType = eAniType::idle; // asked for, before and now
-    eAniType meCurAniType = eAniType::none;      // that plays
-    eAniType meAniType_Complete = eAniType::none; // plays afterwards
+    eAniType meCurAniType = eAniType::none;                              // that plays
+    eAniType meAniType_Complete = eAniType::none;                        // plays afterwards
     bool mIsLoop = false;
 
 private:

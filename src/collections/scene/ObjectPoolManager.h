@@ -4,8 +4,8 @@
 
 #include "base/DateTime.h"
 #include "collections/DictionaryOfLists.h"
-#include "foundation/scene/Instance.h"
 #include "foundation/scene/GUtil.Objects.h"
+#include "foundation/scene/Instance.h"
 
 #include <optional>
 #include <vector>

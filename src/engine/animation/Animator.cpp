@@ -12,7 +12,8 @@ bool Animator::Ready()
     if (loaded_ == clips) return data_ != nullptr;
     loaded_ = clips;
     auto found = ClipSet::Load(clips);
-    if (!found && !clips.empty()) LogWarning("{0} wants the clips \"{1}\", which do not exist; nothing moves", Owner()->Path(), clips);
+    if (!found && !clips.empty())
+        LogWarning("{0} wants the clips \"{1}\", which do not exist; nothing moves", Owner()->Path(), clips);
     SetData(std::move(found));
     return data_ != nullptr;
 }
@@ -52,7 +53,8 @@ float Animator::Length(std::string_view state)
 void Animator::Trigger(const std::string& name)
 {
     if (!Ready()) return;
-    if (std::ranges::find(data_->states, name, &ClipSet::State::trigger) == data_->states.end()) LogWarning("{0}: nothing in {1} waits for {2}", Owner()->Path(), clips, name);
+    if (std::ranges::find(data_->states, name, &ClipSet::State::trigger) == data_->states.end())
+        LogWarning("{0}: nothing in {1} waits for {2}", Owner()->Path(), clips, name);
     else triggers_.push_back(name);
 }
 
@@ -89,7 +91,8 @@ void Animator::Enter(int state)
         if (track.node.find_first_of("/*.") == std::string::npos) target.nodes.emplace_back(Owner()->FindBelow(track.node));
         else
             for (SceneObject* node : Owner()->FindAll(track.node)) target.nodes.emplace_back(node);
-        if (target.nodes.empty() || !target.nodes[0]) LogWarning("{0}: {1} moves {2}, which is not there", Owner()->Path(), clips, track.node);
+        if (target.nodes.empty() || !target.nodes[0])
+            LogWarning("{0}: {1} moves {2}, which is not there", Owner()->Path(), clips, track.node);
     }
     if (IsActiveAndEnabled()) Apply();
 }
@@ -239,7 +242,8 @@ void Animator::Write(SceneObject& node, std::string_view property, float value)
         return;
     }
     const float current = Read(node, property);
-    auto moved = std::ranges::find_if(moved_, [&](const Moved& each) { return each.node.Get() == &node && each.property == property; });
+    auto moved =
+        std::ranges::find_if(moved_, [&](const Moved& each) { return each.node.Get() == &node && each.property == property; });
     if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, property, current, current});
     if (current != moved->written) moved->rest = current; // somebody else has moved it
     const float wanted = IsAdded(property) ? moved->rest + value : moved->rest * value;

@@ -31,9 +31,9 @@ public:
     bool Has(std::string_view state) { return Ready() && data_->Find(state) >= 0; }
 
     // Seconds at normal speed, also before the object was ever active.
-    float Length();                                // of the current state
-    float Length(std::string_view state);          // 0 when there is none
-    const std::string& State();                    // "" without clips
+    float Length();                       // of the current state
+    float Length(std::string_view state); // 0 when there is none
+    const std::string& State();           // "" without clips
     const std::vector<ClipSet::State>& States();
 
     void SetData(std::shared_ptr<const ClipSet> made); // in place of what lies at that path

@@ -73,10 +73,12 @@ ClipSet::ClipSet(std::string_view text, std::string_view name)
 {
     for (const TextLine& line : ReadLines(text, name))
     {
-        const bool isRead = line.words[0] == "state" ? ReadState(line.words, *this) : !states.empty() && ReadMovement(line.words, states.back());
+        const bool isRead =
+            line.words[0] == "state" ? ReadState(line.words, *this) : !states.empty() && ReadMovement(line.words, states.back());
         if (!isRead) line.Reject("clips have no \"{0}\" like this", line.words[0]);
     }
     for (const State& state : states)
         for (const std::string& other : {state.from, state.then})
-            if (!other.empty() && Find(other) < 0) LogWarning("{0}: the state {1} names another one, {2}, which does not exist", name, state.name, other);
+            if (!other.empty() && Find(other) < 0)
+                LogWarning("{0}: the state {1} names another one, {2}, which does not exist", name, state.name, other);
 }

@@ -17,8 +17,8 @@
 // mention stays as the one before has left it.
 #pragma once
 
-#include "engine/templates/BoundCall.h"
 #include "engine/animation/Keys.h"
+#include "engine/templates/BoundCall.h"
 
 #include <memory>
 #include <string>

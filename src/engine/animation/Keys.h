@@ -22,7 +22,15 @@ public:
     bool IsEmpty() const { return keys_.empty(); }
 
 private:
-    enum class Way : uint8_t { Soft, Even, Slow, Fast, Over, Jump };
+    enum class Way : uint8_t
+    {
+        Soft,
+        Even,
+        Slow,
+        Fast,
+        Over,
+        Jump
+    };
     struct Key
     {
         float time, value;

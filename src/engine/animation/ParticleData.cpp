@@ -74,7 +74,8 @@ ParticleData::ParticleData(std::string_view text, std::string_view name)
             part.picture = line.words[1];
             if (!ReadValue(part.picture, part.sprite)) line.Reject("there is no picture {0}", part.picture);
         }
-        else if (parts.empty() || !ReadLine(line, parts.back())) line.Reject("particles have no \"{0}\" like this", line.words[0]);
+        else if (parts.empty() || !ReadLine(line, parts.back()))
+            line.Reject("particles have no \"{0}\" like this", line.words[0]);
     }
 }
 

@@ -18,8 +18,8 @@
 // Lengths are pixels (100 are one unit of the world). Several parts are drawn in their order.
 #pragma once
 
-#include "engine/sprites/Sprite.h"
 #include "engine/animation/Keys.h"
+#include "engine/sprites/Sprite.h"
 
 #include <memory>
 #include <string>

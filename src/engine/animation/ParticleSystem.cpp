@@ -2,9 +2,9 @@
 
 #include "base/Log.h"
 #include "base/Random.h"
+#include "engine/Engine.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/Engine.h"
 
 #include <algorithm>
 
@@ -130,7 +130,9 @@ void ParticleSystem::Make(size_t part, int count)
         particle.spin = Between(made.spin);
         particle.size = Between(made.size);
         const float mix = Chance().Between(0.0f, 1.0f);
-        const auto mixed = [&](float Color::*channel) { return made.tints[0].*channel + (made.tints[1].*channel - made.tints[0].*channel) * mix; };
+        const auto mixed = [&](float Color::*channel) {
+            return made.tints[0].*channel + (made.tints[1].*channel - made.tints[0].*channel) * mix;
+        };
         particle.tint = {mixed(&Color::r), mixed(&Color::g), mixed(&Color::b), mixed(&Color::a)};
         if (made.stays) particle.place = world.Point(particle.place * unit) * (1 / unit); // counted from the scene's origin
         particles.push_back(particle);
@@ -146,18 +148,21 @@ void ParticleSystem::Draw(Painter& painter, const Matrix& place, float alpha)
         if (!made.sprite || parts_[i].particles.empty()) continue;
         const Matrix origin = made.stays ? place * Owner()->World().Inverse() : place;
         const Matrix pixels{origin.a * unit, origin.b * unit, origin.c * unit, origin.d * unit, origin.x, origin.y};
-        const Region region = made.sprite->OnSheet(std::sqrt(std::abs(pixels.a * pixels.d - pixels.b * pixels.c)) * made.size.high);
+        const Region region =
+            made.sprite->OnSheet(std::sqrt(std::abs(pixels.a * pixels.d - pixels.b * pixels.c)) * made.size.high);
         if (!region.sheet) continue;
         const Vector2 half = made.sprite.Size() * 0.5f;
         for (const Particle& particle : parts_[i].particles)
         {
             const float age = particle.age / particle.life;
-            const float size = particle.size * (made.grow.IsEmpty() ? 1 : made.grow.At(age)), seen = made.fade.IsEmpty() ? 1 : made.fade.At(age);
+            const float size = particle.size * (made.grow.IsEmpty() ? 1 : made.grow.At(age)),
+                        seen = made.fade.IsEmpty() ? 1 : made.fade.At(age);
             const float angle = made.looksAhead ? std::atan2(particle.speed.y, particle.speed.x) : particle.turn * Degree;
             const float cosine = std::cos(angle) * size, sine = std::sin(angle) * size;
             const Matrix turned = pixels * Matrix{cosine, sine, -sine, cosine, particle.place.x, particle.place.y};
             const Color& tint = particle.tint;
-            painter.Quad(turned, {-half.x, -half.y, half.x * 2, half.y * 2}, region, Tint({tint.r * color.r, tint.g * color.g, tint.b * color.b, tint.a * color.a}, alpha * seen));
+            painter.Quad(turned, {-half.x, -half.y, half.x * 2, half.y * 2}, region,
+                Tint({tint.r * color.r, tint.g * color.g, tint.b * color.b, tint.a * color.a}, alpha * seen));
         }
     }
 }

@@ -1,8 +1,8 @@
 // Many small pictures that fly, fall and fade: sparks, bubbles, dust. What they are like stands in a file (ParticleData.h).
 #pragma once
 
-#include "engine/drawing/Graphic.h"
 #include "engine/animation/ParticleData.h"
+#include "engine/drawing/Graphic.h"
 
 #include <memory>
 #include <string>
@@ -17,9 +17,9 @@ public:
     float lifetime = 1;      // all lives are so many times longer
     bool isUnscaled = false; // goes on while the game stands still
 
-    void Play();  // from the beginning; what still flies goes on
-    void Stop();  // no new ones
-    void Clear(); // what flies is gone
+    void Play();                                  // from the beginning; what still flies goes on
+    void Stop();                                  // no new ones
+    void Clear();                                 // what flies is gone
     bool IsPlaying() const { return isPlaying_; } // new ones still come
     int Count() const;                            // that can be seen
     float LongestLife();                          // seconds that one of them lives at most

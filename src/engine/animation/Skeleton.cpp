@@ -1,9 +1,9 @@
 #include "engine/animation/Skeleton.h"
 
 #include "base/Log.h"
+#include "engine/Engine.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/Engine.h"
 
 #include <algorithm>
 
@@ -16,7 +16,8 @@ bool Skeleton::Ready()
 {
     if (loaded_ == data) return data_ != nullptr;
     auto found = SkeletonData::Load(data);
-    if (!found && !data.empty()) LogWarning("{0} wants the skeleton \"{1}\", which does not exist; it shows nothing", Owner()->Path(), data);
+    if (!found && !data.empty())
+        LogWarning("{0} wants the skeleton \"{1}\", which does not exist; it shows nothing", Owner()->Path(), data);
     SetData(std::move(found));
     return data_ != nullptr;
 }
@@ -54,7 +55,8 @@ bool Skeleton::SetSkin(std::string_view name)
     for (const SkeletonData::Picture& picture : data_->skins[size_t(found)].pictures)
     {
         Sprite& sprite = sprites_.emplace_back();
-        if (!picture.sprite.empty() && !ReadValue(picture.sprite, sprite)) LogWarning("{0} has no picture {1}", data, picture.sprite);
+        if (!picture.sprite.empty() && !ReadValue(picture.sprite, sprite))
+            LogWarning("{0} has no picture {1}", data, picture.sprite);
     }
     return true;
 }
@@ -170,7 +172,8 @@ Vector2 Skeleton::PreferredSize()
     rest.Rest(*data_);
     std::vector<SkeletonPose::Corner> corners;
     for (size_t i = 0; i < sprites_.size(); i++)
-        if (sprites_[i] && rest.alphas[i] > 0) rest.Shape(*data_, i, data_->skins[size_t(skin_)].pictures[i].form, sprites_[i].Size(), corners);
+        if (sprites_[i] && rest.alphas[i] > 0)
+            rest.Shape(*data_, i, data_->skins[size_t(skin_)].pictures[i].form, sprites_[i].Size(), corners);
     if (corners.empty()) return {};
     const auto [left, right] = std::ranges::minmax(corners, {}, [](const auto& corner) { return corner.place.x; });
     const auto [low, high] = std::ranges::minmax(corners, {}, [](const auto& corner) { return corner.place.y; });
@@ -199,7 +202,8 @@ void Skeleton::Draw(Painter& painter, const Matrix& place, float alpha)
         for (const SkeletonPose::Corner& corner : corners)
         {
             const Vector2 point = pixels.Point(corner.place);
-            *vertex++ = {point.x, point.y, shown, region.left + (region.right - region.left) * corner.u, region.top + (region.bottom - region.top) * corner.v};
+            *vertex++ = {point.x, point.y, shown, region.left + (region.right - region.left) * corner.u,
+                region.top + (region.bottom - region.top) * corner.v};
         }
     }
 }

@@ -7,9 +7,9 @@
 //     figure->onEvent = [this](const std::string& event) { ... };
 #pragma once
 
+#include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/sprites/Sprite.h"
-#include "engine/animation/SkeletonData.h"
 
 #include <functional>
 #include <memory>
@@ -21,12 +21,12 @@
 class Skeleton : public Graphic
 {
 public:
-    std::string data;       // resource path: "Skeletons/wolf"
-    std::string animation;  // with which it starts; empty: it rests
-    bool isLooping = true;  // whether that one repeats
+    std::string data;      // resource path: "Skeletons/wolf"
+    std::string animation; // with which it starts; empty: it rests
+    bool isLooping = true; // whether that one repeats
     float timeScale = 1;
 
-    const SkeletonData* Data(); // null when there is none
+    const SkeletonData* Data();                             // null when there is none
     void SetData(std::shared_ptr<const SkeletonData> made); // in place of what lies at that path
 
     // Starts afresh with the settings above: the default skin, at rest, its own animation from the beginning.
@@ -39,8 +39,8 @@ public:
     // One animation plays at a time, without a change-over. False when there is none of that name; the old one goes on.
     bool Play(std::string_view name, bool isRepeating);
     bool PlayNext(std::string_view name, bool isRepeating); // after what plays now; a repeating one then ends with its round
-    void Stop();  // leaves the figure as it stands
-    void Apply(); // shows at once what the animation says for now, without any notice
+    void Stop();                                            // leaves the figure as it stands
+    void Apply();                                           // shows at once what the animation says for now, without any notice
 
     // Told only while the figure moves on by itself in a frame, so that the start of an animation that was set earlier still
     // arrives. Each may play another animation, deactivate the figure or destroy it.

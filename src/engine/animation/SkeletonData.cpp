@@ -81,7 +81,8 @@ struct SkeletonData::Reader
         size_t next = 2;
         for (; next < words.size() && data.FindBone(words[next]) >= 0; next++) slot.bones.push_back(data.FindBone(words[next]));
         BoneForm none;
-        if (slot.bones.empty() || data.FindSlot(slot.name) >= 0 || !ReadExtras(words.subspan(next), none, &slot.alpha, nullptr)) return false;
+        if (slot.bones.empty() || data.FindSlot(slot.name) >= 0 || !ReadExtras(words.subspan(next), none, &slot.alpha, nullptr))
+            return false;
         data.slots.push_back(std::move(slot));
         return true;
     }
@@ -104,7 +105,8 @@ struct SkeletonData::Reader
         Picture picture;
         if (words[1] != "none")
         {
-            const auto x = words.size() > 3 ? ReadFloat(words[2]) : std::nullopt, y = words.size() > 3 ? ReadFloat(words[3]) : std::nullopt;
+            const auto x = words.size() > 3 ? ReadFloat(words[2]) : std::nullopt,
+                       y = words.size() > 3 ? ReadFloat(words[3]) : std::nullopt;
             if (!x || !y || !ReadExtras(words.subspan(4), picture.form, nullptr, &picture.tint)) return false;
             picture.sprite = words[1];
             picture.form.x = *x;
@@ -149,11 +151,13 @@ struct SkeletonData::Reader
         {
             const auto time = ReadFloat(words[2]);
             if (!time || *time < 0 || *time > to.duration) return false;
-            const auto later = std::find_if(to.events.begin(), to.events.end(), [&](const Event& event) { return event.time > *time; });
+            const auto later =
+                std::find_if(to.events.begin(), to.events.end(), [&](const Event& event) { return event.time > *time; });
             to.events.insert(later, {*time, std::string(words[1])});
             return true;
         }
-        const auto property = Track::Property(std::find(std::begin(properties), std::end(properties), words[1]) - std::begin(properties));
+        const auto property =
+            Track::Property(std::find(std::begin(properties), std::end(properties), words[1]) - std::begin(properties));
         const int target = property == Track::Alpha ? data.FindSlot(words[0]) : data.FindBone(words[0]);
         auto keys = Keys::Read(words.subspan(2));
         if (property > Track::Alpha || target < 0 || !keys) return false;
@@ -231,9 +235,7 @@ void SkeletonPose::Apply(const SkeletonData& data, const SkeletonData::Animation
         case SkeletonData::Track::Turn: form.turn += value; break;
         case SkeletonData::Track::Wide: form.wide *= value; break;
         case SkeletonData::Track::Tall: form.tall *= value; break;
-        default:
-            form.wide *= value;
-            form.tall *= value;
+        default: form.wide *= value; form.tall *= value;
         }
     }
     Place(data);
@@ -249,7 +251,8 @@ void SkeletonPose::Place(const SkeletonData& data)
     }
 }
 
-void SkeletonPose::Shape(const SkeletonData& data, size_t slot, const BoneForm& picture, Vector2 size, std::vector<Corner>& corners) const
+void SkeletonPose::Shape(
+    const SkeletonData& data, size_t slot, const BoneForm& picture, Vector2 size, std::vector<Corner>& corners) const
 {
     const std::vector<int>& chain = data.slots[slot].bones;
     const Matrix form = picture.Placed();
@@ -266,7 +269,9 @@ void SkeletonPose::Shape(const SkeletonData& data, size_t slot, const BoneForm& 
 
     // Each edge between two strips lies somewhere along the chain at rest. It follows the bone there, and near a joint it
     // follows both of its bones in part, so that the picture bends softly.
-    const auto origin = [&](size_t bone) { return Vector2{data.bones[size_t(chain[bone])].place.x, data.bones[size_t(chain[bone])].place.y}; };
+    const auto origin = [&](size_t bone) {
+        return Vector2{data.bones[size_t(chain[bone])].place.x, data.bones[size_t(chain[bone])].place.y};
+    };
     const Matrix rest = data.bones[size_t(chain[0])].place * form;
     const Vector2 start = origin(0), way = origin(chain.size() - 1) - start;
     const float length = std::max(way.Length(), 0.001f);
@@ -274,7 +279,9 @@ void SkeletonPose::Shape(const SkeletonData& data, size_t slot, const BoneForm& 
     const bool isAcross = std::abs(rest.a * way.x + rest.b * way.y) * size.x > std::abs(rest.c * way.x + rest.d * way.y) * size.y;
 
     const auto place = [&](Vector2 point, size_t bone, float share) {
-        const auto moved = [&](size_t each) { return (bones[size_t(chain[each])] * data.bones[size_t(chain[each])].unplace).Point(point); };
+        const auto moved = [&](size_t each) {
+            return (bones[size_t(chain[each])] * data.bones[size_t(chain[each])].unplace).Point(point);
+        };
         return share <= 0 ? moved(bone - 1) : share >= 1 ? moved(bone) : moved(bone - 1) * (1 - share) + moved(bone) * share;
     };
     constexpr int Strips = 10;
@@ -289,7 +296,8 @@ void SkeletonPose::Shape(const SkeletonData& data, size_t slot, const BoneForm& 
         while (bone + 1 < chain.size() && at > (along(origin(bone)) + along(origin(bone + 1))) / 2) bone++;
         const float joint = along(origin(bone)), soft = std::max((joint - along(origin(bone - 1))) / 2, 0.001f);
         const float t = std::clamp((at - joint) / soft / 2 + 0.5f, 0.0f, 1.0f), share = t * t * (3 - 2 * t);
-        for (Corner& corner : edge) corner.place = place(rest.Point({(corner.u - 0.5f) * size.x, (0.5f - corner.v) * size.y}), bone, share);
+        for (Corner& corner : edge)
+            corner.place = place(rest.Point({(corner.u - 0.5f) * size.x, (0.5f - corner.v) * size.y}), bone, share);
         if (i > 0) corners.insert(corners.end(), {before[0], before[1], edge[1], edge[0]});
         std::copy(edge, edge + 2, before);
     }

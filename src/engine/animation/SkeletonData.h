@@ -37,8 +37,8 @@ public:
         std::string name;
         int parent = -1; // stands before its children
         BoneForm rest;
-        Matrix place;    // at rest, from the skeleton's origin
-        Matrix unplace;  // its inverse
+        Matrix place;   // at rest, from the skeleton's origin
+        Matrix unplace; // its inverse
     };
     struct Slot
     {
@@ -59,7 +59,16 @@ public:
     };
     struct Track
     {
-        enum Property : uint8_t { X, Y, Turn, Wide, Tall, Size, Alpha } property;
+        enum Property : uint8_t
+        {
+            X,
+            Y,
+            Turn,
+            Wide,
+            Tall,
+            Size,
+            Alpha
+        } property;
         int target; // a slot for Alpha, else a bone
         Keys keys;
     };

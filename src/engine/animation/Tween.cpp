@@ -1,7 +1,7 @@
 #include "engine/animation/Tween.h"
 
-#include "engine/drawing/Graphic.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Graphic.h"
 
 #include <algorithm>
 #include <array>
@@ -109,22 +109,34 @@ Tween Tween::Value(SceneObject* owner, float from, float to, std::function<void(
 Tween Tween::Move(SceneObject* object, Vector3 to)
 {
     return Tween(Add(object, {to.x, to.y, to.z},
-        {[](const SceneObject& o) -> Values { return {o.Position().x, o.Position().y, o.Position().z}; },
-            [](SceneObject& o, const Values& v) { o.SetPosition({v[0], v[1], v[2]}); }}));
+        {[](const SceneObject& o) -> Values {
+             return {o.Position().x, o.Position().y, o.Position().z};
+         },
+            [](SceneObject& o, const Values& v) {
+                o.SetPosition({v[0], v[1], v[2]});
+            }}));
 }
 
 Tween Tween::MoveWorld(SceneObject* object, Vector3 to)
 {
     return Tween(Add(object, {to.x, to.y, to.z},
-        {[](const SceneObject& o) -> Values { return {o.WorldPosition().x, o.WorldPosition().y, o.WorldPosition().z}; },
-            [](SceneObject& o, const Values& v) { o.SetWorldPosition({v[0], v[1], v[2]}); }}));
+        {[](const SceneObject& o) -> Values {
+             return {o.WorldPosition().x, o.WorldPosition().y, o.WorldPosition().z};
+         },
+            [](SceneObject& o, const Values& v) {
+                o.SetWorldPosition({v[0], v[1], v[2]});
+            }}));
 }
 
 Tween Tween::Scale(SceneObject* object, Vector3 to)
 {
     return Tween(Add(object, {to.x, to.y, to.z},
-        {[](const SceneObject& o) -> Values { return {o.Scale().x, o.Scale().y, o.Scale().z}; },
-            [](SceneObject& o, const Values& v) { o.SetScale({v[0], v[1], v[2]}); }}));
+        {[](const SceneObject& o) -> Values {
+             return {o.Scale().x, o.Scale().y, o.Scale().z};
+         },
+            [](SceneObject& o, const Values& v) {
+                o.SetScale({v[0], v[1], v[2]});
+            }}));
 }
 
 namespace
@@ -139,26 +151,29 @@ void SetAnchored(SceneObject& object, float Vector2::*axis, float value)
 
 Tween Tween::AnchoredX(SceneObject* object, float to)
 {
-    return Tween(Add(object, {to}, {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.x}; },
-                                       [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::x, v[0]); }}));
+    return Tween(Add(object, {to},
+        {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.x}; },
+            [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::x, v[0]); }}));
 }
 
 Tween Tween::AnchoredY(SceneObject* object, float to)
 {
-    return Tween(Add(object, {to}, {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.y}; },
-                                       [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::y, v[0]); }}));
+    return Tween(Add(object, {to},
+        {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.y}; },
+            [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::y, v[0]); }}));
 }
 
 Tween Tween::Rotate(SceneObject* object, float toDegrees)
 {
-    return Tween(Add(object, {toDegrees}, {[](const SceneObject& o) -> Values { return {o.Rotation()}; },
-                                              [](SceneObject& o, const Values& v) { o.SetRotation(v[0]); }}));
+    return Tween(Add(object, {toDegrees},
+        {[](const SceneObject& o) -> Values { return {o.Rotation()}; },
+            [](SceneObject& o, const Values& v) { o.SetRotation(v[0]); }}));
 }
 
 Tween Tween::Fade(SceneObject* object, float toAlpha)
 {
-    return Tween(Add(object, {toAlpha}, {[](const SceneObject& o) -> Values { return {o.Alpha()}; },
-                                            [](SceneObject& o, const Values& v) { o.SetAlpha(v[0]); }}));
+    return Tween(Add(object, {toAlpha},
+        {[](const SceneObject& o) -> Values { return {o.Alpha()}; }, [](SceneObject& o, const Values& v) { o.SetAlpha(v[0]); }}));
 }
 
 Tween Tween::Colour(SceneObject* object, Color to)
@@ -257,7 +272,8 @@ void Tween::MoveAll(float gameSeconds, float realSeconds)
         tween.passed += seconds;
         Engine::Guard(tween.owner.Get(), [&tween] { tween.Show(); });
         constexpr float rounding = 1e-5f; // of frame lengths
-        if (!tween.isOver && tween.passed > tween.Length() - rounding) ended.push_back({&tween, std::max(tween.passed - tween.Length(), 0.0f)});
+        if (!tween.isOver && tween.passed > tween.Length() - rounding)
+            ended.push_back({&tween, std::max(tween.passed - tween.Length(), 0.0f)});
     };
 
     for (size_t i = 0, count = tweens.size(); i < count; i++)

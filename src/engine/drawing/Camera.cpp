@@ -1,7 +1,7 @@
 #include "engine/drawing/Camera.h"
 
-#include "engine/objects/SceneObject.h"
 #include "engine/Screen.h"
+#include "engine/objects/SceneObject.h"
 
 #include <algorithm>
 

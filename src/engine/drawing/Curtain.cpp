@@ -1,8 +1,8 @@
 #include "engine/drawing/Curtain.h"
 
+#include "engine/Screen.h"
 #include "engine/drawing/Painter.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/Screen.h"
 
 #include <algorithm>
 
@@ -32,7 +32,10 @@ void Curtain::Draw(Painter& painter, const Matrix&, float alpha)
 {
     const Tint tint(color, alpha);
     const Matrix down{1, 0, 0, -1, 0, Screen::Size().y}; // whole pixels of the screen, so that no seam shows
-    const auto edge = [](const Rect& r) { return Rect{std::round(r.x), std::round(r.y), std::round(r.Right()) - std::round(r.x), std::round(r.Top()) - std::round(r.y)}; };
+    const auto edge = [](const Rect& r) {
+        return Rect{
+            std::round(r.x), std::round(r.y), std::round(r.Right()) - std::round(r.x), std::round(r.Top()) - std::round(r.y)};
+    };
     const Rect all = edge(Owner()->WorldRect());
     Rect area;
     if (!FindHole(area)) return painter.Fill(down, all, tint);

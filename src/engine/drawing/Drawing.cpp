@@ -1,11 +1,11 @@
 #include "engine/drawing/Drawing.h"
 
+#include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/Screen.h"
 
 #include <algorithm>
 
@@ -52,7 +52,10 @@ Painter& Drawing::GetPainter()
     return painter;
 }
 
-Matrix Drawing::Downwards(const Matrix& place) { return {place.a, -place.b, place.c, -place.d, place.x, Screen::Size().y - place.y}; }
+Matrix Drawing::Downwards(const Matrix& place)
+{
+    return {place.a, -place.b, place.c, -place.d, place.x, Screen::Size().y - place.y};
+}
 void Drawing::SetCover(SceneObject* canvas) { cover = canvas; }
 
 void Drawing::Collect(SceneObject* object, float alpha)

@@ -20,7 +20,10 @@ SortingLayer::SortingLayer(std::string_view name)
     if (!ReadValue(name, *this)) LogWarning("There is no sorting layer {0}; {1} is taken", name, Name());
 }
 
-const std::string& SortingLayer::Name() const { return Looks::Layers()[size_t(std::clamp(number, 0, int(Looks::Layers().size()) - 1))]; }
+const std::string& SortingLayer::Name() const
+{
+    return Looks::Layers()[size_t(std::clamp(number, 0, int(Looks::Layers().size()) - 1))];
+}
 
 bool ReadValue(std::string_view text, SortingLayer& value)
 {

@@ -21,7 +21,9 @@ struct SortingLayer
     bool operator==(const SortingLayer&) const = default;
 };
 bool ReadValue(std::string_view text, SortingLayer& value);
-template<> struct FieldTypeOf<SortingLayer> : TextValueType<SortingLayer> {};
+template<> struct FieldTypeOf<SortingLayer> : TextValueType<SortingLayer>
+{
+};
 
 class Graphic : public Component
 {
@@ -40,7 +42,11 @@ public:
     virtual Vector2 PreferredSize() { return {}; }
 
     // Of a UI object: whether a touch of its rectangle at this pixel of the screen means it.
-    virtual bool IsHit(Vector2 point) const { (void)point; return true; }
+    virtual bool IsHit(Vector2 point) const
+    {
+        (void)point;
+        return true;
+    }
 
     // Of a UI object: units by which it and all on it are drawn further down, as a pressed button is.
     virtual float Sinking() const { return 0; }

@@ -1,8 +1,8 @@
 #include "engine/drawing/Image.h"
 
 #include "base/Text.h"
-#include "engine/sprites/Shape.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/sprites/Shape.h"
 
 #include <algorithm>
 
@@ -10,8 +10,8 @@ COMPONENTS(Image)
 
 bool ReadValue(std::string_view text, Brush::Fill& value)
 {
-    constexpr std::pair<std::string_view, Brush::Fill> names[] = {{"", Brush::Whole}, {"left", Brush::FromLeft}, {"right", Brush::FromRight},
-        {"bottom", Brush::FromBottom}, {"top", Brush::FromTop}, {"clock", Brush::Clockwise}};
+    constexpr std::pair<std::string_view, Brush::Fill> names[] = {{"", Brush::Whole}, {"left", Brush::FromLeft},
+        {"right", Brush::FromRight}, {"bottom", Brush::FromBottom}, {"top", Brush::FromTop}, {"clock", Brush::Clockwise}};
     for (const auto& [name, fill] : names)
         if (name == Trim(text))
         {
@@ -41,7 +41,8 @@ void Image::Draw(Painter& painter, const Matrix& place, float alpha)
         const Vector2 center = area.Center(), size = own * std::min(area.width / own.x, area.height / own.y);
         area = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
     }
-    sprite->Draw(painter, place, area, {.color = color, .alpha = alpha, .grey = grey, .fill = fill, .amount = fillAmount, .isPressed = isPressed});
+    sprite->Draw(painter, place, area,
+        {.color = color, .alpha = alpha, .grey = grey, .fill = fill, .amount = fillAmount, .isPressed = isPressed});
 }
 
 void Image::OnAdded()

@@ -6,17 +6,19 @@
 #include "engine/sprites/Sprite.h"
 
 bool ReadValue(std::string_view text, Brush::Fill& value); // "left", "right", "bottom", "top": where it begins; "clock"
-template<> struct FieldTypeOf<Brush::Fill> : TextValueType<Brush::Fill> {};
+template<> struct FieldTypeOf<Brush::Fill> : TextValueType<Brush::Fill>
+{
+};
 
 class Image : public Graphic
 {
 public:
     Sprite sprite;
     Brush::Fill fill = Brush::Whole;
-    float fillAmount = 1;   // shown part of a filled picture, 0 to 1
-    float grey = 0;         // 0 in colour, 1 without
+    float fillAmount = 1;    // shown part of a filled picture, 0 to 1
+    float grey = 0;          // 0 in colour, 1 without
     bool keepsShape = false; // fits the picture into the rectangle instead of stretching it
-    bool isPressed = false; // a drawn shape sinks, with everything on it
+    bool isPressed = false;  // a drawn shape sinks, with everything on it
 
     void SetNativeSize(); // the rectangle takes the picture's own size
 

@@ -2,8 +2,8 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
-#include "engine/sprites/Shape.h"
 #include "engine/Resources.h"
+#include "engine/sprites/Shape.h"
 
 #include <pugixml.hpp>
 
@@ -38,7 +38,8 @@ void Load(const std::string& xml, const std::string& file)
         if (!std::strcmp(element.name(), "Colours"))
         {
             for (pugi::xml_attribute color : element.attributes())
-                if (!ReadValue(color.value(), content->colors[color.name()])) LogWarning("{0}: {1} is no colour", file, color.value());
+                if (!ReadValue(color.value(), content->colors[color.name()]))
+                    LogWarning("{0}: {1} is no colour", file, color.value());
         }
         else if (!std::strcmp(element.name(), "Layers"))
         {
@@ -90,7 +91,9 @@ std::vector<ShapeStyle::Stop> ReadGround(pugi::xml_node shape)
             stop.at = ReadFloat(place.substr(0, place.find('%'))).value_or(0) / 100;
             part = part.substr(0, at);
         }
-        if (!Looks::FindColor(part, stop.color)) LogWarning("{0}: {1}, in the ground of the shape {2}, is no colour", content->file, part, shape.attribute("name").value());
+        if (!Looks::FindColor(part, stop.color))
+            LogWarning(
+                "{0}: {1}, in the ground of the shape {2}, is no colour", content->file, part, shape.attribute("name").value());
         stops.push_back(stop);
     }
     return stops;
@@ -101,7 +104,8 @@ void ReadShape(pugi::xml_node shape, ShapeStyle& style, int depth = 0)
     if (const char* like = shape.attribute("like").value(); *like && depth < 8) // as that one, but for what is said here
     {
         const auto found = content->shapes.find(like);
-        if (found == content->shapes.end()) LogWarning("{0}: there is no shape {1}, which {2} is like", content->file, like, shape.attribute("name").value());
+        if (found == content->shapes.end())
+            LogWarning("{0}: there is no shape {1}, which {2} is like", content->file, like, shape.attribute("name").value());
         else ReadShape(found->second, style, depth + 1);
     }
     if (const auto radius = shape.attribute("radius"))
@@ -117,7 +121,8 @@ void ReadShape(pugi::xml_node shape, ShapeStyle& style, int depth = 0)
     ReadLine(shape, "drop", style.drop);
     style.glow = shape.attribute("glow").as_float(style.glow);
     if (const auto halo = shape.attribute("halo"); halo && !Looks::FindColor(halo.value(), style.halo))
-        LogWarning("{0}: {1}, the halo of the shape {2}, is no colour", content->file, halo.value(), shape.attribute("name").value());
+        LogWarning(
+            "{0}: {1}, the halo of the shape {2}, is no colour", content->file, halo.value(), shape.attribute("name").value());
     if (shape.attribute("ground")) style.ground = ReadGround(shape);
 }
 }
@@ -184,7 +189,8 @@ bool Looks::Complete(pugi::xml_node element)
         if (found == Get().looks.end() || !seen.insert(name).second) return false;
         const pugi::xml_node look = found->second;
         for (pugi::xml_attribute given : look.attributes())
-            if (std::strcmp(given.name(), "name") && std::strcmp(given.name(), "look") && !element.attribute(given.name())) element.append_copy(given);
+            if (std::strcmp(given.name(), "name") && std::strcmp(given.name(), "look") && !element.attribute(given.name()))
+                element.append_copy(given);
         const pugi::xml_node first = element.first_child();
         for (pugi::xml_node part : look) first ? element.insert_copy_before(part, first) : element.append_copy(part);
         name = look.attribute("look").value();

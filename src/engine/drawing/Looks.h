@@ -4,7 +4,10 @@
 
 #include "engine/sprites/Sprite.h"
 
-namespace pugi { class xml_node; }
+namespace pugi
+{
+class xml_node;
+}
 
 namespace Looks
 {
@@ -17,7 +20,7 @@ Color Ink();                                         // of all outlines
 Sprite FindShape(std::string_view name);             // those of the atlas "shapes"
 std::vector<std::string> ShapeNames();
 
-const std::vector<std::string>& Layers();            // of the world, from the back; never empty
+const std::vector<std::string>& Layers(); // of the world, from the back; never empty
 
 void Read(const std::string& xml, const std::string& file); // in place of content/looks.xml
 void Forget();

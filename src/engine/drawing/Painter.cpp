@@ -1,7 +1,7 @@
 #include "engine/drawing/Painter.h"
 
-#include "engine/drawing/Window.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Window.h"
 
 #include <SDL2/SDL.h>
 
@@ -57,8 +57,8 @@ void Painter::Flush()
     if (used_ == 0) return;
     const Vertex& first = vertices_[0];
     constexpr int step = sizeof(Vertex);
-    SDL_RenderGeometryRaw(Window::Renderer(), sheet_, &first.x, step, reinterpret_cast<const SDL_Color*>(&first.tint), step, &first.u, step, int(used_),
-        corners_.data(), int(used_ / 4 * 6), sizeof(int));
+    SDL_RenderGeometryRaw(Window::Renderer(), sheet_, &first.x, step, reinterpret_cast<const SDL_Color*>(&first.tint), step,
+        &first.u, step, int(used_), corners_.data(), int(used_ / 4 * 6), sizeof(int));
     used_ = 0;
     calls_++;
 }

@@ -1,8 +1,8 @@
 // Collects what is drawn and hands it to the renderer: one call for all that follows each other on one sheet.
 #pragma once
 
-#include "engine/sprites/Sheets.h"
 #include "engine/Geometry.h"
+#include "engine/sprites/Sheets.h"
 
 #include <vector>
 
@@ -62,7 +62,8 @@ private:
 inline void SetCorners(Vertex* corner, const Matrix& m, const Rect& area, const Region& region, Tint tint)
 {
     const float left = m.a * area.x, right = m.a * area.Right(), leftDown = m.b * area.x, rightDown = m.b * area.Right();
-    const float bottom = m.c * area.y + m.x, top = m.c * area.Top() + m.x, bottomDown = m.d * area.y + m.y, topDown = m.d * area.Top() + m.y;
+    const float bottom = m.c * area.y + m.x, top = m.c * area.Top() + m.x, bottomDown = m.d * area.y + m.y,
+                topDown = m.d * area.Top() + m.y;
     corner[0] = {left + top, leftDown + topDown, tint, region.left, region.top};
     corner[1] = {right + top, rightDown + topDown, tint, region.right, region.top};
     corner[2] = {right + bottom, rightDown + bottomDown, tint, region.right, region.bottom};

@@ -10,9 +10,9 @@ class SpriteRenderer : public Graphic
 {
 public:
     Sprite sprite;
-    float grey = 0;       // 0 in colour, 1 without
-    Vector2 area;         // units that a drawn shape covers, or that a picture fills again and again; 0: once, in its own size
-    Vector2 offset;       // of those pictures, in shares of their size: scrolls them
+    float grey = 0; // 0 in colour, 1 without
+    Vector2 area;   // units that a drawn shape covers, or that a picture fills again and again; 0: once, in its own size
+    Vector2 offset; // of those pictures, in shares of their size: scrolls them
     bool isMirrored = false;
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;

@@ -1,12 +1,12 @@
 #include "engine/drawing/Text.h"
 
 #include "base/Text.h"
-#include "engine/sprites/Glyphs.h"
+#include "engine/Screen.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Painter.h"
 #include "engine/objects/Layout.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/Screen.h"
+#include "engine/sprites/Glyphs.h"
 
 #include <algorithm>
 
@@ -14,12 +14,19 @@ COMPONENTS(Text)
 
 namespace
 {
-constexpr char32_t NoSpace = 0x200B; // takes no room; after a "<" it keeps a tag from being one
+constexpr char32_t NoSpace = 0x200B;                     // takes no room; after a "<" it keeps a tag from being one
 constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after emoji
 
 // Characters between which a line may end without a space. Korean words stay whole.
-bool IsIdeograph(char32_t c) { return (c >= 0x2E80 && c < 0xA960 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFE0) || (c >= 0x20000 && c < 0x40000); }
-bool BelongsToTheLeft(char32_t c) { return std::u32string_view(U"、。，．！？：；）」』】》〉”’…·ー,.!?:;)]}%").find(c) != std::u32string_view::npos; }
+bool IsIdeograph(char32_t c)
+{
+    return (c >= 0x2E80 && c < 0xA960 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) ||
+        (c >= 0xFF00 && c < 0xFFE0) || (c >= 0x20000 && c < 0x40000);
+}
+bool BelongsToTheLeft(char32_t c)
+{
+    return std::u32string_view(U"、。，．！？：；）」』】》〉”’…·ー,.!?:;)]}%").find(c) != std::u32string_view::npos;
+}
 bool BelongsToTheRight(char32_t c) { return std::u32string_view(U"（「『【《〈“‘([{").find(c) != std::u32string_view::npos; }
 
 bool MayBreakBetween(char32_t left, char32_t right)
@@ -107,7 +114,8 @@ void Text::ReadTagged()
         Style style = styles.back();
         if (tag == "b") style.isBold = true;
         else if (tag.starts_with("color=") && Looks::FindColor(tag.substr(6), style.color)) style.hasColor = true;
-        else if (const auto size = tag.starts_with("size=") ? ReadFloat(tag.substr(5)) : std::nullopt; size && *size > 0) style.size = *size;
+        else if (const auto size = tag.starts_with("size=") ? ReadFloat(tag.substr(5)) : std::nullopt; size && *size > 0)
+            style.size = *size;
         else return 0;
         open.push_back(tag.substr(0, tag.find('=')));
         styles.push_back(style);
@@ -257,8 +265,9 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
             return style.hasColor ? Tint(style.color, alpha * whole.a) : tint;
         };
         for (const Placed& placed : glyphs) // the area counts downwards here, as the pixels do
-            SetCorners(painter.Quads(placed.region.sheet, 1), pixels, {placed.x, placed.y + down + placed.region.height, placed.region.width, -placed.region.height},
-                placed.region, isFill && (hasColors_ || placed.isColored) ? tintOf(placed) : tint);
+            SetCorners(painter.Quads(placed.region.sheet, 1), pixels,
+                {placed.x, placed.y + down + placed.region.height, placed.region.width, -placed.region.height}, placed.region,
+                isFill && (hasColors_ || placed.isColored) ? tintOf(placed) : tint);
     };
     if (drop > 0) draw(outline > 0 ? outlines_ : fills_, std::round(drop * scale), dropColor, false);
     if (outline > 0) draw(outlines_, 0, outlineColor, false);

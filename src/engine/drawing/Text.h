@@ -15,7 +15,9 @@ struct TextAlign // shares of the free space to the left and below: "left top", 
     bool operator==(const TextAlign&) const = default;
 };
 bool ReadValue(std::string_view text, TextAlign& value);
-template<> struct FieldTypeOf<TextAlign> : TextValueType<TextAlign> {};
+template<> struct FieldTypeOf<TextAlign> : TextValueType<TextAlign>
+{
+};
 
 class Text : public Graphic
 {

@@ -1,8 +1,8 @@
 #include "engine/drawing/Window.h"
 
 #include "base/Log.h"
-#include "engine/sprites/Sheets.h"
 #include "engine/Screen.h"
+#include "engine/sprites/Sheets.h"
 
 #include <SDL2/SDL.h>
 
@@ -34,7 +34,8 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
     renderer = SDL_CreateRenderer(window, -1, isOffscreen ? 0 : SDL_RENDERER_PRESENTVSYNC);
     if (!renderer)

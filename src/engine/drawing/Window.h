@@ -21,7 +21,7 @@ float DotsPerInch();
 void Clear(const Color& color);
 void Present();
 double PresentSeconds(); // of this thread's work so far: what the driver does after it has been told everything
-Pixels Read(); // the frame as drawn so far; before Present
+Pixels Read();           // the frame as drawn so far; before Present
 
 SDL_Renderer* Renderer();
 SDL_Window* Handle();

@@ -31,15 +31,15 @@ class Component : public Object
 public:
     // The engine calls these; each may destroy or deactivate anything, its own object included.
     // An operation of a component may be called before OnCreated has run.
-    virtual void OnCreated() {}    // once, when first active in the hierarchy
+    virtual void OnCreated() {} // once, when first active in the hierarchy
     virtual void OnEnabled() {}
     virtual void OnFirstFrame() {} // once, before the first step or frame
     virtual void OnFixedStep() {}
     virtual void OnFrame() {}
-    virtual void OnAnimate() {}    // of each frame, after routines and tweens: what moves by itself
+    virtual void OnAnimate() {} // of each frame, after routines and tweens: what moves by itself
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // only when OnCreated has run; the tree can still be read
+    virtual void OnDestroyed() {} // only when OnCreated has run; the tree can still be read
     virtual void OnPaused(bool isPaused) { (void)isPaused; }
     virtual bool OnQuitAsked() { return true; } // false puts quitting off: call Engine::Quit again when ready
     virtual void OnQuit() {}                    // the program ends now
@@ -52,9 +52,9 @@ public:
     const ComponentClass& Class() const { return *class_; }
 
     void SetEnabled(bool isEnabled);
-    bool IsEnabled() const { return isEnabled_; }           // its own flag
-    bool IsActiveAndEnabled() const { return isRunning_; }  // enabled, and active with all parents
-    void Destroy();                                         // the component alone
+    bool IsEnabled() const { return isEnabled_; }          // its own flag
+    bool IsActiveAndEnabled() const { return isRunning_; } // enabled, and active with all parents
+    void Destroy();                                        // the component alone
 
     // A routine runs at once up to its first wait, and ends for good when the object is deactivated or destroyed.
     RoutineHandle Start(Routine routine);
@@ -141,8 +141,10 @@ template<class T> const CallList& CallsOf()
 template<class T> const ComponentClass& ClassOf(std::string_view name = {})
 {
     static ComponentClass made{name, &typeid(T), []() -> Component* { return new T; }, &FieldsOf<T>, &CallsOf<T>,
-        !std::is_same_v<decltype(&T::OnFixedStep), void (Component::*)()>, !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
-        !std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>, !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>};
+        !std::is_same_v<decltype(&T::OnFixedStep), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>};
     if (!name.empty()) made.name = name;
     return made;
 }

@@ -15,7 +15,8 @@ struct Hook
     std::vector<Component*> components{};
 };
 Hook hooks[] = {{&ComponentClass::hasFixedStep, &Component::OnFixedStep}, {&ComponentClass::hasFrame, &Component::OnFrame},
-    {&ComponentClass::hasAnimate, &Component::OnAnimate}, {&ComponentClass::hasLateFrame, &Component::OnLateFrame}}; // as in Life::Pass
+    {&ComponentClass::hasAnimate, &Component::OnAnimate},
+    {&ComponentClass::hasLateFrame, &Component::OnLateFrame}}; // as in Life::Pass
 std::vector<Component*> newcomers;
 bool haveSomeLeft = false;
 
@@ -176,7 +177,8 @@ void Life::UpdateLists()
     {
         auto& list = hook.components;
         const auto old = ptrdiff_t(list.size());
-        std::ranges::copy_if(newcomers, std::back_inserter(list), [&](Component* component) { return component->class_->*hook.isThere; });
+        std::ranges::copy_if(
+            newcomers, std::back_inserter(list), [&](Component* component) { return component->class_->*hook.isThere; });
         std::ranges::inplace_merge(list, list.begin() + old, {}, &Component::order_);
     }
     newcomers.clear();

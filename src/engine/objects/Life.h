@@ -12,7 +12,13 @@ class SceneObject;
 class Life
 {
 public:
-    enum class Pass { FixedStep, Frame, Animate, LateFrame };
+    enum class Pass
+    {
+        FixedStep,
+        Frame,
+        Animate,
+        LateFrame
+    };
 
     // Called after anything that decides whether objects or a component are active. All below them is active before the
     // first hook runs, so that hooks find each other's objects.

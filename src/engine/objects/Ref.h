@@ -25,7 +25,10 @@ private:
     uint32_t id_, generation_;
 };
 
-struct NoObject : std::runtime_error { NoObject() : std::runtime_error("used a reference that is none") {} };
+struct NoObject : std::runtime_error
+{
+    NoObject() : std::runtime_error("used a reference that is none") {}
+};
 
 // Reads as none from the moment its object is destroyed, wherever it is kept. Two references to one dead object stay equal.
 template<class T> class Ref
@@ -39,8 +42,8 @@ public:
         id_ = object->id_;
         generation_ = object->generation_;
     }
-    template<class U> requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : id_(other.id_), generation_(other.generation_) {}
+    template<class U>
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : id_(other.id_), generation_(other.generation_) {}
 
     T* Get() const { return static_cast<T*>(Object::Find(id_, generation_)); } // null when none
     T* operator->() const
@@ -72,8 +75,8 @@ struct RefAccess
     Object* (*get)(const void* ref);
     bool (*set)(void* ref, Object* object); // false when the object is of another class
 };
-template<class T> inline constexpr RefAccess refAccess{
-    [](const void* ref) -> Object* { return static_cast<const Ref<T>*>(ref)->Get(); },
+template<class T>
+inline constexpr RefAccess refAccess{[](const void* ref) -> Object* { return static_cast<const Ref<T>*>(ref)->Get(); },
     [](void* ref, Object* object) {
         T* target = dynamic_cast<T*>(object);
         if (object && !target) return false;

@@ -14,7 +14,10 @@ class RunningRoutine
 {
 public:
     RunningRoutine(uint64_t number, Component& owner, Routine routine)
-        : number(number), owner(&owner), routine_(std::move(routine)), innermost_(routine_.Get())
+        : number(number),
+          owner(&owner),
+          routine_(std::move(routine)),
+          innermost_(routine_.Get())
     {
         innermost_.promise().run = this;
     }
@@ -108,7 +111,7 @@ bool RunningRoutine::IsDue() const
     if (wait_.realLimit > 0 && Time::HasReallyCome(realNow_ + wait_.realLimit)) return true;
     if (wait_.until && !wait_.until()) return false;
     return Time::Frame() >= frame_ + wait_.frames && Time::HasCome(now_ + wait_.seconds) &&
-           Time::HasReallyCome(realNow_ + wait_.realSeconds) && !wait_.other.IsRunning();
+        Time::HasReallyCome(realNow_ + wait_.realSeconds) && !wait_.other.IsRunning();
 }
 
 std::suspend_always Routine::promise_type::await_transform(Wait wait)

@@ -52,7 +52,8 @@ inline Wait RealSeconds(double seconds) { return {.realSeconds = seconds}; } // 
 inline Wait Ended(RoutineHandle other) { return {.frames = 0, .other = other}; }
 template<class Test> Wait Until(Test&& test)
 {
-    static_assert(std::is_lvalue_reference_v<Test> || std::is_trivially_destructible_v<Test>, "give this closure a name before the co_await");
+    static_assert(std::is_lvalue_reference_v<Test> || std::is_trivially_destructible_v<Test>,
+        "give this closure a name before the co_await");
     return {.frames = 0, .until = std::forward<Test>(test)};
 }
 template<class Test> Wait UntilWithin(double realSeconds, Test&& test) // at the latest then, also while the game stands still

@@ -1,7 +1,7 @@
 // Where a scene object stands: its transform and, for the interface, its rectangle.
-#include "engine/objects/Layout.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/Screen.h"
+#include "engine/objects/Layout.h"
 
 #include <algorithm>
 #include <cmath>

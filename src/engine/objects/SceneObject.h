@@ -29,16 +29,16 @@ class SceneObject final : public Object
 {
 public:
     explicit SceneObject(std::string name = "", SceneObject* parent = nullptr); // without parent: at the top of the scene
-    static SceneObject* NewOutsideScene(std::string name); // runs no hooks until SetParent brings it in
+    static SceneObject* NewOutsideScene(std::string name);                      // runs no hooks until SetParent brings it in
 
     // ---- name, layer, activity ----
     const std::string& Name() const { return name_; }
     void SetName(std::string name);
     int Layer() const { return layer_; } // 0 to 31
     void SetLayer(int layer, bool withChildren = false);
-    void SetActive(bool isActive); // nothing happens when the own flag is so already
-    bool IsActive() const { return isActive_; }               // the own flag
-    bool IsActiveInHierarchy() const { return isLive_; }      // with all parents
+    void SetActive(bool isActive);                       // nothing happens when the own flag is so already
+    bool IsActive() const { return isActive_; }          // the own flag
+    bool IsActiveInHierarchy() const { return isLive_; } // with all parents
 
     // ---- the tree; order of children is order of drawing ----
     SceneObject* Parent() const { return parent_ == top_ ? nullptr : parent_; }
@@ -49,7 +49,7 @@ public:
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
-    SceneObject* Root(); // the object without parent above this one, or itself
+    SceneObject* Root();       // the object without parent above this one, or itself
     static SceneObject* Top(); // holds all objects without parent; not itself part of the scene
 
     // Hooks run at once, then the object leaves the tree and every Ref to it reads none; also from within its own call.
@@ -58,19 +58,23 @@ public:
     SceneObject* Copy(SceneObject* parent) const;
     void KeepAcrossScenes(); // moves it to the top of the scene, with its children
     bool IsKept() const { return isKept_; }
-    void ReleaseChildren();  // of a loaded scene: they go to the top together, and it ends
+    void ReleaseChildren(); // of a loaded scene: they go to the top together, and it ends
 
     // ---- finding, inactive objects included ----
-    SceneObject* Find(std::string_view path) const;  // "a/b/c" from a direct child; null when absent
+    SceneObject* Find(std::string_view path) const;                 // "a/b/c" from a direct child; null when absent
     std::vector<SceneObject*> FindAll(std::string_view path) const; // "*" stands for every child, "." for the object itself
-    SceneObject* FindBelow(std::string_view name) const; // depth first, the object itself first
+    SceneObject* FindBelow(std::string_view name) const;            // depth first, the object itself first
     std::string Path() const;
 
     // ---- components ----
     Component* Add(const ComponentClass& made);
     template<class T> T* Add() { return static_cast<T*>(Add(ClassOf<T>())); }
     template<class T> T* Get() const; // the first of this class or of one derived from it
-    template<class T> T* GetOrAdd() { T* found = Get<T>(); return found ? found : Add<T>(); }
+    template<class T> T* GetOrAdd()
+    {
+        T* found = Get<T>();
+        return found ? found : Add<T>();
+    }
     template<class T> T* GetBelow(bool withInactive = true) const; // itself first, depth first
     template<class T> std::vector<T*> GetAllBelow(bool withInactive = true) const;
     template<class T> T* GetAbove() const; // itself first, then its parents
@@ -96,12 +100,12 @@ public:
     void MakeRect(); // its position stays
     const RectTransform& GetRect() const { return rect_; }
     void SetRect(const RectTransform& rect);
-    Vector2 Size() const;                    // always up to date, also before the first layout
-    void SetSize(Vector2 size);              // keeps the anchors
-    Rect LocalRect() const;                  // around the pivot
-    Rect WorldRect() const;                  // the upright box around it, in pixels of the screen
+    Vector2 Size() const;       // always up to date, also before the first layout
+    void SetSize(Vector2 size); // keeps the anchors
+    Rect LocalRect() const;     // around the pivot
+    Rect WorldRect() const;     // the upright box around it, in pixels of the screen
 
-    float Alpha() const { return alpha_; }   // of itself and everything below
+    float Alpha() const { return alpha_; } // of itself and everything below
     void SetAlpha(float alpha);
 
 private:
@@ -116,11 +120,11 @@ private:
     explicit SceneObject(std::nullptr_t) {} // in no tree
     void Join(SceneObject* parent);
     void Leave();
-    void Displace();     // its place on the screen and that of all below must be computed again
+    void Displace(); // its place on the screen and that of all below must be computed again
     void Place() const;
     void Update() const; // both, after the layouts that are due
     Vector3 RectPosition() const;
-    Rect AnchorArea() const;         // between the anchors, in the parent's space
+    Rect AnchorArea() const; // between the anchors, in the parent's space
     void SetWorld(const Matrix& world);
 
     inline static SceneObject* top_ = nullptr;

@@ -16,7 +16,11 @@ std::string active;
 
 struct Preparation
 {
-    Preparation(std::string_view name, const std::string& path, std::string xml) : name(name), builder(path + ".xml", std::move(xml)) {}
+    Preparation(std::string_view name, const std::string& path, std::string xml)
+        : name(name),
+          builder(path + ".xml", std::move(xml))
+    {
+    }
 
     const std::string name;
     TemplateBuilder builder;

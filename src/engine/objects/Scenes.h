@@ -12,8 +12,8 @@ bool Load(std::string_view name); // at once; false when there is no such scene,
 
 // Builds a scene outside the tree, a little each frame, and waits there until it may be entered.
 bool Prepare(std::string_view name);
-float Progress();        // of the preparation, up to 0.9; 1 when no scene is being prepared
-void EnterWhenReady();   // on the frame after this or, if that is later, when all is built
+float Progress();      // of the preparation, up to 0.9; 1 when no scene is being prepared
+void EnterWhenReady(); // on the frame after this or, if that is later, when all is built
 bool IsPreparing();
 
 void Continue(); // by the frame

@@ -1,7 +1,7 @@
 #include "engine/sprites/Emoji.h"
 
-#include "engine/sprites/Glyphs.h"
 #include "engine/drawing/Looks.h"
+#include "engine/sprites/Glyphs.h"
 
 #include <algorithm>
 
@@ -11,7 +11,8 @@ Pixels PaintEmoji(std::string_view emoji)
     if (own.IsEmpty()) return {};
     const int room = EmojiSide - EmojiShadow - 2 * Pixels::OutlineMargin(EmojiOutline);
     const float scale = float(room) / float(std::max(own.width, own.height));
-    const Pixels drawn = own.Scaled(int(std::lround(float(own.width) * scale)), int(std::lround(float(own.height) * scale))).Outlined(EmojiOutline, Looks::Ink());
+    const Pixels drawn = own.Scaled(int(std::lround(float(own.width) * scale)), int(std::lround(float(own.height) * scale)))
+                             .Outlined(EmojiOutline, Looks::Ink());
     Pixels made(EmojiSide, EmojiSide);
     const int x = (EmojiSide - drawn.width) / 2, y = (EmojiSide - EmojiShadow - drawn.height) / 2;
     made.Draw(drawn.Silhouette(Looks::Ink()), x, y + EmojiShadow, 0.35f);

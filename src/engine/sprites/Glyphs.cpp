@@ -11,9 +11,10 @@
 
 namespace
 {
-constexpr const char* Fonts[] = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
+constexpr const char* Fonts[] = {
+    "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
 constexpr const char* EmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int EmojiSize = 109;    // the one size that it has
+constexpr int EmojiSize = 109; // the one size that it has
 constexpr float EmojiAdvance = 1.25f;
 constexpr int MeasureSize = 1000; // SDL_ttf rounds advances to whole pixels: at reading size a line would grow by 3 %
 
@@ -78,7 +79,8 @@ bool IsEmoji(char32_t character, bool isBold)
 Pixels Trimmed(const Pixels& pixels, int& top)
 {
     const auto isEmpty = [&](int row) {
-        return std::all_of(&pixels.data[size_t(row * pixels.width)], &pixels.data[size_t(row * pixels.width)] + pixels.width, [](uint32_t pixel) { return pixel == 0; });
+        return std::all_of(&pixels.data[size_t(row * pixels.width)], &pixels.data[size_t(row * pixels.width)] + pixels.width,
+            [](uint32_t pixel) { return pixel == 0; });
     };
     int end = pixels.height;
     for (top = 0; top < end && isEmpty(top);) top++;
@@ -155,7 +157,8 @@ float Glyphs::Advance(char32_t character, bool isBold)
     if (const auto found = known.find(character); found != known.end()) return found->second;
     if (IsEmoji(character, isBold)) return known[character] = EmojiAdvance;
     int advance = 0;
-    if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize)) TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
+    if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize))
+        TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
     if (character < TableEnd) latinAdvances[isBold][character] = float(advance) / MeasureSize;
     return known[character] = float(advance) / MeasureSize;
 }
@@ -163,7 +166,9 @@ float Glyphs::Advance(char32_t character, bool isBold)
 Pixels Glyphs::Emoji(std::string_view text)
 {
     TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
-    return font && !text.empty() ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255}), true) : Pixels();
+    return font && !text.empty()
+        ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255}), true)
+        : Pixels();
 }
 
 void Glyphs::SetForms(FontForms wanted)

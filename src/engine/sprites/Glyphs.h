@@ -9,13 +9,18 @@
 
 struct Pixels;
 
-enum class FontForms { Korean, Chinese, Japanese }; // how characters look that these languages share
+enum class FontForms
+{
+    Korean,
+    Chinese,
+    Japanese
+}; // how characters look that these languages share
 
 struct Glyph
 {
     Region region;
-    float left = 0, top = 0;  // of the picture, in pixels from the pen on the base line, downwards
-    bool isColored = false;   // takes no colour from the text
+    float left = 0, top = 0; // of the picture, in pixels from the pen on the base line, downwards
+    bool isColored = false;  // takes no colour from the text
 };
 
 // All characters of one size, weight and outline.
@@ -53,7 +58,7 @@ constexpr float Ascent = 1.16f, LineHeight = 1.448f, CapHeight = 0.733f;
 float Advance(char32_t character, bool isBold);
 
 GlyphSet& Set(const GlyphSet::Style& style); // it and its glyphs stay until Sheets::Age changes
-Pixels Emoji(std::string_view text);          // in the one size in which the font has it; also those of several characters
+Pixels Emoji(std::string_view text);         // in the one size in which the font has it; also those of several characters
 
 void SetForms(FontForms forms); // texts that are shown already change with it
 FontForms Forms();

@@ -1,7 +1,7 @@
 #include "engine/sprites/Picture.h"
 
-#include "engine/drawing/Painter.h"
 #include "engine/Resources.h"
+#include "engine/drawing/Painter.h"
 
 #include <algorithm>
 
@@ -50,7 +50,8 @@ void DrawClockwise(Painter& painter, const Matrix& place, const Rect& area, cons
     const auto set = [&](Vertex& vertex, Vector2 point) {
         const Vector2 share = (point + Vector2{1, 1}) * 0.5f;
         const Vector2 pixel = place.Point({area.x + area.width * share.x, area.y + area.height * share.y});
-        vertex = {pixel.x, pixel.y, tint, region.left + (region.right - region.left) * share.x, region.bottom + (region.top - region.bottom) * share.y};
+        vertex = {pixel.x, pixel.y, tint, region.left + (region.right - region.left) * share.x,
+            region.bottom + (region.top - region.bottom) * share.y};
     };
     for (float from = 0; from < amount; from += 0.125f)
     {
@@ -63,7 +64,8 @@ void DrawClockwise(Painter& painter, const Matrix& place, const Rect& area, cons
 }
 
 // The picture again and again at its own size, beginning `shift` of its size further on.
-void DrawRepeated(Painter& painter, const Matrix& place, const Rect& area, const Region& region, Vector2 size, Vector2 shift, Tint tint)
+void DrawRepeated(
+    Painter& painter, const Matrix& place, const Rect& area, const Region& region, Vector2 size, Vector2 shift, Tint tint)
 {
     for (float y = area.y - Wrapped(shift.y) * size.y; y < area.Top(); y += size.y)
         for (float x = area.x - Wrapped(shift.x) * size.x; x < area.Right(); x += size.x)
@@ -75,7 +77,10 @@ void DrawRepeated(Painter& painter, const Matrix& place, const Rect& area, const
 }
 }
 
-Picture::Picture(std::string resource, int width, int height) : resource_(std::move(resource)) { size = {float(width), float(height)}; }
+Picture::Picture(std::string resource, int width, int height) : resource_(std::move(resource))
+{
+    size = {float(width), float(height)};
+}
 Picture::Picture(Pixels pixels) : pixels_(std::move(pixels)) { size = {float(pixels_.width), float(pixels_.height)}; }
 
 Pixels Picture::Read(int width, int height) const
@@ -105,7 +110,8 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
         return all;
     }();
     const float across = drawn.x / size.x, up = drawn.y / size.y;
-    const float wanted = 0.998f * std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
+    const float wanted = 0.998f *
+        std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
     while (lastStep_ > 0 && kept[lastStep_] < wanted) lastStep_--;
     while (lastStep_ + 1 < Steps && kept[lastStep_ + 1] >= wanted) lastStep_++;
     const Region& known = (isGrey ? greyPlaces_ : places_)[lastStep_];

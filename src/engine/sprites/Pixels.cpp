@@ -45,7 +45,8 @@ std::vector<Share> Shares(int from, int to)
             const float center = (float(i) + 0.5f) * step - 0.5f;
             const int left = int(std::floor(center));
             const float t = center - float(left);
-            const float curve[4] = {((2 - t) * t - 1) * t / 2, ((3 * t - 5) * t * t + 2) / 2, ((4 - 3 * t) * t + 1) * t / 2, (t - 1) * t * t / 2};
+            const float curve[4] = {
+                ((2 - t) * t - 1) * t / 2, ((3 * t - 5) * t * t + 2) / 2, ((4 - 3 * t) * t + 1) * t / 2, (t - 1) * t * t / 2};
             share.from = std::clamp(left - 1, 0, from - 1);
             share.weights.assign(size_t(std::min(from - share.from, 4)), 0.0f);
             for (int k = 0; k < 4; k++)
@@ -84,7 +85,10 @@ Pixels Pixels::Scaled(int newWidth, int newHeight) const
     if (IsEmpty() || (newWidth == width && newHeight == height)) return *this;
     const auto columns = Shares(width, newWidth), rows = Shares(height, newHeight);
 
-    struct Sum { float a = 0, r = 0, g = 0, b = 0; };
+    struct Sum
+    {
+        float a = 0, r = 0, g = 0, b = 0;
+    };
     std::vector<Sum> across(size_t(newWidth) * size_t(height));
     for (int y = 0; y < height; y++)
         for (int x = 0; x < newWidth; x++)
@@ -160,11 +164,16 @@ Pixels Pixels::Silhouette(const Color& color) const
 Pixels Pixels::Outlined(float lineWidth, const Color& color) const
 {
     const int margin = OutlineMargin(lineWidth);
-    struct Spot { int x, y; uint32_t share; };
+    struct Spot
+    {
+        int x, y;
+        uint32_t share;
+    };
     std::vector<Spot> brush;
     for (int y = -margin; y <= margin; y++)
         for (int x = -margin; x <= margin; x++)
-            if (const float share = std::clamp(lineWidth + 0.5f - std::hypot(float(x), float(y)), 0.0f, 1.0f); share > 0) brush.push_back({x, y, uint32_t(share * 256)});
+            if (const float share = std::clamp(lineWidth + 0.5f - std::hypot(float(x), float(y)), 0.0f, 1.0f); share > 0)
+                brush.push_back({x, y, uint32_t(share * 256)});
 
     Pixels line(width + 2 * margin, height + 2 * margin); // first its opacity alone
     const auto isFull = [&](int x, int y) { return x >= 0 && y >= 0 && x < width && y < height && At(x, y) >> 24 == 255; };
@@ -173,7 +182,8 @@ Pixels Pixels::Outlined(float lineWidth, const Color& color) const
         {
             const uint32_t alpha = At(x, y) >> 24;
             if (alpha == 0) continue;
-            if (isFull(x - 1, y) && isFull(x + 1, y) && isFull(x, y - 1) && isFull(x, y + 1)) continue; // only its edges reach out
+            if (isFull(x - 1, y) && isFull(x + 1, y) && isFull(x, y - 1) && isFull(x, y + 1))
+                continue; // only its edges reach out
             for (const Spot& spot : brush)
             {
                 uint32_t& cover = line.At(x + margin + spot.x, y + margin + spot.y);
@@ -202,12 +212,16 @@ Pixels FromSurface(SDL_Surface* surface, bool isPremultiplied)
 {
     if (!surface) return {};
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> given(surface, SDL_FreeSurface);
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(
+        SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
     if (!plain) return {};
     Pixels made(plain->w, plain->h);
     if (isPremultiplied)
-        for (int y = 0; y < made.height; y++) std::memcpy(&made.At(0, y), static_cast<const char*>(plain->pixels) + y * plain->pitch, size_t(made.width) * 4);
-    else SDL_PremultiplyAlpha(plain->w, plain->h, SDL_PIXELFORMAT_ARGB8888, plain->pixels, plain->pitch, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4);
+        for (int y = 0; y < made.height; y++)
+            std::memcpy(&made.At(0, y), static_cast<const char*>(plain->pixels) + y * plain->pitch, size_t(made.width) * 4);
+    else
+        SDL_PremultiplyAlpha(plain->w, plain->h, SDL_PIXELFORMAT_ARGB8888, plain->pixels, plain->pitch, SDL_PIXELFORMAT_ARGB8888,
+            made.data.data(), made.width * 4);
     return made;
 }
 
@@ -235,7 +249,8 @@ bool WritePicture(const Pixels& pixels, const std::string& file)
         const auto part = [alpha](uint32_t value) { return std::min(255u, (value * 255 + alpha / 2) / alpha); };
         pixel = alpha << 24 | part(pixel >> 16 & 255) << 16 | part(pixel >> 8 & 255) << 8 | part(pixel & 255);
     }
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(plain.data.data(), plain.width, plain.height, 32, plain.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        plain.data.data(), plain.width, plain.height, 32, plain.width * 4, SDL_PIXELFORMAT_ARGB8888);
     const bool isWritten = surface && IMG_SavePNG(surface, file.c_str()) == 0;
     if (!isWritten) LogError("The picture {0} cannot be written: {1}", file, SDL_GetError());
     SDL_FreeSurface(surface);

@@ -24,7 +24,7 @@ struct Pixels
     bool IsEmpty() const { return data.empty(); }
 
     Pixels Part(int x, int y, int partWidth, int partHeight) const; // what lies outside is empty
-    Pixels Scaled(int newWidth, int newHeight) const; // smaller: mean of the covered area; larger: smooth
+    Pixels Scaled(int newWidth, int newHeight) const;               // smaller: mean of the covered area; larger: smooth
     Pixels Grey() const;
     Pixels Trimmed() const; // without its empty edges
     Pixels Silhouette(const Color& color) const;

@@ -1,12 +1,12 @@
 #include "engine/sprites/Preparation.h"
 
-#include "engine/objects/Canvas.h"
+#include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Window.h"
+#include "engine/objects/Canvas.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/Screen.h"
 
 #include <chrono>
 
@@ -22,7 +22,9 @@ bool Preparation::Continue(double milliseconds)
     if (!Window::IsOpen()) waiting_.clear();
     if (waiting_.empty()) return true;
     const auto begin = std::chrono::steady_clock::now();
-    const auto isOver = [&] { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() > milliseconds; };
+    const auto isOver = [&] {
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() > milliseconds;
+    };
     Painter& painter = Drawing::GetPainter();
     painter.PushClip({0, 0, 0, 0});
     while (!waiting_.empty() && !isOver())

@@ -11,7 +11,7 @@ class SceneObject;
 class Preparation
 {
 public:
-    void Add(SceneObject& object); // with everything below it, also what is switched off
+    void Add(SceneObject& object);      // with everything below it, also what is switched off
     bool Continue(double milliseconds); // true when all is there
     bool IsDone() const { return waiting_.empty(); }
 

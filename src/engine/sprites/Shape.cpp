@@ -1,7 +1,7 @@
 #include "engine/sprites/Shape.h"
 
-#include "engine/drawing/Painter.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Painter.h"
 
 #include <algorithm>
 
@@ -22,8 +22,10 @@ struct Box // pixels, from the upper left corner
     {
         const float middleX = (left + right) / 2, middleY = (top + bottom) / 2;
         const float corner = y < middleY ? radius : lowerRadius;
-        const float outX = std::abs(x - middleX) - (right - left) / 2 + corner, outY = std::abs(y - middleY) - (bottom - top) / 2 + corner;
-        const float distance = std::hypot(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
+        const float outX = std::abs(x - middleX) - (right - left) / 2 + corner,
+                    outY = std::abs(y - middleY) - (bottom - top) / 2 + corner;
+        const float distance =
+            std::hypot(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
         return std::clamp(0.5f - distance, 0.0f, 1.0f);
     }
 };
@@ -58,10 +60,17 @@ struct Light // a premultiplied colour to paint over
 struct Form
 {
     Form(const ShapeStyle& style, float width, float height, float scale, bool isPressed)
-        : style(style), ink(style.ink.width * scale), rim(style.rim.width * scale), light(style.light.width * scale),
-          foot(style.foot.width * scale * (isPressed ? 0.5f : 1)), drop(style.drop.width * scale * (isPressed ? 0.25f : 1)),
-          outer{0, 0, width, height, std::min({style.radius * scale, width / 2, height / 2}), std::min({style.lowerRadius * scale, width / 2, height / 2})},
-          inner(outer.Inset(ink)), field(outer.Inset(ink + rim)), colored(outer.Inset(ink / 2)) // the ground ends below the outline
+        : style(style),
+          ink(style.ink.width * scale),
+          rim(style.rim.width * scale),
+          light(style.light.width * scale),
+          foot(style.foot.width * scale * (isPressed ? 0.5f : 1)),
+          drop(style.drop.width * scale * (isPressed ? 0.25f : 1)),
+          outer{0, 0, width, height, std::min({style.radius * scale, width / 2, height / 2}),
+              std::min({style.lowerRadius * scale, width / 2, height / 2})},
+          inner(outer.Inset(ink)),
+          field(outer.Inset(ink + rim)),
+          colored(outer.Inset(ink / 2)) // the ground ends below the outline
     {
     }
 
@@ -75,7 +84,9 @@ struct Form
         constexpr float Turn = 0.62f; // where the light ends and the shade begins
         Light glow;
         if (away < Turn) glow.Add({1, 1, 1, style.glow * (1 - away / Turn)}, field.Cover(x, y));
-        else glow.Add({style.ink.color.r, style.ink.color.g, style.ink.color.b, style.glow * 0.3f * (away - Turn) / (1 - Turn)}, field.Cover(x, y));
+        else
+            glow.Add({style.ink.color.r, style.ink.color.g, style.ink.color.b, style.glow * 0.3f * (away - Turn) / (1 - Turn)},
+                field.Cover(x, y));
         return glow;
     }
 
@@ -154,7 +165,8 @@ Shape::Shape(std::string shapeName, ShapeStyle style) : style_(std::move(style))
 {
     name = std::move(shapeName);
     if (style_.lowerRadius < 0) style_.lowerRadius = style_.radius;
-    const float least = 2 * std::max(style_.radius, style_.ink.width + style_.rim.width + std::max(style_.light.width, style_.foot.width));
+    const float least =
+        2 * std::max(style_.radius, style_.ink.width + style_.rim.width + std::max(style_.light.width, style_.foot.width));
     size = {least, least};
 }
 
@@ -173,7 +185,8 @@ const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
     narrow.lowerRadius = std::min(style_.lowerRadius, mostRadius / scale);
     const Form form(narrow, float(side), float(side), scale, isPressed);
     if (form.ink + form.rim + form.light + form.foot + form.drop > 0)
-        parts.lines = Sheets::Place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
+        parts.lines =
+            Sheets::Place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
     if (!style_.ground.empty())
         parts.ground = Sheets::Place(Filled(side, side, [&](float x, float y) {
             Light white;
@@ -254,7 +267,10 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
         if (!region.sheet) return;
         const Slices slices = Slice(region, parts.cut, size.x, size.y + below, below, ground);
         const float across = (region.right - region.left) / region.width, down = (region.bottom - region.top) / region.height;
-        const auto tint = [&](float y) { return Tint(ground ? Greyed(Times(At(*ground, y / size.y), brush.color), brush.grey) : Color{1, 1, 1, brush.color.a}, brush.alpha); };
+        const auto tint = [&](float y) {
+            return Tint(ground ? Greyed(Times(At(*ground, y / size.y), brush.color), brush.grey) : Color{1, 1, 1, brush.color.a},
+                brush.alpha);
+        };
         Tint above = tint(0);
         for (size_t row = 0; row + 1 < slices.ys.size(); row++)
         {
@@ -263,7 +279,8 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
             for (size_t column = 0; column < 3; column++, corner += 4)
             {
                 // The area counts downwards here, as the pixels do.
-                const Rect part{slices.xs[column], slices.ys[row + 1], slices.xs[column + 1] - slices.xs[column], slices.ys[row] - slices.ys[row + 1]};
+                const Rect part{slices.xs[column], slices.ys[row + 1], slices.xs[column + 1] - slices.xs[column],
+                    slices.ys[row] - slices.ys[row + 1]};
                 const Region cut{region.sheet, region.left + slices.us[column] * across, region.top + slices.vs[row] * down,
                     region.left + slices.us[column + 1] * across, region.top + slices.vs[row + 1] * down};
                 SetCorners(corner, pixels, part, cut, above);
@@ -275,6 +292,7 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
     draw(parts.ground, 0, &style_.ground);
     if (style_.halo.a > 0) painter.Quad(pixels, {0, size.y, size.x, -size.y}, Halo(), Tint(brush.color, brush.alpha));
     if (style_.glow > 0)
-        painter.Quad(pixels, {0, size.y, size.x, -size.y}, Glow(int(std::round(size.x)), int(std::round(size.y))), Tint({1, 1, 1, brush.color.a}, brush.alpha));
+        painter.Quad(pixels, {0, size.y, size.x, -size.y}, Glow(int(std::round(size.x)), int(std::round(size.y))),
+            Tint({1, 1, 1, brush.color.a}, brush.alpha));
     draw(parts.lines, parts.below, nullptr);
 }

@@ -1,8 +1,8 @@
 #include "engine/sprites/Sheets.h"
 
 #include "base/Log.h"
-#include "engine/sprites/Pixels.h"
 #include "engine/drawing/Window.h"
+#include "engine/sprites/Pixels.h"
 
 #include <SDL2/SDL.h>
 
@@ -33,8 +33,8 @@ void AddSheet(int size)
     SDL_Texture* texture = SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size, size);
     if (!texture) LogError("No room for another sheet of {0} x {0} pixels: {1}", size, SDL_GetError());
     // Colours are premultiplied.
-    const SDL_BlendMode over = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-        SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    const SDL_BlendMode over = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+        SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     if (texture && SDL_SetTextureBlendMode(texture, over) != 0) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     sheets.push_back({texture, size, {}, 0});
 }
@@ -44,7 +44,9 @@ Shelf* FindShelf(Sheet& sheet, int width, int height)
 {
     Shelf* best = nullptr;
     for (Shelf& shelf : sheet.shelves)
-        if (shelf.height >= height && shelf.used + width <= sheet.size && shelf.height <= height + height / 4 + 4 && (!best || shelf.height < best->height)) best = &shelf;
+        if (shelf.height >= height && shelf.used + width <= sheet.size && shelf.height <= height + height / 4 + 4 &&
+            (!best || shelf.height < best->height))
+            best = &shelf;
     if (best) return best;
     const int room = std::min((height + 7) / 8 * 8, sheet.size - sheet.used);
     if (room < height) return nullptr;
@@ -95,8 +97,8 @@ Region Sheets::Place(const Pixels& pixels)
     SDL_UpdateTexture(sheet->texture, &place, framed.data.data(), width * 4);
     shelf->used += width;
     const auto size = float(sheet->size);
-    return {sheet->texture, float(place.x + 1) / size, float(place.y + 1) / size, float(place.x + width - 1) / size, float(place.y + height - 1) / size,
-        float(pixels.width), float(pixels.height)};
+    return {sheet->texture, float(place.x + 1) / size, float(place.y + 1) / size, float(place.x + width - 1) / size,
+        float(place.y + height - 1) / size, float(pixels.width), float(pixels.height)};
 }
 
 Region Sheets::White()

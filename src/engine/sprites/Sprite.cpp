@@ -2,10 +2,10 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
-#include "engine/sprites/Emoji.h"
-#include "engine/drawing/Looks.h"
-#include "engine/sprites/Picture.h"
 #include "engine/Resources.h"
+#include "engine/drawing/Looks.h"
+#include "engine/sprites/Emoji.h"
+#include "engine/sprites/Picture.h"
 
 #include <map>
 

@@ -15,11 +15,19 @@ class Painter;
 
 struct Brush // how a sprite is to be drawn
 {
-    enum Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise };
+    enum Fill
+    {
+        Whole,
+        FromLeft,
+        FromRight,
+        FromBottom,
+        FromTop,
+        Clockwise
+    };
 
     Color color;
     float alpha = 1;
-    float grey = 0;         // 0 in colour, 1 without
+    float grey = 0; // 0 in colour, 1 without
     Fill fill = Whole;
     float amount = 1;       // of the fill, 0 to 1
     bool isPressed = false; // of a drawn shape: sunk, with less shadow
@@ -38,10 +46,17 @@ public:
     virtual Pixels Read(int width, int height) const = 0; // as a picture of that many pixels
     // For those who set its corners themselves: where it lies on a shared sheet, made for `scale` pixels a unit. Drawn shapes
     // have no such place.
-    virtual Region OnSheet(float scale) { (void)scale; return {}; }
+    virtual Region OnSheet(float scale)
+    {
+        (void)scale;
+        return {};
+    }
 
     // The same for pictures that were drawn in about this size before: the quick way for crowds. `scale` is squared. Else null.
-    const Region* Ready(float scale) const { return readyAge_ == Sheets::Age() && scale > readyAbove_ && scale <= readyTo_ ? &ready_ : nullptr; }
+    const Region* Ready(float scale) const
+    {
+        return readyAge_ == Sheets::Age() && scale > readyAbove_ && scale <= readyTo_ ? &ready_ : nullptr;
+    }
 
 protected:
     Region ready_;
@@ -66,7 +81,9 @@ private:
 };
 
 bool ReadValue(std::string_view text, Sprite& value); // "atlas/sprite", as templates name it; "" is none
-template<> struct FieldTypeOf<Sprite> : TextValueType<Sprite> {};
+template<> struct FieldTypeOf<Sprite> : TextValueType<Sprite>
+{
+};
 
 namespace Sprites
 {

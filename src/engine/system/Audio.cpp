@@ -25,7 +25,9 @@ float LengthOf(const std::string& file) // of a wave file, from its head
     std::ifstream stream(file, std::ios::binary);
     uint8_t head[44]{};
     stream.read(reinterpret_cast<char*>(head), sizeof head);
-    const auto number = [&](int at) { return uint32_t(head[at]) | uint32_t(head[at + 1]) << 8 | uint32_t(head[at + 2]) << 16 | uint32_t(head[at + 3]) << 24; };
+    const auto number = [&](int at) {
+        return uint32_t(head[at]) | uint32_t(head[at + 1]) << 8 | uint32_t(head[at + 2]) << 16 | uint32_t(head[at + 3]) << 24;
+    };
     const uint32_t bytesPerSecond = number(28);
     return stream && bytesPerSecond > 0 ? float(number(40)) / float(bytesPerSecond) : 0;
 }

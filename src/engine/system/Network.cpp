@@ -33,7 +33,8 @@ std::vector<std::string> AddressesOf(const addrinfo* found)
     for (; found; found = found->ai_next)
     {
         char text[NI_MAXHOST];
-        if (getnameinfo(found->ai_addr, found->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0) addresses.emplace_back(text);
+        if (getnameinfo(found->ai_addr, found->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0)
+            addresses.emplace_back(text);
     }
     return addresses;
 }

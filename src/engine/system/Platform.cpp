@@ -1,8 +1,8 @@
 #include "engine/system/Platform.h"
 
-#include "engine/drawing/Window.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
+#include "engine/drawing/Window.h"
 
 #include "base/Log.h"
 #include "base/Text.h"
@@ -68,8 +68,8 @@ void Platform::ShowAlert(const Alert& alert)
     LogWarning("{0}: {1}", alert.title, alert.message);
     std::vector<SDL_MessageBoxButtonData> buttons;
     for (const std::string& text : alert.buttons) buttons.push_back({0, int(buttons.size()), text.c_str()});
-    const SDL_MessageBoxData data{
-        SDL_MESSAGEBOX_INFORMATION, Window::Handle(), alert.title.c_str(), alert.message.c_str(), int(buttons.size()), buttons.data(), nullptr};
+    const SDL_MessageBoxData data{SDL_MESSAGEBOX_INFORMATION, Window::Handle(), alert.title.c_str(), alert.message.c_str(),
+        int(buttons.size()), buttons.data(), nullptr};
     int pressed = 0;
     if (!IsOnDesktop() || SDL_ShowMessageBox(&data, &pressed) != 0 || pressed < 0) pressed = 0;
     if (alert.answer) Engine::CallOnMainThread([answer = alert.answer, pressed] { answer(pressed); });

@@ -36,7 +36,8 @@ uint64_t lastNumber = 0;
 
 std::shared_ptr<Transfer> Find(uint64_t number)
 {
-    const auto found = std::ranges::find_if(transfers, [number](const auto& transfer) { return transfer->number == number && !transfer->isOver; });
+    const auto found = std::ranges::find_if(
+        transfers, [number](const auto& transfer) { return transfer->number == number && !transfer->isOver; });
     return found == transfers.end() ? nullptr : *found;
 }
 
@@ -186,11 +187,12 @@ std::string WebAnswer::StatusName() const
         int status;
         const char* text;
     };
-    static constexpr Name names[] = {{200, "OK"}, {201, "Created"}, {202, "Accepted"}, {204, "NoContent"}, {206, "PartialContent"}, {301, "MovedPermanently"},
-        {302, "Found"}, {304, "NotModified"}, {400, "BadRequest"}, {401, "Unauthorized"}, {403, "Forbidden"}, {404, "NotFound"}, {405, "MethodNotAllowed"},
-        {406, "NotAcceptable"}, {408, "RequestTimeout"}, {409, "Conflict"}, {410, "Gone"}, {411, "LengthRequired"}, {413, "RequestEntityTooLarge"},
-        {414, "RequestUriTooLong"}, {415, "UnsupportedMediaType"}, {429, "TooManyRequests"}, {500, "InternalServerError"}, {501, "NotImplemented"},
-        {502, "BadGateway"}, {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}};
+    static constexpr Name names[] = {{200, "OK"}, {201, "Created"}, {202, "Accepted"}, {204, "NoContent"},
+        {206, "PartialContent"}, {301, "MovedPermanently"}, {302, "Found"}, {304, "NotModified"}, {400, "BadRequest"},
+        {401, "Unauthorized"}, {403, "Forbidden"}, {404, "NotFound"}, {405, "MethodNotAllowed"}, {406, "NotAcceptable"},
+        {408, "RequestTimeout"}, {409, "Conflict"}, {410, "Gone"}, {411, "LengthRequired"}, {413, "RequestEntityTooLarge"},
+        {414, "RequestUriTooLong"}, {415, "UnsupportedMediaType"}, {429, "TooManyRequests"}, {500, "InternalServerError"},
+        {501, "NotImplemented"}, {502, "BadGateway"}, {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}};
     for (const Name& name : names)
         if (name.status == status) return name.text;
     return std::to_string(status);

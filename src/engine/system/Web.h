@@ -23,7 +23,7 @@ struct WebRequest
     std::optional<std::string> body{}; // makes it a POST; without one it is a GET
     std::string contentType = "application/json";
     float connectSeconds = 10;
-    float silentSeconds = 10; // without a byte to or from the server
+    float silentSeconds = 10;                     // without a byte to or from the server
     std::function<void(const WebPart&)> onPart{}; // at most one a frame; the answer's text then stays empty
     size_t partSize = 1'000'000;
 };
@@ -55,7 +55,7 @@ class Web
 public:
     static WebCall Send(WebRequest request, std::function<void(const WebAnswer&)> done);
 
-    static void Deliver();  // by the frame
+    static void Deliver();    // by the frame
     static void WaitForAll(); // until every answer is there, or its time is out
     static void Close();
 };

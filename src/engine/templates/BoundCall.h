@@ -17,4 +17,6 @@ struct BoundCall
 };
 
 bool ReadValue(std::string_view text, BoundCall& value);
-template<> struct FieldTypeOf<BoundCall> : TextValueType<BoundCall> {};
+template<> struct FieldTypeOf<BoundCall> : TextValueType<BoundCall>
+{
+};

@@ -1,8 +1,8 @@
 // What the components of a template are given: their fields, from attributes and from the names of nodes.
-#include "engine/templates/BoundCall.h"
+#include "engine/templates/TemplateBuilder.h"
 #include "engine/objects/Layout.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/templates/TemplateBuilder.h"
+#include "engine/templates/BoundCall.h"
 
 #include "base/Text.h"
 
@@ -56,7 +56,8 @@ bool TemplateBuilder::IsRecord(const SceneObject* parent, std::string_view tag) 
 {
     for (const Component* component : parent->Components())
         if (const Field* field = component->Class().fields().Find(tag))
-            if (field->type->kind == FieldType::Record || (field->type->item && field->type->item->kind == FieldType::Record)) return true;
+            if (field->type->kind == FieldType::Record || (field->type->item && field->type->item->kind == FieldType::Record))
+                return true;
     return false;
 }
 
@@ -82,7 +83,8 @@ void TemplateBuilder::ReadRecord(const Element& element, pugi::xml_node xml, con
     for (pugi::xml_attribute given : xml.attributes())
     {
         const std::string text = ValueOf(given, element.index);
-        if (const Field* field = type.fields().Find(given.name())) Read(element, given.name(), text, *field->type, field->In(record));
+        if (const Field* field = type.fields().Find(given.name()))
+            Read(element, given.name(), text, *field->type, field->In(record));
         else Fault({xml, nullptr, 0}, given.name(), text, Format("is no field of {0}", xml.name()));
     }
 }
@@ -92,8 +94,8 @@ void TemplateBuilder::CheckAttributes(const Element& element)
     for (pugi::xml_attribute given : element.xml.attributes())
     {
         const auto has = [&](const Component* component) { return component->Class().fields().Find(given.name()) != nullptr; };
-        const bool isKnown = IsOfObject(given.name()) ||
-                             std::ranges::any_of(element.object->Components(), has) || file_.WasPassedOn(element.xml, given.name());
+        const bool isKnown = IsOfObject(given.name()) || std::ranges::any_of(element.object->Components(), has) ||
+            file_.WasPassedOn(element.xml, given.name());
         if (!isKnown) Fault(element, given.name(), given.value(), "is no field of its components");
     }
 }
@@ -131,7 +133,8 @@ bool ReadPlain(const FieldType& type, void* value, const std::string& text)
 }
 }
 
-void TemplateBuilder::Read(const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* value)
+void TemplateBuilder::Read(
+    const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* value)
 {
     if (type.kind == FieldType::Reference)
     {
@@ -159,7 +162,8 @@ void TemplateBuilder::Read(const Element& element, std::string_view name, std::s
         Fault(element, name, text, "is an operation that nobody has");
 }
 
-void TemplateBuilder::ReadReferences(const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* list)
+void TemplateBuilder::ReadReferences(
+    const Element& element, std::string_view name, std::string_view text, const FieldType& type, void* list)
 {
     size_t count = 0;
     for (std::string_view path : Split(text, ','))
@@ -171,7 +175,8 @@ void TemplateBuilder::ReadReferences(const Element& element, std::string_view na
         for (SceneObject* object : found)
         {
             type.resize(list, count + 1);
-            if (!Refer(*type.item, type.at(list, count), object)) Fault(element, name, path, "is a node without such a component");
+            if (!Refer(*type.item, type.at(list, count), object))
+                Fault(element, name, path, "is a node without such a component");
             count++;
         }
     }

@@ -1,12 +1,13 @@
 // Where the objects of a template stand.
-#include "engine/objects/SceneObject.h"
 #include "engine/templates/TemplateBuilder.h"
+#include "engine/objects/SceneObject.h"
 
 #include "base/Text.h"
 
 bool TemplateBuilder::IsOfObject(std::string_view attribute)
 {
-    for (std::string_view known : {"name", "is", "active", "layer", "alpha", "rotation", "scale", "anchor", "at", "size", "margin", "pivot", "position"})
+    for (std::string_view known :
+        {"name", "is", "active", "layer", "alpha", "rotation", "scale", "anchor", "at", "size", "margin", "pivot", "position"})
         if (attribute == known) return true;
     return false;
 }

@@ -32,9 +32,9 @@ public:
     TemplateBuilder(std::string name, std::string xml);
     ~TemplateBuilder();
 
-    bool Work(int steps); // true when all is done
+    bool Work(int steps);   // true when all is done
     float Progress() const; // 0 to 1
-    SceneObject* Take();  // the root, outside the scene; null when the text is no XML
+    SceneObject* Take();    // the root, outside the scene; null when the text is no XML
 
 private:
     struct Element
@@ -45,7 +45,7 @@ private:
     };
 
     static std::string ValueOf(pugi::xml_attribute attribute, int index); // with {i} or {i:00} counted out
-    static bool IsOfObject(std::string_view attribute);                    // not of a component
+    static bool IsOfObject(std::string_view attribute);                   // not of a component
 
     void Build(const Element& element);
     void AddComponents(const Element& element);

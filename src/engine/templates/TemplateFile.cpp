@@ -1,7 +1,7 @@
 #include "engine/templates/TemplateFile.h"
 
-#include "engine/drawing/Looks.h"
 #include "engine/Resources.h"
+#include "engine/drawing/Looks.h"
 
 #include "base/Log.h"
 #include "base/Text.h"
@@ -49,7 +49,8 @@ void FillIn(pugi::xml_node element, pugi::xml_node giver, Names& asked)
         {
             const size_t close = value.find('}', open);
             const std::string name = value.substr(open + 1, close == std::string::npos ? close : close - open - 1);
-            const bool isName = close != std::string::npos && !name.empty() && std::isalpha(uint8_t(name[0])) && name != "i" && !name.starts_with("i:");
+            const bool isName = close != std::string::npos && !name.empty() && std::isalpha(uint8_t(name[0])) && name != "i" &&
+                !name.starts_with("i:");
             if (!isName)
             {
                 open++;

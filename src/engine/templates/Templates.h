@@ -1,6 +1,6 @@
 // Screen templates: XML files below content/Prefabs that say how a screen looks, which components it has and which of
-// their fields mean which node. How they are written stands in engine/templates/TemplateBuilder.h. A fault in one gives a log line
-// with file and place, and what can be built is built.
+// their fields mean which node. How they are written stands in engine/templates/TemplateBuilder.h. A fault in one gives a log
+// line with file and place, and what can be built is built.
 #pragma once
 
 #include <string>

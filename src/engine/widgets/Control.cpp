@@ -1,7 +1,7 @@
 #include "engine/widgets/Control.h"
 
-#include "engine/drawing/Image.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Image.h"
 
 COMPONENTS(ControlGroup)
 

@@ -1,8 +1,8 @@
 #include "engine/widgets/Input.h"
 
-#include "engine/drawing/Text.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Text.h"
 
 #include <cmath>
 

@@ -8,9 +8,9 @@ class Text;
 class Input : public Control
 {
 public:
-    Ref<Text> Label;       // shows what is written; the field itself when it has none
-    std::string text;      // code uses SetText
-    std::string hint;      // shown while nothing is written
+    Ref<Text> Label;  // shows what is written; the field itself when it has none
+    std::string text; // code uses SetText
+    std::string hint; // shown while nothing is written
     int characterLimit = 0;
     BoundCall change, submit;
     Listeners<const std::string&> changed, submitted;

@@ -31,11 +31,15 @@ namespace
 using Axis = float Vector2::*;
 constexpr Axis X = &Vector2::x, Y = &Vector2::y;
 
-bool Stretches(const SceneObject& object, Axis axis) { return object.GetRect().anchorMin.*axis != object.GetRect().anchorMax.*axis; }
+bool Stretches(const SceneObject& object, Axis axis)
+{
+    return object.GetRect().anchorMin.*axis != object.GetRect().anchorMax.*axis;
+}
 
 float WantedSize(SceneObject& object, Axis axis)
 {
-    return Stretches(object, axis) ? PreferredSizeOf(object).*axis : object.GetRect().sizeDelta.*axis * (object.Scale().*(axis == X ? &Vector3::x : &Vector3::y));
+    return Stretches(object, axis) ? PreferredSizeOf(object).*axis
+                                   : object.GetRect().sizeDelta.*axis * (object.Scale().*(axis == X ? &Vector3::x : &Vector3::y));
 }
 
 // From `start`, counted from the parent's lower left corner. A child that stretches goes on doing so.
@@ -61,7 +65,10 @@ struct Sides
 {
     float low, high;
 };
-Sides SidesOf(const Edges& edges, Axis axis) { return axis == X ? Sides{edges.left, edges.right} : Sides{edges.bottom, edges.top}; }
+Sides SidesOf(const Edges& edges, Axis axis)
+{
+    return axis == X ? Sides{edges.left, edges.right} : Sides{edges.bottom, edges.top};
+}
 }
 
 Vector2 PreferredSizeOf(SceneObject& object)
@@ -69,7 +76,8 @@ Vector2 PreferredSizeOf(SceneObject& object)
     Vector2 size;
     if (auto* arrangement = object.Get<Arrangement>()) size = arrangement->ContentSize();
     else if (auto* graphic = object.Get<Graphic>()) size = graphic->PreferredSize();
-    if (const auto* item = object.Get<LayoutItem>()) size = {std::max(size.x, item->minSize.x), std::max(size.y, item->minSize.y)};
+    if (const auto* item = object.Get<LayoutItem>())
+        size = {std::max(size.x, item->minSize.x), std::max(size.y, item->minSize.y)};
     return size;
 }
 

@@ -13,7 +13,9 @@ struct Edges // "16" all around, "24 16" across and up, or "left bottom right to
     bool operator==(const Edges&) const = default;
 };
 bool ReadValue(std::string_view text, Edges& value);
-template<> struct FieldTypeOf<Edges> : TextValueType<Edges> {};
+template<> struct FieldTypeOf<Edges> : TextValueType<Edges>
+{
+};
 
 // What a layout must know of one object, where its size and content don't say it.
 class LayoutItem : public Component

@@ -1,8 +1,8 @@
 #include "engine/widgets/Scroll.h"
 
-#include "engine/drawing/Image.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Image.h"
 #include "engine/widgets/Lines.h"
 
 #include <algorithm>
@@ -152,7 +152,9 @@ void Scroll::OnFrame()
         MoveBy(move - Excess(move));
     }
     const float seconds = Time::RealDelta();
-    if (isHeld_) speed_ = speed_ * 0.5f + std::exchange(dragged_, {}) * (0.5f / std::max(seconds, 0.001f)); // a finger that rests ends the swing
+    if (isHeld_)
+        speed_ = speed_ * 0.5f +
+            std::exchange(dragged_, {}) * (0.5f / std::max(seconds, 0.001f)); // a finger that rests ends the swing
     else
     {
         if (speed_ != Vector2{})

@@ -2,8 +2,8 @@
 // ends. The content is the node "Content"; its parent is the window.
 #pragma once
 
-#include "engine/widgets/Touchable.h"
 #include "engine/widgets/Control.h"
+#include "engine/widgets/Touchable.h"
 
 class Scroll : public Touchable
 {
@@ -13,7 +13,7 @@ public:
     BoundCall change;
     Listeners<Vector2> changed; // the share that Place gives
 
-    Vector2 Place() const;          // x: 0 left, 1 right; y: 0 bottom, 1 top
+    Vector2 Place() const; // x: 0 left, 1 right; y: 0 bottom, 1 top
     void SetPlace(Vector2 place);
     void SetContent(SceneObject* content); // another one, shown from its start
     void Stop();
@@ -30,14 +30,14 @@ public:
     FIELDS_OF(Touchable, Content, horizontal, vertical, change)
 
 private:
-    Rect Window() const;               // in the space in which the content moves
+    Rect Window() const; // in the space in which the content moves
     Rect ContentArea() const;
     Vector2 Excess(Vector2 move) const; // how far the content would leave its ends
     void MoveBy(Vector2 move);
     void Prepare();
     bool IsUnder(Vector2 pixel) const;
 
-    Vector2 speed_; // units a second
+    Vector2 speed_;   // units a second
     Vector2 dragged_; // since the last frame
     bool isHeld_ = false;
     Vector2 told_{-1, -1};

@@ -10,7 +10,7 @@ class Slider : public Control
 public:
     float value = 0, lowest = 0, highest = 1; // code uses SetValue
     bool wholeSteps = false, isVertical = false;
-    Ref<Image> fill;         // shows the share of the value by its fill amount
+    Ref<Image> fill; // shows the share of the value by its fill amount
     Ref<SceneObject> knob;
     BoundCall change;
     Listeners<float> changed;

@@ -6,10 +6,7 @@
 
 COMPONENTS(Toggle, ToggleGroup)
 
-void Toggle::OnCreated()
-{
-    SetGroup(group ? group.Get() : Owner()->GetAbove<ToggleGroup>());
-}
+void Toggle::OnCreated() { SetGroup(group ? group.Get() : Owner()->GetAbove<ToggleGroup>()); }
 
 void Toggle::OnEnabled()
 {

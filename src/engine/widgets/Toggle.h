@@ -8,8 +8,8 @@ class ToggleGroup;
 class Toggle : public Control
 {
 public:
-    bool isOn = false;       // code uses SetOn
-    Ref<ToggleGroup> group;  // what the template doesn't say: the nearest group above
+    bool isOn = false;                // code uses SetOn
+    Ref<ToggleGroup> group;           // what the template doesn't say: the nearest group above
     Ref<SceneObject> whenOn, whenOff; // shown in one state only
     BoundCall change;
     Listeners<bool> changed;

@@ -1,7 +1,7 @@
 #include "engine/widgets/Touchable.h"
 
-#include "engine/drawing/Image.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Image.h"
 
 #include <algorithm>
 
@@ -21,7 +21,8 @@ const BoundCall& TouchEvents::CallOf(Event event) const
 
 bool TouchEvents::Has(Event event) const
 {
-    return !CallOf(event).operation.empty() || std::ranges::any_of(listeners_, [event](const auto& entry) { return entry.first == event; });
+    return !CallOf(event).operation.empty() ||
+        std::ranges::any_of(listeners_, [event](const auto& entry) { return entry.first == event; });
 }
 
 bool TouchEvents::IsPressable() const { return Has(Press) || Has(Release) || Has(Click); }

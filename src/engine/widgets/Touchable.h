@@ -2,8 +2,8 @@
 // the objects above it.
 #pragma once
 
-#include "engine/templates/BoundCall.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/BoundCall.h"
 
 #include <functional>
 #include <string>
@@ -11,23 +11,23 @@
 
 struct TouchInfo
 {
-    Ref<SceneObject> hit;            // what was touched: the object itself or one on it
-    Vector2 position, start, delta;  // pixels of the screen
+    Ref<SceneObject> hit;           // what was touched: the object itself or one on it
+    Vector2 position, start, delta; // pixels of the screen
     bool isDragging = false;
 };
 
 class Touchable : public Component
 {
 public:
-    virtual bool IsPressable() const { return true; }   // false: presses and clicks go on to the objects above
-    virtual bool IsDraggable() const { return false; }  // true: a finger that moves on it drags it
+    virtual bool IsPressable() const { return true; }  // false: presses and clicks go on to the objects above
+    virtual bool IsDraggable() const { return false; } // true: a finger that moves on it drags it
 
     virtual void OnPressed(const TouchInfo&) {}
-    virtual void OnReleased(const TouchInfo&) {}        // after every press, wherever the finger is by then
-    virtual void OnClicked(const TouchInfo&) {}         // released where it was pressed, with nothing dragged in between
+    virtual void OnReleased(const TouchInfo&) {} // after every press, wherever the finger is by then
+    virtual void OnClicked(const TouchInfo&) {}  // released where it was pressed, with nothing dragged in between
     virtual void OnDragStarted(const TouchInfo&) {}
     virtual void OnDragged(const TouchInfo&) {}
-    virtual void OnDragEnded(const TouchInfo&) {}       // before OnReleased
+    virtual void OnDragEnded(const TouchInfo&) {} // before OnReleased
 
     void OnAdded() override;
     FIELDS_OF(Component)
@@ -37,7 +37,15 @@ public:
 class TouchEvents : public Touchable
 {
 public:
-    enum Event { Press, Release, Click, DragStart, Drag, DragEnd };
+    enum Event
+    {
+        Press,
+        Release,
+        Click,
+        DragStart,
+        Drag,
+        DragEnd
+    };
     using Listener = std::function<void(const TouchInfo&)>;
 
     BoundCall press, release, click, dragStart, drag, dragEnd;

@@ -1,8 +1,8 @@
 // Who is touched, and what the finger then does to him.
-#include "engine/objects/Canvas.h"
-#include "engine/drawing/Graphic.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/objects/Canvas.h"
 #include "engine/widgets/Touchable.h"
 
 #include <algorithm>
@@ -12,8 +12,8 @@ namespace
 float dragThreshold = 10;
 
 TouchInfo info;
-Ref<SceneObject> pressedOn;            // what was hit when the finger came down
-std::vector<Ref<Touchable>> pressed;   // all Touchables of the object that took the press
+Ref<SceneObject> pressedOn;          // what was hit when the finger came down
+std::vector<Ref<Touchable>> pressed; // all Touchables of the object that took the press
 std::vector<Ref<Touchable>> dragged;
 bool isDown = false;
 
@@ -47,7 +47,8 @@ std::vector<Ref<Touchable>> FindTakers(SceneObject* hit, bool (Touchable::*wants
     std::vector<Ref<Touchable>> takers;
     for (SceneObject* object = hit; object && takers.empty(); object = object->Parent())
         for (Component* component : object->Components())
-            if (auto* touchable = dynamic_cast<Touchable*>(component); touchable && touchable->IsActiveAndEnabled() && (touchable->*wants)())
+            if (auto* touchable = dynamic_cast<Touchable*>(component);
+                touchable && touchable->IsActiveAndEnabled() && (touchable->*wants)())
                 takers.emplace_back(touchable);
     return takers;
 }
@@ -100,7 +101,8 @@ void Release(const Touch& touch)
     const bool isClick = touch.phase == Touch::Ended && !info.isDragging;
     if (info.isDragging) Tell(dragged, &Touchable::OnDragEnded);
     Tell(pressed, &Touchable::OnReleased);
-    if (isClick && HaveSameOwner(pressed, FindTakers(Touching::TopmostAt(touch.position), &Touchable::IsPressable))) Tell(pressed, &Touchable::OnClicked);
+    if (isClick && HaveSameOwner(pressed, FindTakers(Touching::TopmostAt(touch.position), &Touchable::IsPressable)))
+        Tell(pressed, &Touchable::OnClicked);
     info.isDragging = false;
     pressed.clear();
     dragged.clear();

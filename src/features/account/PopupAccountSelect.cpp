@@ -10,7 +10,8 @@ COMPONENTS(PopupAccountSelect)
 
 namespace
 {
-constexpr eKRVLogin signIns[] = {eKRVLogin::playgames, eKRVLogin::apple, eKRVLogin::facebook, eKRVLogin::guest}; // as the marks stand
+constexpr eKRVLogin signIns[] = {
+    eKRVLogin::playgames, eKRVLogin::apple, eKRVLogin::facebook, eKRVLogin::guest}; // as the marks stand
 
 void Mark(const std::vector<Ref<Image>>& marks, eKRVLogin signIn)
 {
@@ -30,5 +31,6 @@ void PopupAccountSelect::Init(int max)
 
 void PopupManager::ShowPopupAccountSelect(int max, Word closed)
 {
-    Open<PopupAccountSelect>("PopupAccountSelect", Usual(std::move(closed)), [max](PopupAccountSelect& popup) { popup.Init(max); });
+    Open<PopupAccountSelect>(
+        "PopupAccountSelect", Usual(std::move(closed)), [max](PopupAccountSelect& popup) { popup.Init(max); });
 }

@@ -5,8 +5,8 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/GUtil.h"
 #include "foundation/scene/UIUtil.Controls.h"
-#include "net/packets/Member.h"
 #include "net/WebPacket.h"
+#include "net/packets/Member.h"
 #include "platform/studio/KRV_Helper.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
@@ -59,5 +59,6 @@ void PopupSecession::LeaveWithoutPhone()
 
 void PopupManager::ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed)
 {
-    Open<PopupSecession>("PopupSecession", Usual(std::move(closed)), [=](PopupSecession& popup) { popup.Init(isleave, leavetime); });
+    Open<PopupSecession>(
+        "PopupSecession", Usual(std::move(closed)), [=](PopupSecession& popup) { popup.Init(isleave, leavetime); });
 }

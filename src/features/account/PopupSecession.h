@@ -16,7 +16,8 @@ public:
     void OnClickConfirm();
 
     bool IsClosePopup() override { return !mIsPacket; }
-    FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Txt_Title, Txt_DescriptionTop, Txt_Description, Txt_DescriptionBottom, Txt_BtnConfirm, Txt_BtnCancel)
+    FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Txt_Title, Txt_DescriptionTop, Txt_Description, Txt_DescriptionBottom,
+        Txt_BtnConfirm, Txt_BtnCancel)
     CALLS_OF(PopupBehaviour, OnClickConfirm)
 
 private:

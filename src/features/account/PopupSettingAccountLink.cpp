@@ -24,5 +24,6 @@ void PopupSettingAccountLink::Init()
 
 void PopupManager::ShowPopupSettingAccountLink(Word closed)
 {
-    Open<PopupSettingAccountLink>("PopupAccountLinkage", Usual(std::move(closed)), [](PopupSettingAccountLink& popup) { popup.Init(); });
+    Open<PopupSettingAccountLink>(
+        "PopupAccountLinkage", Usual(std::move(closed)), [](PopupSettingAccountLink& popup) { popup.Init(); });
 }

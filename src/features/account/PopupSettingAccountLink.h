@@ -8,9 +8,11 @@ class TextTable;
 class PopupSettingAccountLink : public PopupBehaviour
 {
 public:
-    Ref<Button> Btn_GoogleLogin, Btn_GoogleLogout, Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout, Btn_Guest;
+    Ref<Button> Btn_GoogleLogin, Btn_GoogleLogout, Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout,
+        Btn_Guest;
     Ref<TextTable> Txt_Title;
 
     void Init();
-    FIELDS_OF(PopupBehaviour, Btn_GoogleLogin, Btn_GoogleLogout, Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout, Btn_Guest, Txt_Title)
+    FIELDS_OF(PopupBehaviour, Btn_GoogleLogin, Btn_GoogleLogout, Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin,
+        Btn_FacebookLogout, Btn_Guest, Txt_Title)
 };

@@ -12,7 +12,8 @@ COMPONENTS(PopupSettingLanguage)
 
 namespace
 {
-constexpr SystemLanguage languages[] = {SystemLanguage::Korean, SystemLanguage::English, SystemLanguage::ChineseTraditional}; // by LANG
+constexpr SystemLanguage languages[] = {
+    SystemLanguage::Korean, SystemLanguage::English, SystemLanguage::ChineseTraditional}; // by LANG
 }
 
 void PopupSettingLanguage::OnFirstUse()
@@ -26,7 +27,9 @@ void PopupSettingLanguage::OnFirstUse()
 void PopupSettingLanguage::Reset()
 {
     isApply_ = false;
-    defaultLang_ = DataGlobal::Language == SystemLanguage::Korean ? KOR : DataGlobal::Language == SystemLanguage::English ? ENG : CHI;
+    defaultLang_ = DataGlobal::Language == SystemLanguage::Korean ? KOR
+        : DataGlobal::Language == SystemLanguage::English         ? ENG
+                                                                  : CHI;
     for (size_t i = 0; i < langToggle_.size(); i++) langToggle_[i]->SetOnSilently(i == defaultLang_);
 }
 

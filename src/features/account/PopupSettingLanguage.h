@@ -9,7 +9,12 @@ class Toggle;
 class PopupSettingLanguage : public PopupBehaviour
 {
 public:
-    enum LANG { KOR, ENG, CHI };
+    enum LANG
+    {
+        KOR,
+        ENG,
+        CHI
+    };
     std::vector<Ref<Toggle>> langToggle_; // in this order
 
     void OnClickLanguage(int index);

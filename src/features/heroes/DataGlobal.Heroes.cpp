@@ -1,4 +1,5 @@
 // Albums, taming, odds and news about heroes, as far as they depend on what the player owns.
+#include "state/rules/DataGlobal.h"
 #include "base/Text.h"
 #include "features/heroes/rules/HeroAlbum.h"
 #include "features/heroes/rules/HeroTaming.h"
@@ -6,15 +7,20 @@
 #include "merge/rules/CardInformation.h"
 #include "merge/rules/SpecialProbability.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/heroes/HeroTables.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
 
-float DataGlobal::HeroAlbumBuffValue(eDataBuff edatabuff) { return HeroAlbumBuffValue(edatabuff, DataUserMgr::Instance().SpecialHeroIds()); }
+float DataGlobal::HeroAlbumBuffValue(eDataBuff edatabuff)
+{
+    return HeroAlbumBuffValue(edatabuff, DataUserMgr::Instance().SpecialHeroIds());
+}
 float DataGlobal::HeroAlbumStatValue(eStat estat) { return HeroAlbumStatValue(estat, DataUserMgr::Instance().SpecialHeroIds()); }
 
 bool HeroTaming::IsBuyDiaHeroTaming() const { return IsBuyDiaHeroTaming(DataUserMgr::Instance().Dia()); }
-bool HeroTaming::IsEnableHeroTaming(int trycount) const { return IsEnableHeroTaming(trycount, DataUserMgr::Instance().VIPLevel()); }
+bool HeroTaming::IsEnableHeroTaming(int trycount) const
+{
+    return IsEnableHeroTaming(trycount, DataUserMgr::Instance().VIPLevel());
+}
 
 bool DataGlobal::IsEnableHeroTaming(const HeroTaming& taming)
 {

@@ -23,5 +23,6 @@ void PopupManager::ShowPopupInspection(bool isappstart, const std::string& start
 {
     PopupInfo info = Usual(std::move(closed));
     info.show = SHOW_STACKTOPMOST;
-    Open<PopupInspection>("PopupInspection", std::move(info), [&](PopupInspection& popup) { popup.Init(isappstart, start, end); });
+    Open<PopupInspection>(
+        "PopupInspection", std::move(info), [&](PopupInspection& popup) { popup.Init(isappstart, start, end); });
 }

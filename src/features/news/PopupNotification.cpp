@@ -11,8 +11,8 @@
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/JsonConfigMgr.h"
 #include "tables/stages/TutorialTypes.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupNotification)
 
@@ -34,7 +34,9 @@ void PopupNotification::SetData(const std::string& imgURL, const std::string& bu
     if (!IsPage(imgURL) || !IsPage(buttonLinkURL)) return Close();
     mLinkURL = buttonLinkURL;
     Web::Send({.address = imgURL}, [self = Ref(this), imgURL](const WebAnswer& answer) {
-        if (!answer.IsSuccess()) return LogWarning("the announcement {0} stays without its picture: {1}", imgURL, answer.error.empty() ? answer.StatusName() : answer.error);
+        if (!answer.IsSuccess())
+            return LogWarning("the announcement {0} stays without its picture: {1}", imgURL,
+                answer.error.empty() ? answer.StatusName() : answer.error);
         Pixels picture = ReadPicture(std::as_bytes(std::span(answer.text)));
         if (!self || !self->mNoticeImage || picture.IsEmpty()) return;
         self->mNoticeImage->sprite = Sprites::Make("announcement", std::move(picture));
@@ -63,7 +65,8 @@ std::pair<std::string, std::string> Announcement()
 {
     const auto& config = JsonConfigMgr::Instance().mZorna_Config;
     if (!config) return {};
-    if (DataGlobal::Language == SystemLanguage::ChineseTraditional) return {config->notice_image_url_cht, config->notice_link_cht};
+    if (DataGlobal::Language == SystemLanguage::ChineseTraditional)
+        return {config->notice_image_url_cht, config->notice_link_cht};
     if (DataGlobal::Language == SystemLanguage::Korean) return {config->notice_image_url_kr, config->notice_link_kr};
     return {config->notice_image_url, config->notice_link};
 }
@@ -91,5 +94,6 @@ void PopupManager::ShowPopupNotification(Answer closed)
     }
     RegistUtil::Write_Bool(PrefDefine::DONTSHOWNOTICETODAY, false);
     RegistUtil::Write_Long(PrefDefine::LASTSHOWNOTICETIME, 0);
-    Open<PopupNotification>("PopupNotification", Usual(std::move(closed)), [&](PopupNotification& popup) { popup.SetData(picture, page); });
+    Open<PopupNotification>(
+        "PopupNotification", Usual(std::move(closed)), [&](PopupNotification& popup) { popup.SetData(picture, page); });
 }

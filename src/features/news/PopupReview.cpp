@@ -41,9 +41,7 @@ void PopupReview::Set(ReviewStatue statue, bool isOK)
     switch (statue)
     {
     case ReviewStatue::None: return;
-    case ReviewStatue::Review_1:
-        reviewStatue = isOK ? ReviewStatue::Review_2 : ReviewStatue::Review_3;
-        return Ask(isOK ? 1 : 2);
+    case ReviewStatue::Review_1: reviewStatue = isOK ? ReviewStatue::Review_2 : ReviewStatue::Review_3; return Ask(isOK ? 1 : 2);
     case ReviewStatue::Review_2:
         if (!isOK) break;
         JsonConfigMgr::Instance().OpenMarket();

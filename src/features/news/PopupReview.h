@@ -8,11 +8,17 @@ class Toggle;
 class PopupReview : public PopupBehaviour
 {
 public:
-    enum class ReviewStatue { None = -1, Review_1, Review_2, Review_3 };
+    enum class ReviewStatue
+    {
+        None = -1,
+        Review_1,
+        Review_2,
+        Review_3
+    };
 
-    std::vector<Ref<SceneObject>> TextInfos_;                         // the three questions
-    std::vector<Ref<SceneObject>> TextConfirmBtns_, TextCancelBtns_;  // what the answers say: to the first one, to the others
-    std::vector<Ref<Toggle>> mTog_;                                   // the answers; one is named "Yes"
+    std::vector<Ref<SceneObject>> TextInfos_;                        // the three questions
+    std::vector<Ref<SceneObject>> TextConfirmBtns_, TextCancelBtns_; // what the answers say: to the first one, to the others
+    std::vector<Ref<Toggle>> mTog_;                                  // the answers; one is named "Yes"
 
     void Set(ReviewStatue statue, bool isOK);
 

@@ -13,7 +13,8 @@ bool DataTime::IsOpenAttendance() const { return DataUserMgr::Instance().IsSpeci
 
 bool DataTime::IsCheckAttendance() const
 {
-    return !IsAttendance && AttendanceDay >= 1 && AttendanceDay <= int(DataGlobal::LstAttendanceReward.size()) && IsOpenAttendance();
+    return !IsAttendance && AttendanceDay >= 1 && AttendanceDay <= int(DataGlobal::LstAttendanceReward.size()) &&
+        IsOpenAttendance();
 }
 
 bool DataGlobal::IsOpenAttendance()

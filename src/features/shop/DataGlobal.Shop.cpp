@@ -1,8 +1,8 @@
 // The shop's ladders and products for the player as he stands.
+#include "state/rules/DataGlobal.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 
@@ -35,7 +35,10 @@ bool DataGlobal::IsShopVipReward(int id)
 bool DataGlobal::IsBattlePassExp(int id) { return IsBattlePassExp(id, DataUserMgr::Instance().BattlePoint()); }
 
 bool ShopVip::IsEnableReward() const { return !IsReward && DataGlobal::IsVipExp(ID); }
-bool ShopBattlePass::IsEnableReward() const { return IsRewardItem() && !IsReward && DataUserMgr::Instance().BattlePoint() >= Exp; }
+bool ShopBattlePass::IsEnableReward() const
+{
+    return IsRewardItem() && !IsReward && DataUserMgr::Instance().BattlePoint() >= Exp;
+}
 
 bool ShopBattlePass::IsEnableRewardPass() const
 {

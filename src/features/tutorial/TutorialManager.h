@@ -16,6 +16,10 @@ public:
     static bool IsPassed(TutorialID checkID, bool currentInvolve);
     static bool CanOpenShop();
 
-    enum class MessageID { OpenWindow, CloseWindow };
+    enum class MessageID
+    {
+        OpenWindow,
+        CloseWindow
+    };
     void ToMessage(MessageID, std::string_view path) { (void)path; } // hears which windows open; nothing depends on it
 };

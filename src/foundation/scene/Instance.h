@@ -14,10 +14,7 @@
 
 #include <string>
 
-template<class T> T& NewManager(const std::string& name)
-{
-    return *(new SceneObject(name))->template Add<T>();
-}
+template<class T> T& NewManager(const std::string& name) { return *(new SceneObject(name))->template Add<T>(); }
 
 // `Base` is the component or screen class that the manager also is.
 template<class T, class Base = Component> class GInstance : public Base

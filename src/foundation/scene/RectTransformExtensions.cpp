@@ -1,7 +1,7 @@
 #include "foundation/scene/RectTransformExtensions.h"
 
-#include "engine/objects/Canvas.h"
 #include "engine/drawing/Camera.h"
+#include "engine/objects/Canvas.h"
 #include "engine/widgets/Touchable.h"
 #include "foundation/Bit.h"
 

@@ -48,20 +48,20 @@ void SetRightTopPosition(ObjectOf trans, Vector2 newPos);
 
 // ---- on the screen ----
 
-Rect GetScreenCoordinates(ObjectOf uiElement); // the upright box around it
-Rect GetWorldRect(ObjectOf rt);                // the same: the interface's world is the screen
+Rect GetScreenCoordinates(ObjectOf uiElement);         // the upright box around it
+Rect GetWorldRect(ObjectOf rt);                        // the same: the interface's world is the screen
 bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);      // edges that touch don't count
 float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2); // the part of the first that the second covers
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint);
 bool IsPointerOverUIObject(Vector2 touchPos);                               // whether anything there takes touches
 bool IsPointerOverUIObject(ObjectOf CachedRectTransform, Vector2 touchPos); // anything but this rectangle and what is on it
-SceneObject* GetCanvas(ObjectOf CachedRectTransform); // that it stands on; none when it stands in the world
+SceneObject* GetCanvas(ObjectOf CachedRectTransform);                       // that it stands on; none when it stands in the world
 
 // ---- in a canvas's own units, as anchored positions have them ----
 
 Vector2 MouseToCanvasPos(ObjectOf CanvasRectTransform, Vector2 mousepoint);
 Vector2 LocalToEntireRectTransformPoint(ObjectOf CanvasRectTransform, ObjectOf recttransform);
-Vector3 worldToUISpace(ObjectOf parentCanvas, Vector3 worldPos); // as the main camera shows it
+Vector3 worldToUISpace(ObjectOf parentCanvas, Vector3 worldPos);                        // as the main camera shows it
 Vector2 WorldToCanvasPosition(ObjectOf canvas, const Camera* camera, Vector3 position); // null: the main camera
 Vector2 SwitchToRectTransform(ObjectOf from, ObjectOf to); // the anchored position that puts `to` over `from`
 Vector2 RectTransformToDirectPos(ObjectOf canvasrect, ObjectOf src, ObjectOf dst, eDirect edirect); // `dst` beside `src`

@@ -1,9 +1,9 @@
 // Setters of interface elements that forgive a missing one: a warning is written, and nothing else happens.
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/animation/Tween.h"
 #include "foundation/scene/GUtil.Objects.h"
 
 #include <functional>

@@ -103,8 +103,10 @@ Color hexToColor(std::string_view hex)
 
 bool TryParseColor(std::string_view text, Color& color)
 {
-    static constexpr struct { std::string_view name, digits; } named[] = {
-        {"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"}, {"white", "#ffffff"}, {"black", "#000000"},
+    static constexpr struct
+    {
+        std::string_view name, digits;
+    } named[] = {{"red", "#ff0000"}, {"green", "#008000"}, {"blue", "#0000ff"}, {"white", "#ffffff"}, {"black", "#000000"},
         {"yellow", "#ffff00"}, {"orange", "#ffa500"}, {"grey", "#808080"}, {"cyan", "#00ffff"}, {"magenta", "#ff00ff"},
         {"lime", "#00ff00"}, {"brown", "#a52a2a"}, {"purple", "#800080"}};
     for (const auto& [name, digits] : named)

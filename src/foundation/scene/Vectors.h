@@ -11,11 +11,11 @@ namespace GUtil
 {
 // ---- angles ----
 
-float GetAngle(Vector3 from, Vector3 to);    // the direction of `to` as seen from `from`, -180 to 180; 0 is to the right
-float GetAngle360(Vector3 from, Vector3 to); // the same from 0 up to 360
+float GetAngle(Vector3 from, Vector3 to);       // the direction of `to` as seen from `from`, -180 to 180; 0 is to the right
+float GetAngle360(Vector3 from, Vector3 to);    // the same from 0 up to 360
 float CalculateAngle(Vector3 from, Vector3 to); // from the left to that direction, 0 up to 360
 float CalculateAngle(Vector3 axis, Vector3 from, Vector3 to); // from `axis` to that direction
-Vector3 AngleVector(float angle);            // of length 1
+Vector3 AngleVector(float angle);                             // of length 1
 
 float AngleDir(Vector3 forward, Vector3 targetDir, Vector3 up); // the side on which the target lies: 1, -1 or 0
 float ContAngle(Vector3 forward, Vector3 targetDir);            // turned round the upright axis, 0 up to 360
@@ -27,12 +27,12 @@ Vector3 StringToVector3(std::string_view txt);
 std::vector<Vector3> StringToVector3List(std::string_view txt); // between "|"
 std::string Vector3ListToString(const std::vector<Vector3>& posList);
 
-std::string GetVec3StrInt(Vector3 p);   // "1,2,3"
+std::string GetVec3StrInt(Vector3 p);    // "1,2,3"
 std::string GetVect3StrFloat(Vector3 v); // "1.5, 2, 3"
-std::string GetVect3StrF1(Vector3 v);   // "1.5, 2.0, 3.0"
+std::string GetVect3StrF1(Vector3 v);    // "1.5, 2.0, 3.0"
 std::string GetVect3StrF2(Vector3 v);
 std::string Vector3ToFloat42String(Vector3 v);
 
-Color hexToColor(std::string_view hex); // "#FF8000", "0xFF800080"
+Color hexToColor(std::string_view hex);                  // "#FF8000", "0xFF800080"
 bool TryParseColor(std::string_view text, Color& color); // "#f80", "#ff8800cc", "red"; false leaves the colour
 }

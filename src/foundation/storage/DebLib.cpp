@@ -1,9 +1,9 @@
 #include "foundation/storage/DebLib.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Cipher.h"
+#include "base/storage/Files.h"
 
 #include <algorithm>
 #include <stdexcept>

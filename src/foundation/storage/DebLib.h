@@ -35,6 +35,6 @@ class MD5Hash
 {
 public:
     static MD5Hash& GetInstance();
-    std::string GetHashCode(const std::string& path) const;         // 32 upper-case digits; "" without a file
+    std::string GetHashCode(const std::string& path) const; // 32 upper-case digits; "" without a file
     std::string GetHashCodeInMemory(std::string_view bData) const;
 };

@@ -1,7 +1,7 @@
 #include "foundation/storage/EncodingForBase64.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Text.h"
+#include "base/storage/Cipher.h"
 
 #include <stdexcept>
 

@@ -8,7 +8,11 @@
 
 namespace EncodingForBase64
 {
-enum class Encoding { UTF8, Unicode }; // Unicode: 16 bits a sign, low byte first
+enum class Encoding
+{
+    UTF8,
+    Unicode
+}; // Unicode: 16 bits a sign, low byte first
 
 std::optional<std::string> EncodeBase64(Encoding encoding, std::string_view encodedText);
 std::optional<std::string> DecodeBase64(Encoding encoding, std::string_view encodedText);

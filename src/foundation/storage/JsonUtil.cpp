@@ -108,7 +108,9 @@ template<class T> std::vector<T> ParseList(std::string_view str, std::string_vie
     }
 }
 
-#define VALUE_TYPE(T) template T Parse<T>(const Json&); template T Parse<T>(const Json&, std::string_view);
+#define VALUE_TYPE(T)                                                                                                            \
+    template T Parse<T>(const Json&);                                                                                            \
+    template T Parse<T>(const Json&, std::string_view);
 #define LISTED_TYPE(T) VALUE_TYPE(T) template std::vector<T> ParseList<T>(std::string_view, std::string_view);
 VALUE_TYPE(bool)
 LISTED_TYPE(int32_t)
@@ -237,7 +239,9 @@ void Fill(const Json& dic, void* record, const FieldList& fields, Types nested)
         {
             isStored = dic.is_object() && Store(*value, *field.type, field.In(record), nested);
         }
-        catch (const std::invalid_argument&) {}
+        catch (const std::invalid_argument&)
+        {
+        }
         if (isStored) continue;
         const std::string found = JsonText(*value).substr(0, 60);
         GUtil::Warning_NoObj(Tag(nested.size()), Format("{0} can't be read from {1} and stays as it is", field.name, found));
@@ -254,8 +258,7 @@ void Fill(const std::string& text, void* record, const FieldList& fields, Types 
 void WriteTexts(Json& dicjson, const void* record, const FieldList& fields, Types nested)
 {
     if (dicjson.is_null()) dicjson = Json::object();
-    const auto add = [&](const Field& field, Json value)
-    {
+    const auto add = [&](const Field& field, Json value) {
         if (!dicjson.emplace(std::string(field.name), std::move(value)).second)
             throw std::invalid_argument("written twice: " + std::string(field.name));
     };

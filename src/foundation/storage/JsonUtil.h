@@ -19,7 +19,11 @@
 #include <string_view>
 #include <vector>
 
-template<class T> concept JsonRecord = requires(T& record, FieldList& list) { record.ListFields(list); };
+template<class T>
+concept JsonRecord = requires(T& record, FieldList& list)
+{
+    record.ListFields(list);
+};
 
 namespace JsonUtil
 {

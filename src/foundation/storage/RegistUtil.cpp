@@ -1,10 +1,10 @@
 #include "foundation/storage/RegistUtil.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Log.h"
+#include "base/Text.h"
+#include "base/storage/Cipher.h"
 #include "base/storage/Preferences.h"
 #include "base/storage/Settings.h"
-#include "base/Text.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "foundation/storage/Serializers.h"
 
+#include "base/Log.h"
 #include "base/storage/Cipher.h"
 #include "base/storage/Files.h"
-#include "base/Log.h"
 #include "base/storage/SavedRecord.h"
 
 #include <nlohmann/json.hpp>

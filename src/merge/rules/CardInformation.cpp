@@ -6,9 +6,15 @@
 
 #include <algorithm>
 
-CardInformation::CardInformation(int cardid, int nameid, std::string sprite, std::string flag, std::string result, std::string info, std::string reward)
-    : cardID_(cardid), cardNameID_(nameid), cardImgeSprite_(std::move(sprite)), cardImgeSpriteFlag_(std::move(flag)),
-      cardImgeSpriteInfo_(std::move(info)), cardImageReward_(std::move(reward)), specialResult_(std::move(result))
+CardInformation::CardInformation(
+    int cardid, int nameid, std::string sprite, std::string flag, std::string result, std::string info, std::string reward)
+    : cardID_(cardid),
+      cardNameID_(nameid),
+      cardImgeSprite_(std::move(sprite)),
+      cardImgeSpriteFlag_(std::move(flag)),
+      cardImgeSpriteInfo_(std::move(info)),
+      cardImageReward_(std::move(reward)),
+      specialResult_(std::move(result))
 {
     const eCharacterType kind = DataHeroBase::GetIDToChar(cardid);
     if (kind == eCharacterType::HeroSpecial) cardGrade_ = SPECIAL;

@@ -12,7 +12,11 @@ class Random;
 
 struct CardInformation
 {
-    enum CARD_GRADE { NORMAL, SPECIAL }; // a merge card or a special hero; no grade of the hero
+    enum CARD_GRADE
+    {
+        NORMAL,
+        SPECIAL
+    }; // a merge card or a special hero; no grade of the hero
 
     static constexpr int HighLightLevel = 10;     // the highest of normal cards; such a card may shine
     static constexpr int dummyMergeMaxLevel = 11; // stands for "a special hero" where the level of a merge result is asked
@@ -29,7 +33,8 @@ struct CardInformation
     bool isHighLight = false;
 
     CardInformation() = default;
-    CardInformation(int cardid, int nameid, std::string sprite, std::string flag, std::string result, std::string info, std::string reward);
+    CardInformation(
+        int cardid, int nameid, std::string sprite, std::string flag, std::string result, std::string info, std::string reward);
 
     int CARDNOGRADE() const { return DataHeroBase::MakeIDNoGrade(cardID_); }
     int GetLevel() const { return cardGrade_ == SPECIAL ? cardLevel_ : 1; } // a normal card always fights at hero level 1

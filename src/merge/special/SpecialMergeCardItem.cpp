@@ -2,5 +2,8 @@
 
 COMPONENTS(SpecialMergeCardItem)
 
-void SpecialMergeCardItem::InitializeCardItem(const CardInformation&, bool) { NotBuilt("SpecialMergeCardItem::InitializeCardItem"); }
+void SpecialMergeCardItem::InitializeCardItem(const CardInformation&, bool)
+{
+    NotBuilt("SpecialMergeCardItem::InitializeCardItem");
+}
 void SpecialMergeCardItem::SetSwapEffectVisible(bool) { NotBuilt("SpecialMergeCardItem::SetSwapEffectVisible"); }

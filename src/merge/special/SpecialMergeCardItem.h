@@ -9,5 +9,5 @@ class SpecialMergeCardItem : public RectTransformBehaviour
 {
 public:
     void InitializeCardItem(const CardInformation& cardInfo, bool isGrey); // of a hero that needn't be the player's
-    void SetSwapEffectVisible(bool isVisible); // a shine around a new one
+    void SetSwapEffectVisible(bool isVisible);                             // a shine around a new one
 };

@@ -1,8 +1,8 @@
 // The page from which the catacomb is entered.
 #pragma once
 
-#include "engine/Engine.h"
 #include "base/Log.h"
+#include "engine/Engine.h"
 
 class PageCatacomb : public Component
 {

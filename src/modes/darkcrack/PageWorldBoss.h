@@ -1,8 +1,8 @@
 // The lobby of the raid, with its ranking.
 #pragma once
 
-#include "engine/Engine.h"
 #include "base/Log.h"
+#include "engine/Engine.h"
 
 class PageWorldBoss : public Component
 {

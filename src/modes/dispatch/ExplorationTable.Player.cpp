@@ -1,7 +1,7 @@
 // Dispatches and the player's heroes.
-#include "merge/rules/CardCreateInformation.h"
 #include "modes/rules/ExplorationTable.h"
 #include "foundation/GUtil.h"
+#include "merge/rules/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 
@@ -32,7 +32,8 @@ bool DataGlobal::IsExplorationDispatch(int id)
 
 bool DataGlobal::IsExplorationEnableDispatch()
 {
-    return std::any_of(LstMakeExploration.begin(), LstMakeExploration.end(), [](const auto& offer) { return offer.value->IsEnableDispatch(); });
+    return std::any_of(
+        LstMakeExploration.begin(), LstMakeExploration.end(), [](const auto& offer) { return offer.value->IsEnableDispatch(); });
 }
 
 // Without the server: one offer a group, drawn among those that the player has heroes enough for.
@@ -51,7 +52,8 @@ void DataGlobal::MakeExplorationTable()
             total += table->AppearValue;
         }
         int rest = GUtil::Rand(total);
-        const auto drawn = std::find_if(open.begin(), open.end(), [&](const auto& table) { return (rest -= table->AppearValue) < 0; });
+        const auto drawn =
+            std::find_if(open.begin(), open.end(), [&](const auto& table) { return (rest -= table->AppearValue) < 0; });
         if (drawn == open.end()) continue;
         (*drawn)->ClearTable();
         LstMakeExploration.Add(group, *drawn);

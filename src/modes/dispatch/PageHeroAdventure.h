@@ -1,8 +1,8 @@
 // The board of today's dispatches.
 #pragma once
 
-#include "engine/Engine.h"
 #include "base/Log.h"
+#include "engine/Engine.h"
 
 class PageHeroAdventure : public Component
 {

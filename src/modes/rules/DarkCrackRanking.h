@@ -11,7 +11,13 @@
 
 struct darkcrack_rank_tableData;
 
-enum class eRank { none, num, percent, max }; // a row is for one rank, or for the best so many of a hundred
+enum class eRank
+{
+    none,
+    num,
+    percent,
+    max
+}; // a row is for one rank, or for the best so many of a hundred
 ENUM_NAMES(eRank, none, num, percent, max)
 
 struct DarkCrackRanking
@@ -33,9 +39,9 @@ struct MyDarkCrackRanking
     float WeekDamage = 0;    // of the whole period
     float TodayDamage = 0;
     int32_t DayCount = 0;
-    float RemainSecond = 0; // of the period
+    float RemainSecond = 0;                                   // of the period
     CompositeKeyOfList<int, DateTime, float> LstDamageRecord; // day, date, damage; the last is today
-    bool IsReward = false; // the period before has a reward waiting
+    bool IsReward = false;                                    // the period before has a reward waiting
     std::string Reward;
     RewardList LstItem;
     RewardList LstHero;

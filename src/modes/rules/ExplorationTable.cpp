@@ -32,7 +32,8 @@ bool ExplorationTable::SetExplorationTable(const exploration_tableData& row)
     const bool isGrade = eGrade >= eHeroGradeType::magic && eGrade <= eHeroGradeType::legendary;
     const auto isTribe = [](eTribeType tribe) { return tribe >= eTribeType::human && tribe <= eTribeType::nature; };
     const bool isUsable = isGrade && !LstTribe.empty() && std::all_of(LstTribe.begin(), LstTribe.end(), isTribe);
-    if (!isUsable) LogWarning("dispatch {0} names no grade or tribe: \"{1}\", \"{2}\". It is left out.", ID, row.requ_grade_, row.trib_);
+    if (!isUsable)
+        LogWarning("dispatch {0} names no grade or tribe: \"{1}\", \"{2}\". It is left out.", ID, row.requ_grade_, row.trib_);
     return isUsable;
 }
 
@@ -62,8 +63,8 @@ void ExplorationTable::Check()
 
 bool ExplorationTable::IsFit(int slot, int heroid) const
 {
-    return slot >= 0 && slot < int(LstTribe.size()) && DataHeroBase::GetIDToTribe(heroid) == LstTribe[size_t(slot)]
-        && DataHeroBase::GetIDToGrade(heroid) >= eGrade;
+    return slot >= 0 && slot < int(LstTribe.size()) && DataHeroBase::GetIDToTribe(heroid) == LstTribe[size_t(slot)] &&
+        DataHeroBase::GetIDToGrade(heroid) >= eGrade;
 }
 
 bool ExplorationTable::IsEmptyHero()
@@ -117,7 +118,8 @@ std::vector<int> ExplorationTable::FindAutoDispach(const std::vector<int>& owned
     for (int slot = 0; slot < int(LstTribe.size()); slot++)
     {
         const auto hero = std::find_if(owned.begin(), owned.end(), [&](int heroid) {
-            return IsFit(slot, heroid) && !DataGlobal::IsExplorationHero(heroid) && std::find(chosen.begin(), chosen.end(), heroid) == chosen.end();
+            return IsFit(slot, heroid) && !DataGlobal::IsExplorationHero(heroid) &&
+                std::find(chosen.begin(), chosen.end(), heroid) == chosen.end();
         });
         if (hero == owned.end()) return {};
         chosen.push_back(*hero);
@@ -192,7 +194,8 @@ namespace
 {
 template<class Test> bool IsAnyOffer(const Test& test)
 {
-    return std::any_of(DataGlobal::LstMakeExploration.begin(), DataGlobal::LstMakeExploration.end(), [&](const auto& offer) { return test(*offer.value); });
+    return std::any_of(DataGlobal::LstMakeExploration.begin(), DataGlobal::LstMakeExploration.end(),
+        [&](const auto& offer) { return test(*offer.value); });
 }
 }
 
@@ -206,8 +209,14 @@ bool DataGlobal::IsExplorationEnableHero(int heroid)
     return IsAnyOffer([=](const ExplorationTable& offer) { return offer.eFind <= ::eFind::find && offer.IsHero(heroid); });
 }
 
-bool DataGlobal::IsEndExploration() { return !IsAnyOffer([](const ExplorationTable& offer) { return !offer.IsReward(); }); }
-bool DataGlobal::IsExplorationEnablReward() { return IsAnyOffer([](const ExplorationTable& offer) { return offer.IsEnableReward(); }); }
+bool DataGlobal::IsEndExploration()
+{
+    return !IsAnyOffer([](const ExplorationTable& offer) { return !offer.IsReward(); });
+}
+bool DataGlobal::IsExplorationEnablReward()
+{
+    return IsAnyOffer([](const ExplorationTable& offer) { return offer.IsEnableReward(); });
+}
 
 std::vector<Exploration> DataGlobal::MakeShopExploration()
 {
@@ -221,7 +230,8 @@ void DataGlobal::MakeShopExploration(const std::vector<Exploration>& progress)
     LstMakeExploration.clear();
     for (const Exploration& kept : progress)
     {
-        const auto table = LstExplorationTable.Find(kept.Group, [&](const Shared<ExplorationTable>& row) { return row->ID == kept.ID; });
+        const auto table =
+            LstExplorationTable.Find(kept.Group, [&](const Shared<ExplorationTable>& row) { return row->ID == kept.ID; });
         if (!table) continue;
         table->SetExplorationTable(kept);
         LstMakeExploration.Add(kept.Group, table);

@@ -19,7 +19,7 @@ struct Exploration
     int32_t Group = 0;
     float CurTime = 0; // seconds left
     ::eFind eFind = ::eFind::none;
-    DateTime EndTime; // while under way
+    DateTime EndTime;                  // while under way
     std::vector<int32_t> LstTribeHero; // hero ids by slot; 0: empty
 
     Exploration() = default;
@@ -36,7 +36,7 @@ public:
     float Time = 0;
     int32_t ReqHero = 0;
     eHeroGradeType eGrade = eHeroGradeType::none; // the lowest that may go
-    std::vector<eTribeType> LstTribe; // of each slot
+    std::vector<eTribeType> LstTribe;             // of each slot
     std::string Reward;
     RewardList LstItem;
     RewardList LstHero;
@@ -54,7 +54,7 @@ public:
     bool IsFit(int slot, int heroid) const;
     bool IsEmptyHero();
     bool AddHero(int heroid);
-    bool AddEnableHero(int heroid); // refuses also whom another idle offer holds
+    bool AddEnableHero(int heroid);                 // refuses also whom another idle offer holds
     void SetHero(const std::vector<int64_t>& uids); // of the player's heroes
     bool RemoveHero(int heroid);
     void RemoveHero();

@@ -86,7 +86,8 @@ void ZOrnaCatacombMgr::MakePurchase(std::string_view prices)
     for (const std::string_view price : Split(prices, ','))
     {
         const auto parts = Split(price, '=');
-        if (parts.size() <= 2) mLstPurchase.Add(GUtil::StringToInt(parts[0]), parts.size() == 2 ? GUtil::StringToInt(parts[1]) : 1);
+        if (parts.size() <= 2)
+            mLstPurchase.Add(GUtil::StringToInt(parts[0]), parts.size() == 2 ? GUtil::StringToInt(parts[1]) : 1);
     }
 }
 

@@ -16,16 +16,33 @@
 
 struct catacomb_tableData;
 
-enum class eWeek { none, mon, tue, wed, thu, fri, sat, sun, max };
+enum class eWeek
+{
+    none,
+    mon,
+    tue,
+    wed,
+    thu,
+    fri,
+    sat,
+    sun,
+    max
+};
 ENUM_NAMES(eWeek, none, mon, tue, wed, thu, fri, sat, sun, max)
 
-enum class eLimit { none, all, day, week }; // how often the count of bought tickets starts again
+enum class eLimit
+{
+    none,
+    all,
+    day,
+    week
+}; // how often the count of bought tickets starts again
 ENUM_NAMES(eLimit, none, all, day, week)
 
 struct ZOrnaCatacomb
 {
     int32_t Grade = 0;
-    int32_t Number = 0; // of the boss in the chain
+    int32_t Number = 0;                  // of the boss in the chain
     std::vector<eWeek> LstAvailableWeek; // the server opens a grade by the first row's days
 
     static void MakeWeek(std::string_view text, std::vector<eWeek>& lstweek); // "mon,thu"
@@ -54,7 +71,10 @@ struct ZOrnaCatacombWave : ZOrnaCatacomb
     void SetTable(const catacomb_tableData& row);
     bool MakeWave(std::vector<DataMonster>& lstwave) const; // true: the king came
     void MakeWave(bool isking, std::vector<DataMonster>& lstwave) const;
-    void MakeReward(bool isking, RewardList& lstitem, RewardList& lsthero) const { (isking ? BossKing : BossNormal).MakeReward(lstitem, lsthero); }
+    void MakeReward(bool isking, RewardList& lstitem, RewardList& lsthero) const
+    {
+        (isking ? BossKing : BossNormal).MakeReward(lstitem, lsthero);
+    }
 };
 
 // What a player has left to enter a grade with.
@@ -80,10 +100,10 @@ public:
     std::string mBGImage;
     float mCamera = 12;
     float mSpeed = 3;
-    float mLimitTime = 60; // seconds
+    float mLimitTime = 60;                                                    // seconds
     KeyPairOfLists<int, std::shared_ptr<ZOrnaCatacombWave>> mLstCatacombWave; // by grade, ascending
-    std::vector<DataMonster> mLstWave; // the boss
-    RewardList mLstItem; // of the run; after its end what the server granted
+    std::vector<DataMonster> mLstWave;                                        // the boss
+    RewardList mLstItem;                                                      // of the run; after its end what the server granted
     RewardList mLstHero;
     int32_t mFreeCount = 1;
     int32_t mFreeVIPCount = 2;
@@ -93,8 +113,8 @@ public:
     KeyPairOfList<int, int> mLstPurchase; // the price of the first, second ... ticket of a day
     std::array<CatacombPurchase, 4> mArrCatacombPurchase;
 
-    void LoadCatacomb(); // from the tables
-    void LoadRules();    // what an entry costs, and how a fight runs: without the bosses
+    void LoadCatacomb();                        // from the tables
+    void LoadRules();                           // what an entry costs, and how a fight runs: without the bosses
     void MakePurchase(std::string_view prices); // "1=50,2=100"
 
     void SetCatacomb(int grade);
@@ -102,7 +122,7 @@ public:
     bool SetWave();   // the same boss in the form it has
     bool NextWave();  // its predecessor fell
     void MakeReward();
-    void EndCheck();  // the last boss on the field fell
+    void EndCheck(); // the last boss on the field fell
     void EndClear();
     void ClearChapter() { StartWave(); }
 

@@ -164,10 +164,12 @@ void ZOrnaDarkCrackBase::Record::SetDamage(float damage)
 
 void ZOrnaDarkCrackBase::SetRecord(DateTime day, float damage)
 {
-    auto record = std::find_if(mLstRecord.begin(), mLstRecord.end(), [day](const Record& known) { return known.mDateTime == day; });
+    auto record =
+        std::find_if(mLstRecord.begin(), mLstRecord.end(), [day](const Record& known) { return known.mDateTime == day; });
     if (record == mLstRecord.end()) record = mLstRecord.insert(record, {day, mCurGrade, mCurPeriod, 0, {}});
     record->SetDamage(damage);
-    std::stable_sort(mLstRecord.begin(), mLstRecord.end(), [](const Record& a, const Record& b) { return a.mDateTime < b.mDateTime; });
+    std::stable_sort(
+        mLstRecord.begin(), mLstRecord.end(), [](const Record& a, const Record& b) { return a.mDateTime < b.mDateTime; });
     if (mLstRecord.size() > 7) mLstRecord.erase(mLstRecord.begin(), mLstRecord.end() - 7);
 }
 

@@ -45,7 +45,7 @@ struct ZOrnaDarkCrackBase
 
     int32_t mCurGrade = 1;
     int32_t mCurFree = 0;
-    int32_t mCurPeriod = 0; // days
+    int32_t mCurPeriod = 0;         // days
     std::vector<Record> mLstRecord; // at most 7, the oldest first
 
     void SetRecord(DateTime day, float damage);
@@ -64,7 +64,7 @@ public:
     float mPrevDamage = 0; // the thresholds around the present damage
     float mNextDamage = 0;
     KeyPairOfLists<int, std::shared_ptr<ZOrnaDarkCrackWave>> mLstDarkCrackWave; // by grade
-    std::vector<DataMonster> mLstWave; // the boss
+    std::vector<DataMonster> mLstWave;                                          // the boss
     RewardList mLstItem; // of the run; after its end what the server granted
     RewardList mLstHero;
     int32_t mFreeCount = 2; // tries a day
@@ -75,7 +75,7 @@ public:
     void SetDarkCrack(int grade);
     bool StartWave();
     bool SetWave();
-    bool NextWave(float damage); // true: a threshold was passed, the boss changes
+    bool NextWave(float damage);          // true: a threshold was passed, the boss changes
     float RateDamage(float damage) const; // how full the boss's bar is
     void EndClear(float damage);
     void MakeReward(int prev, int cur); // of the waves from prev up to the one before cur

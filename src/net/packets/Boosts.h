@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct buff_list : sendseq {};
+struct buff_list : sendseq
+{
+};
 struct recv_buff_list : recverror
 {
     struct cbuff

@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct catacomb_list : sendseq {};
+struct catacomb_list : sendseq
+{
+};
 struct recv_catacomb_list : recverror
 {
     struct ccatacomb
@@ -71,7 +73,9 @@ struct catacomb_sweep : sendseq
 
     FIELDS_OF(sendseq, tribe, current_gold, nowtime)
 };
-struct recv_catacomb_sweep : recv_catacomb_end {};
+struct recv_catacomb_sweep : recv_catacomb_end
+{
+};
 
 struct catacomb_buyticket : sendseq
 {

@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct explore_list : sendseq {};
+struct explore_list : sendseq
+{
+};
 struct recv_explore_list : recverror
 {
     struct cexplore

@@ -42,7 +42,9 @@ struct gift_box : sendseq
 
     FIELDS_OF(sendseq, gold, nowtime)
 };
-struct recv_gift_box : recvreward {};
+struct recv_gift_box : recvreward
+{
+};
 
 struct game_tutorial : sendseq
 {
@@ -53,7 +55,9 @@ struct game_tutorial : sendseq
 
     FIELDS_OF(sendseq, tutorial_id, gold, use_item, nowtime)
 };
-struct recv_game_tutorial : recvreward {};
+struct recv_game_tutorial : recvreward
+{
+};
 
 struct gift_firstjoin : sendseq
 {
@@ -61,4 +65,6 @@ struct gift_firstjoin : sendseq
 
     FIELDS_OF(sendseq, gold)
 };
-struct recv_gift_firstjoin : recvreward {};
+struct recv_gift_firstjoin : recvreward
+{
+};

@@ -21,7 +21,9 @@ struct signin : sendseq
 inline constexpr const char* TestSignInUser = "test";
 inline constexpr const char* TestSignInToken = "test-sign-i";
 
-struct member_brasklogin : signin {};
+struct member_brasklogin : signin
+{
+};
 struct recv_member_brasklogin : recverror
 {
     std::string gsn;
@@ -36,7 +38,9 @@ struct recv_member_brasklogin : recverror
     FIELDS_OF(recverror, gsn, sessionid, member_status, leave_time, link_member_type, block)
 };
 
-struct member_loginbrask : signin {};
+struct member_loginbrask : signin
+{
+};
 struct recv_member_loginbrask : recverror
 {
     std::string token;
@@ -61,7 +65,9 @@ struct recv_member_login : recverror
     FIELDS_OF(recverror, gsn, sessionid)
 };
 
-struct game_loadall : sendseq {};
+struct game_loadall : sendseq
+{
+};
 struct recv_game_loadall : recverror
 {
     std::optional<SavedClock> savedata;

@@ -74,5 +74,9 @@ struct recv_post_readall : recvreward
     FIELDS_OF(recvreward, battle_point, start_date, end_date, active, cur_battlepoint, monthly)
 };
 
-struct post_delall : sendseq {};
-struct recv_post_delall : recverror {};
+struct post_delall : sendseq
+{
+};
+struct recv_post_delall : recverror
+{
+};

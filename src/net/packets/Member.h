@@ -3,7 +3,9 @@
 
 #include "net/packets/Login.h"
 
-struct member_profile : sendseq {};
+struct member_profile : sendseq
+{
+};
 struct recv_member_profile : recverror
 {
     std::string nickname;
@@ -32,7 +34,9 @@ struct member_changelanguage : sendseq
 
     FIELDS_OF(sendseq, language)
 };
-struct recv_member_changelanguage : recverror {};
+struct recv_member_changelanguage : recverror
+{
+};
 
 struct member_changeicon : sendseq
 {
@@ -40,7 +44,9 @@ struct member_changeicon : sendseq
 
     FIELDS_OF(sendseq, icon)
 };
-struct recv_member_changeicon : recverror {};
+struct recv_member_changeicon : recverror
+{
+};
 
 struct membership_switching : sendseq
 {
@@ -88,7 +94,9 @@ struct recv_member_accountcheck : recverror
     FIELDS_OF(recverror, maxstage)
 };
 
-struct member_accountlinkage : signin {};
+struct member_accountlinkage : signin
+{
+};
 struct recv_member_accountlinkage : recverror
 {
     std::string gsn;

@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct attendance_day : sendseq {};
+struct attendance_day : sendseq
+{
+};
 struct recv_attendance_day : recverror
 {
     std::string day;    // from 1
@@ -36,7 +38,9 @@ struct quest_dailyreward : sendseq
 
     FIELDS_OF(sendseq, name, cnt, gold, nowtime)
 };
-struct recv_quest_dailyreward : recvreward {};
+struct recv_quest_dailyreward : recvreward
+{
+};
 
 struct quest_achivereward : sendseq
 {
@@ -48,10 +52,14 @@ struct quest_achivereward : sendseq
 
     FIELDS_OF(sendseq, category, curreward, curcnt, gold, nowtime)
 };
-struct recv_quest_achivereward : recvreward {};
+struct recv_quest_achivereward : recvreward
+{
+};
 
 // Progress texts: "name=count=claimed,..."
-struct quest_list : sendseq {};
+struct quest_list : sendseq
+{
+};
 struct recv_quest_list : recverror
 {
     std::string daily;
@@ -60,7 +68,9 @@ struct recv_quest_list : recverror
     FIELDS_OF(recverror, daily, achive)
 };
 
-struct quest_dailylist : sendseq {};
+struct quest_dailylist : sendseq
+{
+};
 struct recv_quest_dailylist : recverror
 {
     std::string progress;
@@ -68,7 +78,9 @@ struct recv_quest_dailylist : recverror
     FIELDS_OF(recverror, progress)
 };
 
-struct quest_achivelist : sendseq {};
+struct quest_achivelist : sendseq
+{
+};
 struct recv_quest_achivelist : recverror
 {
     std::string progress;

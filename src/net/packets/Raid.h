@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct worldboss_ranking : sendseq {};
+struct worldboss_ranking : sendseq
+{
+};
 struct recv_worldboss_ranking : recverror
 {
     struct ctop10
@@ -32,11 +34,13 @@ struct recv_worldboss_ranking : recverror
 
     bool IsTop10() const { return !top10.empty(); }
 
-    FIELDS_OF(recverror, boss, count, my_rank, total_count, my_comment, my_damage, day_count, remain_seconds, daily_record, deck,
-        top10)
+    FIELDS_OF(
+        recverror, boss, count, my_rank, total_count, my_comment, my_damage, day_count, remain_seconds, daily_record, deck, top10)
 };
 
-struct worldboss_start : sendseq {};
+struct worldboss_start : sendseq
+{
+};
 struct recv_worldboss_start : recverror
 {
     std::string count;
@@ -62,7 +66,9 @@ struct recv_worldboss_end : recvreward
 };
 
 // The ranking of the period before and what it pays.
-struct worldboss_rewardinfo : sendseq {};
+struct worldboss_rewardinfo : sendseq
+{
+};
 struct recv_worldboss_rewardinfo : recverror
 {
     using crank_array = recv_worldboss_ranking::ctop10;
@@ -85,7 +91,9 @@ struct worldboss_rewardget : sendseq
 
     FIELDS_OF(sendseq, gold, nowtime)
 };
-struct recv_worldboss_rewardget : recvreward {};
+struct recv_worldboss_rewardget : recvreward
+{
+};
 
 struct worldboss_comment : sendseq
 {
@@ -95,4 +103,6 @@ struct worldboss_comment : sendseq
 
     FIELDS_OF(sendseq, comment, name, icon)
 };
-struct recv_worldboss_comment : recverror {};
+struct recv_worldboss_comment : recverror
+{
+};

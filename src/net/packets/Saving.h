@@ -45,7 +45,9 @@ struct game_pingtest : game_ping
 {
     game_pingtest() { iscrypt = true; }
 };
-struct recv_game_pingtest : recv_game_ping {};
+struct recv_game_pingtest : recv_game_ping
+{
+};
 
 struct check_latency : sendseq
 {
@@ -55,7 +57,9 @@ struct check_latency : sendseq
     check_latency() { iscancel = true; }
     FIELDS_OF(sendseq, ip, time)
 };
-struct recv_check_latency : recverror {};
+struct recv_check_latency : recverror
+{
+};
 
 // The player's clock: boosts with their seconds granted and used, and the moments at which waits end.
 struct SavedClock
@@ -112,10 +116,18 @@ template<class Saved> struct saverequest : sendseq, Saved
     }
 };
 
-struct game_savedata : saverequest<SavedClock> {};
-struct recv_game_savedata : recverror {};
-struct game_savecheck : saverequest<SavedFlags> {};
-struct recv_game_savecheck : recverror {};
+struct game_savedata : saverequest<SavedClock>
+{
+};
+struct recv_game_savedata : recverror
+{
+};
+struct game_savecheck : saverequest<SavedFlags>
+{
+};
+struct recv_game_savecheck : recverror
+{
+};
 
 // Everything at once, when the game is left.
 struct game_saveall : sendseq
@@ -136,7 +148,13 @@ struct game_saveall : sendseq
     FIELDS_OF(sendseq, savedata, savecheck, daily, achive, merge_slot, extra_slot, battle_hero, current_tribe, current_stage,
         max_stage, gold, hero_card)
 };
-struct recv_game_saveall : recverror {};
+struct recv_game_saveall : recverror
+{
+};
 
-struct game_reset : sendseq {};
-struct recv_game_reset : recverror {};
+struct game_reset : sendseq
+{
+};
+struct recv_game_reset : recverror
+{
+};

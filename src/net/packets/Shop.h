@@ -3,7 +3,9 @@
 
 #include "net/packets/Rewards.h"
 
-struct shop_info : sendseq {};
+struct shop_info : sendseq
+{
+};
 struct recv_shop_info : recverror
 {
     struct cproduct
@@ -102,10 +104,16 @@ struct recv_shop_buycash : recvreward
 };
 
 // A purchase that was left open.
-struct shop_retrypurchase : shop_buycash {};
-struct recv_shop_retrypurchase : recv_shop_buycash {};
+struct shop_retrypurchase : shop_buycash
+{
+};
+struct recv_shop_retrypurchase : recv_shop_buycash
+{
+};
 
-struct shop_battlepass : sendseq {};
+struct shop_battlepass : sendseq
+{
+};
 struct recv_shop_battlepass : recverror
 {
     using cbattlepass = recv_shop_info::cbattlepass;
@@ -139,7 +147,9 @@ struct recv_shop_battlepassreward : recvreward
     FIELDS_OF(recvreward, id, cur_battlepoint, type)
 };
 
-struct shop_vip : sendseq {};
+struct shop_vip : sendseq
+{
+};
 struct recv_shop_vip : recverror
 {
     using cvip = recv_shop_info::cvip;

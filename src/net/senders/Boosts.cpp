@@ -108,7 +108,8 @@ void WebPacket_Receive::SetOffReward()
     mOfflineTimeReward = nullptr;
     TellDaysPlayed();
     const int hours = std::min(12 + 2 * Player().VIPLevel(), 24);
-    LocalPushShooter::Shoot(eLocalPushType::a, JsonTableMgr::Instance().GetString(900004), Clock::LocalNow().AddSeconds(hours * 3600));
+    LocalPushShooter::Shoot(
+        eLocalPushType::a, JsonTableMgr::Instance().GetString(900004), Clock::LocalNow().AddSeconds(hours * 3600));
 }
 
 void WebPacket::Send_buff_list(CallBack success, CallBack fail, CallBack error)

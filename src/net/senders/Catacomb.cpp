@@ -61,7 +61,8 @@ void WebPacket::Send_catacomb_list(CallBack success, CallBack fail, CallBack err
 
 void WebPacket::Send_catacomb_start(int grade, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<catacomb_start>({success, fail, error}, IsAccepted<recv_catacomb_start>, [=](catacomb_start& ask) { ask.tribe = std::to_string(grade); });
+    Ask<catacomb_start>(
+        {success, fail, error}, IsAccepted<recv_catacomb_start>, [=](catacomb_start& ask) { ask.tribe = std::to_string(grade); });
 }
 
 void WebPacket::Send_catacomb_end(int grade, CallBack success, CallBack fail, CallBack error)
@@ -79,10 +80,12 @@ void WebPacket::Send_catacomb_end(int grade, CallBack success, CallBack fail, Ca
 
 void WebPacket::Send_catacomb_sweep(int grade, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<catacomb_sweep>({success, fail, error}, SetCatacombRun<recv_catacomb_sweep>, [=](catacomb_sweep& ask) { ask.tribe = std::to_string(grade); });
+    Ask<catacomb_sweep>({success, fail, error}, SetCatacombRun<recv_catacomb_sweep>,
+        [=](catacomb_sweep& ask) { ask.tribe = std::to_string(grade); });
 }
 
 void WebPacket::Send_catacomb_buyticket(int grade, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<catacomb_buyticket>({success, fail, error}, SetCatacombBuyTicket, [=](catacomb_buyticket& ask) { ask.tribe = std::to_string(grade); });
+    Ask<catacomb_buyticket>(
+        {success, fail, error}, SetCatacombBuyTicket, [=](catacomb_buyticket& ask) { ask.tribe = std::to_string(grade); });
 }

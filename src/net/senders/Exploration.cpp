@@ -43,7 +43,8 @@ bool SetExploreDispatch(const recv_explore_dispatch& reply)
         exploration->SetTime(GUtil::StringToFloat(entry.remain_sec));
         exploration->LstTribeHero.clear();
         for (const std::string* uid : {&entry.hero_inst_id1, &entry.hero_inst_id2, &entry.hero_inst_id3})
-            if (const auto hero = Player().FindSpecialCardUID(StringToLong(*uid))) exploration->LstTribeHero.push_back(hero->cardInfo_->cardID_);
+            if (const auto hero = Player().FindSpecialCardUID(StringToLong(*uid)))
+                exploration->LstTribeHero.push_back(hero->cardInfo_->cardID_);
     }
     return true;
 }
@@ -100,11 +101,13 @@ void WebPacket::Send_explore_dispatch(const std::vector<int>& lstid, CallBack su
         ask.dispatch.clear();
         for (const int id : lstid)
             if (const auto exploration = DataGlobal::FindMakeExplorationTable(id))
-                ask.dispatch.push_back({std::to_string(id), UniqueIdIn(*exploration, 0), UniqueIdIn(*exploration, 1), UniqueIdIn(*exploration, 2)});
+                ask.dispatch.push_back(
+                    {std::to_string(id), UniqueIdIn(*exploration, 0), UniqueIdIn(*exploration, 1), UniqueIdIn(*exploration, 2)});
     });
 }
 
 void WebPacket::Send_explore_reward(int explore_id, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<explore_reward>({success, fail, error}, SetExploreReward, [=](explore_reward& ask) { ask.explore_id = std::to_string(explore_id); });
+    Ask<explore_reward>(
+        {success, fail, error}, SetExploreReward, [=](explore_reward& ask) { ask.explore_id = std::to_string(explore_id); });
 }

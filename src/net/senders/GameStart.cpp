@@ -1,7 +1,7 @@
 // The answer that brings the whole position of the player: stages, purse, board, lane, heroes, and what waits for him.
 #include "battle/UnitBaseData.h"
-#include "net/packets/Login.h"
 #include "net/Replies.h"
+#include "net/packets/Login.h"
 #include "progress/rules/OfflineTimeReward.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/stages/TutorialTypes.h"
@@ -77,7 +77,8 @@ void TakeCards(const recv_game_start& reply)
     for (const auto& hero : reply.special_hero)
     {
         const auto card = std::make_shared<CardCreateInformation>();
-        card->MakeCardCreateInformation(StringToLong(hero.iid), StringToInt(hero.tid), StringToInt(hero.lev), StringToInt(hero.num), lane.Claim(StringToInt(hero.tid)));
+        card->MakeCardCreateInformation(StringToLong(hero.iid), StringToInt(hero.tid), StringToInt(hero.lev),
+            StringToInt(hero.num), lane.Claim(StringToInt(hero.tid)));
         if (!card->cardInfo_) continue;
         if (card->IsUsedHero())
         {
@@ -98,11 +99,13 @@ std::shared_ptr<OfflineTimeReward> OfflineRewardOf(const recv_game_start& reply)
     if (!reply.off_reward) return nullptr;
     const auto& earned = *reply.off_reward;
     const auto texts = {&earned.gold, &earned.stonehu, &earned.stonefi, &earned.stonean, &earned.stonena};
-    if (earned.hero.empty() && std::ranges::all_of(texts, [](const std::string* amount) { return StringToLong(*amount) == 0; })) return nullptr;
+    if (earned.hero.empty() && std::ranges::all_of(texts, [](const std::string* amount) { return StringToLong(*amount) == 0; }))
+        return nullptr;
     const auto reward = std::make_shared<OfflineTimeReward>();
-    reward->SetOfflineTimeReward(StringToInt(reply.offline_second), StringToInt(earned.start_stage), StringToInt(earned.last_stage), StringToInt(earned.last_repeat));
-    reward->SetReward(StringToLong(earned.gold), StringToLong(earned.stonehu), StringToLong(earned.stonefi), StringToLong(earned.stonean),
-        StringToLong(earned.stonena), earned.hero, StringToInt(earned.x2dia));
+    reward->SetOfflineTimeReward(StringToInt(reply.offline_second), StringToInt(earned.start_stage),
+        StringToInt(earned.last_stage), StringToInt(earned.last_repeat));
+    reward->SetReward(StringToLong(earned.gold), StringToLong(earned.stonehu), StringToLong(earned.stonefi),
+        StringToLong(earned.stonean), StringToLong(earned.stonena), earned.hero, StringToInt(earned.x2dia));
     return reward;
 }
 
@@ -139,4 +142,7 @@ bool SetGameStart(const recv_game_start& reply)
 }
 }
 
-void WebPacket::Send_stage_game_start(CallBack success, CallBack fail, CallBack error) { Ask<game_start>({success, fail, error}, SetGameStart); }
+void WebPacket::Send_stage_game_start(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<game_start>({success, fail, error}, SetGameStart);
+}

@@ -73,7 +73,10 @@ void WebPacket::Send_gift_card(int how, CallBack success, CallBack fail, CallBac
     Ask<gift_card>({success, fail, error}, SetGiftCard, [=](gift_card& ask) { ask.how = std::to_string(how); });
 }
 
-void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error) { Ask<gift_box>({success, fail, error}, SetGiftBox); }
+void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<gift_box>({success, fail, error}, SetGiftBox);
+}
 
 // What counts is the tutorial that runs at the call, whatever the caller takes for it.
 void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack fail, CallBack error)
@@ -88,5 +91,6 @@ void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack 
 
 void WebPacket::Send_first_joingift(CallBack success, CallBack fail, CallBack error)
 {
-    Ask<gift_firstjoin>({success, fail, error}, SetGift<recv_gift_firstjoin>, [gold = Player().Gold()](gift_firstjoin& ask) { ask.gold = std::to_string(gold); });
+    Ask<gift_firstjoin>({success, fail, error}, SetGift<recv_gift_firstjoin>,
+        [gold = Player().Gold()](gift_firstjoin& ask) { ask.gold = std::to_string(gold); });
 }

@@ -47,7 +47,8 @@ bool SetHeroExChange(const recv_hero_exchange& reply)
 {
     if (!Keep(reply) || !reply.IsHero()) return false;
     for (const auto& given : reply.exchange_hero)
-        if (const auto hero = Player().FindSpecialCardUID(StringToLong(given.hero_inst_id))) Take(hero->cardCount_, given.cur_hero_cnt);
+        if (const auto hero = Player().FindSpecialCardUID(StringToLong(given.hero_inst_id)))
+            Take(hero->cardCount_, given.cur_hero_cnt);
     Player().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_hero_cnt));
     Take(Player().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
@@ -95,7 +96,8 @@ void WebPacket::Send_hero_levelup(int64_t hero_inst_id, int level, CallBack succ
 
 void WebPacket::Send_hero_upgrade(int64_t hero_inst_id, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<hero_upgrade>({success, fail, error}, SetHeroUpgrade, [=](hero_upgrade& ask) { ask.hero_inst_id = std::to_string(hero_inst_id); });
+    Ask<hero_upgrade>(
+        {success, fail, error}, SetHeroUpgrade, [=](hero_upgrade& ask) { ask.hero_inst_id = std::to_string(hero_inst_id); });
 }
 
 void WebPacket::Sned_hero_reset(int64_t herouid, CallBack success, CallBack fail, CallBack error)

@@ -43,8 +43,9 @@ void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
         };
         Send_explore_list(finish, fail, error);
     };
-    SendInTurn({&WebPacket::Send_game_loadall, &WebPacket::SendFirstLanguage, &WebPacket::Send_stage_game_start, &WebPacket::Send_shop_info,
-        &WebPacket::Send_buff_list, &WebPacket::Send_quest_list}, loadExplorations, fail, error);
+    SendInTurn({&WebPacket::Send_game_loadall, &WebPacket::SendFirstLanguage, &WebPacket::Send_stage_game_start,
+                   &WebPacket::Send_shop_info, &WebPacket::Send_buff_list, &WebPacket::Send_quest_list},
+        loadExplorations, fail, error);
 }
 
 void WebPacket::SendFirstLanguage(CallBack success, CallBack fail, CallBack error)
@@ -53,7 +54,10 @@ void WebPacket::SendFirstLanguage(CallBack success, CallBack fail, CallBack erro
     else Send_member_changelanguage(success, fail, error);
 }
 
-void WebPacket::Send_game_loadall(CallBack success, CallBack fail, CallBack error) { Ask<game_loadall>({success, fail, error}, SetGameLoadAll); }
+void WebPacket::Send_game_loadall(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<game_loadall>({success, fail, error}, SetGameLoadAll);
+}
 
 void WebPacket::Send_Start(CallBack success, CallBack fail, CallBack error)
 {

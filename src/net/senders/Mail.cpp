@@ -77,5 +77,11 @@ void WebPacket::Send_post_read(int seq, CallBack success, CallBack fail, CallBac
     Ask<post_read>({success, fail, error}, SetPostRead, [=](post_read& ask) { ask.seq = std::to_string(seq); });
 }
 
-void WebPacket::Send_post_readall(CallBack success, CallBack fail, CallBack error) { Ask<post_readall>({success, fail, error}, SetPostReadAll); }
-void WebPacket::Send_post_delall(CallBack success, CallBack fail, CallBack error) { Ask<post_delall>({success, fail, error}, SetPostDelAll); }
+void WebPacket::Send_post_readall(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<post_readall>({success, fail, error}, SetPostReadAll);
+}
+void WebPacket::Send_post_delall(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<post_delall>({success, fail, error}, SetPostDelAll);
+}

@@ -41,11 +41,15 @@ bool SetMemberLeave(const recv_member_leave& reply)
 }
 }
 
-void WebPacket::Send_member_profile(CallBack success, CallBack fail, CallBack error) { Ask<member_profile>({success, fail, error}, SetMemberProfile); }
+void WebPacket::Send_member_profile(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<member_profile>({success, fail, error}, SetMemberProfile);
+}
 
 void WebPacket::Send_member_changenick(const std::string& nickname, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<member_changenick>({success, fail, error}, SetChangeNickName, [=](member_changenick& ask) { ask.nickname = Player().ChangeName = nickname; });
+    Ask<member_changenick>({success, fail, error}, SetChangeNickName,
+        [=](member_changenick& ask) { ask.nickname = Player().ChangeName = nickname; });
 }
 
 void WebPacket::Send_member_changelanguage(CallBack success, CallBack fail, CallBack error)
@@ -84,6 +88,7 @@ void WebPacket::Send_member_leave(int leave, CallBack success, CallBack fail, Ca
         if (!IsLeaving(reply)) return Screens::ShowMessage({.kind = PopupNotify::eNotifyType::leavecancel, .text = 210165}, goOn);
         KRV_Helper::Instance().LogOut(eKRVLogin::none);
         SetDisconnect();
-        Screens::ShowMessage({.kind = PopupNotify::eNotifyType::leaveok, .text = 210157}, [this] { RoutineFailWebPacketPatch(); });
+        Screens::ShowMessage(
+            {.kind = PopupNotify::eNotifyType::leaveok, .text = 210157}, [this] { RoutineFailWebPacketPatch(); });
     });
 }

@@ -14,7 +14,8 @@ namespace
 // Calls `take` with the counter of each entry "name=number=number" and its numbers. What is written otherwise is passed over,
 // and so is a quest that this game doesn't have.
 template<class Kind, class Counter, class Take>
-void ForEachEntry(std::string_view list, const KeyPairOfList<Kind, std::shared_ptr<Counter>>& counters, size_t parts, const Take& take)
+void ForEachEntry(
+    std::string_view list, const KeyPairOfList<Kind, std::shared_ptr<Counter>>& counters, size_t parts, const Take& take)
 {
     for (const std::string_view entry : Split(list, ','))
     {
@@ -139,7 +140,10 @@ bool SetAttendanceReward(const recv_attendance_reward& reply)
 }
 }
 
-void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack error) { Ask<attendance_day>({success, fail, error}, SetAttendanceDay); }
+void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<attendance_day>({success, fail, error}, SetAttendanceDay);
+}
 
 void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack error)
 {
@@ -147,9 +151,18 @@ void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack
         [](attendance_reward& ask) { ask.day = std::to_string(Player().DataTime.AttendanceDay); });
 }
 
-void WebPacket::Send_quest_list(CallBack success, CallBack fail, CallBack error) { Ask<quest_list>({success, fail, error}, SetQuestList); }
-void WebPacket::Send_quest_dailylist(CallBack success, CallBack fail, CallBack error) { Ask<quest_dailylist>({success, fail, error}, SetQuestDailyList); }
-void WebPacket::Send_quest_achivelist(CallBack success, CallBack fail, CallBack error) { Ask<quest_achivelist>({success, fail, error}, SetQuestAchivementList); }
+void WebPacket::Send_quest_list(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<quest_list>({success, fail, error}, SetQuestList);
+}
+void WebPacket::Send_quest_dailylist(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<quest_dailylist>({success, fail, error}, SetQuestDailyList);
+}
+void WebPacket::Send_quest_achivelist(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<quest_achivelist>({success, fail, error}, SetQuestAchivementList);
+}
 
 void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack fail, CallBack error)
 {
@@ -180,10 +193,12 @@ void WebPacket::Send_quest_save(CallBack success, CallBack fail, CallBack error)
 
 void WebPacket::Send_quest_dailysave(CallBack success, CallBack fail, CallBack error)
 {
-    Ask<quest_dailysave>({success, fail, error}, SetQuestDailySave, [](quest_dailysave& ask) { ask.save = CountsOf(DataGlobal::LstCntQuestDaily); });
+    Ask<quest_dailysave>({success, fail, error}, SetQuestDailySave,
+        [](quest_dailysave& ask) { ask.save = CountsOf(DataGlobal::LstCntQuestDaily); });
 }
 
 void WebPacket::Send_quest_achivesave(CallBack success, CallBack fail, CallBack error)
 {
-    Ask<quest_achivesave>({success, fail, error}, SetQuestAchivementSave, [](quest_achivesave& ask) { ask.save = CountsOf(DataGlobal::LstCntQuestAchievement); });
+    Ask<quest_achivesave>({success, fail, error}, SetQuestAchivementSave,
+        [](quest_achivesave& ask) { ask.save = CountsOf(DataGlobal::LstCntQuestAchievement); });
 }

@@ -15,7 +15,8 @@ void TakeRankers(std::vector<std::shared_ptr<DarkCrackRanking>>& list, const std
 {
     list.clear();
     for (const auto& ranker : rankers)
-        list.push_back(std::make_shared<DarkCrackRanking>(DarkCrackRanking{ranker.icon, ranker.name, GUtil::StringToFloat(ranker.damage), ranker.comment, ranker.deck, ranker.maxstage}));
+        list.push_back(std::make_shared<DarkCrackRanking>(DarkCrackRanking{
+            ranker.icon, ranker.name, GUtil::StringToFloat(ranker.damage), ranker.comment, ranker.deck, ranker.maxstage}));
 }
 
 std::vector<float> ReadDays(std::string_view record) // "d1,d2"; a single 0 stands for no day
@@ -118,8 +119,14 @@ void WebPacket::Send_worldboss_end(CallBack success, CallBack fail, CallBack err
     });
 }
 
-void WebPacket::Send_worldboss_rewardinfo(CallBack success, CallBack fail, CallBack error) { Ask<worldboss_rewardinfo>({success, fail, error}, SetDarkCrackRewardInfo); }
-void WebPacket::Send_worldboss_rewardget(CallBack success, CallBack fail, CallBack error) { Ask<worldboss_rewardget>({success, fail, error}, SetDarkCrackRewardGet); }
+void WebPacket::Send_worldboss_rewardinfo(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<worldboss_rewardinfo>({success, fail, error}, SetDarkCrackRewardInfo);
+}
+void WebPacket::Send_worldboss_rewardget(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<worldboss_rewardget>({success, fail, error}, SetDarkCrackRewardGet);
+}
 
 void WebPacket::Send_worldboss_comment(const std::string& comment, CallBack success, CallBack fail, CallBack error)
 {

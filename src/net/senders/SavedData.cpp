@@ -1,8 +1,8 @@
 #include "net/senders/SavedData.h"
 
 #include "foundation/ToStringExtensions.h"
-#include "net/packets/Saving.h"
 #include "net/Replies.h"
+#include "net/packets/Saving.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/SaveCheck.h"
 
@@ -55,7 +55,8 @@ void Fill(SavedFlags& saved)
     for (const Field& flag : FieldsOf<SaveCheck>())
     {
         const void* value = flag.In(&DataGlobal::SaveCheck);
-        const int number = flag.type->kind == FieldType::Bool ? *static_cast<const bool*>(value) : *static_cast<const int32_t*>(value);
+        const int number =
+            flag.type->kind == FieldType::Bool ? *static_cast<const bool*>(value) : *static_cast<const int32_t*>(value);
         *static_cast<std::string*>(SavedField(flag).In(&saved)) = std::to_string(number);
     }
 }

@@ -86,10 +86,11 @@ void WebPacket::Send_game_ping(CallBack success, CallBack fail, CallBack error)
             if (!window) return;
             SetDisconnect();
             Screens::HoldTutorial(true);
-            PopupManager::Instance().ShowPopupInspection(true, ToTheMinute(window->start_time), ToTheMinute(window->end_time), [this](bool) {
-                Screens::HoldTutorial(false);
-                RoutineFailWebPacketPatch();
-            });
+            PopupManager::Instance().ShowPopupInspection(
+                true, ToTheMinute(window->start_time), ToTheMinute(window->end_time), [this](bool) {
+                    Screens::HoldTutorial(false);
+                    RoutineFailWebPacketPatch();
+                });
             return;
         }
         if (reply.IsBlock()) return LeaveBlocked(*reply.block);
@@ -124,7 +125,8 @@ void WebPacket::Send_game_savecheck(CallBack success, CallBack fail, CallBack er
 // An empty lane or a best stage of 0 is no state worth keeping: the game has not got that far yet.
 void WebPacket::Send_game_saveall(CallBack success, CallBack fail, CallBack error)
 {
-    const bool isLoaded = !IsPlaying() || (UnitBaseData::Instance().MakeStringMDeck() != "0,0,0,0,0" && UnitBaseData::Instance().MaxStage() > 0);
+    const bool isLoaded =
+        !IsPlaying() || (UnitBaseData::Instance().MakeStringMDeck() != "0,0,0,0,0" && UnitBaseData::Instance().MaxStage() > 0);
     if (isLoaded) Ask<game_saveall>({success, fail, error}, IsAccepted<recv_game_saveall>, FillAll);
     else if (success) success("0");
 }

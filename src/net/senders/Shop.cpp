@@ -37,7 +37,8 @@ void TakePassLevels(const std::vector<recv_shop_info::cbattlepass>& levels)
 void TakeVipLevels(const std::vector<recv_shop_info::cvip>& levels)
 {
     for (const auto& entry : levels)
-        if (const auto level = DataGlobal::FindShopVip(StringToInt(entry.grade))) level->IsReward = StringToInt(entry.status) == 1;
+        if (const auto level = DataGlobal::FindShopVip(StringToInt(entry.grade)))
+            level->IsReward = StringToInt(entry.status) == 1;
 }
 
 // The main screen offers the start package until it is bought or over.
@@ -178,7 +179,10 @@ void Fill(shop_buycash& ask, int id, const std::string& payload, const std::stri
 }
 }
 
-void WebPacket::Send_shop_info(CallBack success, CallBack fail, CallBack error) { Ask<shop_info>({success, fail, error}, SetShopInfo); }
+void WebPacket::Send_shop_info(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<shop_info>({success, fail, error}, SetShopInfo);
+}
 
 void WebPacket::Send_shop_buyitem(int id, CallBack success, CallBack fail, CallBack error)
 {
@@ -187,22 +191,28 @@ void WebPacket::Send_shop_buyitem(int id, CallBack success, CallBack fail, CallB
 
 void WebPacket::Send_shop_buycashcheck(int id, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<shop_buycashcheck>({success, fail, error}, SetPurchaseCount<recv_shop_buycashcheck>, [=](shop_buycashcheck& ask) { ask.id = std::to_string(id); });
+    Ask<shop_buycashcheck>({success, fail, error}, SetPurchaseCount<recv_shop_buycashcheck>,
+        [=](shop_buycashcheck& ask) { ask.id = std::to_string(id); });
 }
 
-void WebPacket::Send_shop_buycash(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token, CallBack success,
-    CallBack fail, CallBack error)
-{
-    Ask<shop_buycash>({success, fail, error}, SetShopBuyCash, [=](shop_buycash& ask) { Fill(ask, id, payload, payid, purchase_token); });
-}
-
-void WebPacket::Send_shop_retrypurchase(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token,
+void WebPacket::Send_shop_buycash(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token,
     CallBack success, CallBack fail, CallBack error)
 {
-    Ask<shop_retrypurchase>({success, fail, error}, SetShopRetryPurchase, [=](shop_retrypurchase& ask) { Fill(ask, id, payload, payid, purchase_token); });
+    Ask<shop_buycash>(
+        {success, fail, error}, SetShopBuyCash, [=](shop_buycash& ask) { Fill(ask, id, payload, payid, purchase_token); });
 }
 
-void WebPacket::Send_shop_battlepass(CallBack success, CallBack fail, CallBack error) { Ask<shop_battlepass>({success, fail, error}, SetShopBattlePass); }
+void WebPacket::Send_shop_retrypurchase(int id, const std::string& payload, const std::string& payid,
+    const std::string& purchase_token, CallBack success, CallBack fail, CallBack error)
+{
+    Ask<shop_retrypurchase>({success, fail, error}, SetShopRetryPurchase,
+        [=](shop_retrypurchase& ask) { Fill(ask, id, payload, payid, purchase_token); });
+}
+
+void WebPacket::Send_shop_battlepass(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<shop_battlepass>({success, fail, error}, SetShopBattlePass);
+}
 
 void WebPacket::Send_shop_battlepassreward(int id, int type, CallBack success, CallBack fail, CallBack error)
 {
@@ -212,9 +222,13 @@ void WebPacket::Send_shop_battlepassreward(int id, int type, CallBack success, C
     });
 }
 
-void WebPacket::Send_shop_vip(CallBack success, CallBack fail, CallBack error) { Ask<shop_vip>({success, fail, error}, SetShopVip); }
+void WebPacket::Send_shop_vip(CallBack success, CallBack fail, CallBack error)
+{
+    Ask<shop_vip>({success, fail, error}, SetShopVip);
+}
 
 void WebPacket::Send_shop_vipreward(int id, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<shop_vipreward>({success, fail, error}, SetShopVipReward, [=](shop_vipreward& ask) { ask.vip_grade = std::to_string(id); });
+    Ask<shop_vipreward>(
+        {success, fail, error}, SetShopVipReward, [=](shop_vipreward& ask) { ask.vip_grade = std::to_string(id); });
 }

@@ -2,9 +2,9 @@
 #include "net/packets/Member.h"
 
 #include "base/Device.h"
+#include "foundation/ToStringExtensions.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataGlobal.h"
@@ -20,8 +20,8 @@ template<class Reply> bool SetSession(const Reply& reply)
     return true;
 }
 
-void Fill(signin& ask, const std::string& member_type, const std::string& member_id, const std::string& user_id, const std::string& brasktoken,
-    const std::string& access_token, const std::string& auth_code)
+void Fill(signin& ask, const std::string& member_type, const std::string& member_id, const std::string& user_id,
+    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code)
 {
     ask.member_type = member_type, ask.member_id = member_id, ask.user_id = user_id;
     ask.brasktoken = brasktoken, ask.access_token = access_token, ask.auth_code = auth_code;
@@ -76,15 +76,19 @@ bool SetMemberBraskLogin(const recv_member_brasklogin& reply)
 
 void WebPacket::Send_member_brasklogin(CallBack success, CallBack fail, CallBack error)
 {
-    Send_member_brasklogin("1", Device::Current().Id(), TestSignInUser, TestSignInToken, TestSignInToken, TestSignInToken, success, fail, error);
+    Send_member_brasklogin(
+        "1", Device::Current().Id(), TestSignInUser, TestSignInToken, TestSignInToken, TestSignInToken, success, fail, error);
 }
 
 void WebPacket::Send_member_brasklogin(const std::string& member_type, const std::string& member_id, const std::string& user_id,
-    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
+    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail,
+    CallBack error)
 {
     if (IsSendPacket<member_brasklogin>()) return;
     InitPacekt();
-    const auto fill = [=](member_brasklogin& ask) { Fill(ask, member_type, member_id, user_id, brasktoken, access_token, auth_code); };
+    const auto fill = [=](member_brasklogin& ask) {
+        Fill(ask, member_type, member_id, user_id, brasktoken, access_token, auth_code);
+    };
     Ask<member_brasklogin>({success, fail, error}, SetMemberBraskLogin, fill, [=, this](const recv_member_brasklogin& reply) {
         if (reply.IsBlock()) return LeaveBlocked(*reply.block);
         if (DataGlobal::IsLeaveUser) return AskToStay();
@@ -105,7 +109,8 @@ void WebPacket::AskToStay()
 }
 
 void WebPacket::Send_member_loginbrask(const std::string& member_type, const std::string& member_id, const std::string& user_id,
-    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
+    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail,
+    CallBack error)
 {
     Ask<member_loginbrask>({success, fail, error}, IsAccepted<recv_member_loginbrask>,
         [=](member_loginbrask& ask) { Fill(ask, member_type, member_id, user_id, brasktoken, access_token, auth_code); });
@@ -128,8 +133,8 @@ void WebPacket::Send_member_login(CallBack success, CallBack fail, CallBack erro
 // ---- linking another sign-in ----
 
 // Nobody's sign-in is linked at once. For another account's the player chooses which of the two he keeps.
-void WebPacket::Send_member_accountCheck(const std::string& member_type, const std::string& user_id, const std::string& access_token,
-    const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
+void WebPacket::Send_member_accountCheck(const std::string& member_type, const std::string& user_id,
+    const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
 {
     const auto fill = [=](member_accountcheck& ask) {
         ask.member_type = member_type, ask.user_id = user_id;
@@ -158,23 +163,28 @@ void WebPacket::Send_member_accountCheck(const std::string& member_type, const s
     });
 }
 
-void WebPacket::Send_member_accountlinkage(const std::string& member_type, const std::string& member_id, const std::string& user_id,
-    const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
+void WebPacket::Send_member_accountlinkage(const std::string& member_type, const std::string& member_id,
+    const std::string& user_id, const std::string& brasktoken, const std::string& access_token, const std::string& auth_code,
+    CallBack success, CallBack fail, CallBack error)
 {
-    const auto fill = [=](member_accountlinkage& ask) { Fill(ask, member_type, member_id, user_id, brasktoken, access_token, auth_code); };
-    Ask<member_accountlinkage>({success, fail, error}, SetMemberAccountLinkage, fill, [success](const recv_member_accountlinkage& reply) {
-        if (StringToInt(reply.result) != 0) return;
-        KRV_Helper::Instance().SetCurToKRVLogin();
-        if (success) success(reply.result);
-        Screens::ShowMessage({.text = 210179});
-    });
+    const auto fill = [=](member_accountlinkage& ask) {
+        Fill(ask, member_type, member_id, user_id, brasktoken, access_token, auth_code);
+    };
+    Ask<member_accountlinkage>(
+        {success, fail, error}, SetMemberAccountLinkage, fill, [success](const recv_member_accountlinkage& reply) {
+            if (StringToInt(reply.result) != 0) return;
+            KRV_Helper::Instance().SetCurToKRVLogin();
+            if (success) success(reply.result);
+            Screens::ShowMessage({.text = 210179});
+        });
 }
 
 void WebPacket::Send_member_accountoverwrite(const std::string& proc_type, CallBack success, CallBack fail, CallBack error)
 {
     const auto fill = [=](member_accountoverwrite& ask) {
         const KRV_Helper& helper = KRV_Helper::Instance();
-        Fill(ask, helper.CURKRVTOSERVER(), helper.QX_GuestID, helper.mUserid, helper.QX_AC_Token, helper.mToken, helper.mAuthcode);
+        Fill(
+            ask, helper.CURKRVTOSERVER(), helper.QX_GuestID, helper.mUserid, helper.QX_AC_Token, helper.mToken, helper.mAuthcode);
         ask.proc_type = proc_type;
     };
     Ask<member_accountoverwrite>({success, fail, error}, SetLinkedSession<recv_member_accountoverwrite>, fill,

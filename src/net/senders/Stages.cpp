@@ -82,18 +82,20 @@ bool SetStageRanking(const recv_stage_ranking& reply)
 
 void WebPacket::Send_stage_bossclear(int bossstage, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<stage_bossclear>({success, fail, error}, SetBossClear, [=, deck = UnitBaseData::Instance().MakeStringMDeck()](stage_bossclear& ask) {
-        ask.stage = std::to_string(bossstage);
-        ask.deck = deck;
-    });
+    Ask<stage_bossclear>(
+        {success, fail, error}, SetBossClear, [=, deck = UnitBaseData::Instance().MakeStringMDeck()](stage_bossclear& ask) {
+            ask.stage = std::to_string(bossstage);
+            ask.deck = deck;
+        });
 }
 
 void WebPacket::Send_stage_stagereturn(int type, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<stage_stagereturn>({success, fail, error}, SetStageReturn, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagereturn& ask) {
-        ask.stage = std::to_string(stage);
-        ask.type = std::to_string(type);
-    });
+    Ask<stage_stagereturn>(
+        {success, fail, error}, SetStageReturn, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagereturn& ask) {
+            ask.stage = std::to_string(stage);
+            ask.type = std::to_string(type);
+        });
 }
 
 void WebPacket::Send_stage_returntribe(CallBack success, CallBack fail, CallBack error)
@@ -104,10 +106,11 @@ void WebPacket::Send_stage_returntribe(CallBack success, CallBack fail, CallBack
 
 void WebPacket::Send_stage_stagerush(int type, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<stage_stagerush>({success, fail, error}, SetStageRush, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagerush& ask) {
-        ask.stage = std::to_string(stage);
-        ask.type = std::to_string(type);
-    });
+    Ask<stage_stagerush>(
+        {success, fail, error}, SetStageRush, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagerush& ask) {
+            ask.stage = std::to_string(stage);
+            ask.type = std::to_string(type);
+        });
 }
 
 // The answer belongs to the tribe that was asked for last, so nobody may ask for another one meanwhile.

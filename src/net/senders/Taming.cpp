@@ -17,7 +17,8 @@ void TakeOffers(const std::string& renewals, const std::vector<recv_hero_tamingl
     for (const auto& entry : slots)
     {
         const int slot = StringToInt(entry.no);
-        if (!DataGlobal::LstHeroTamingCnt.FindKey(slot)) DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>());
+        if (!DataGlobal::LstHeroTamingCnt.FindKey(slot))
+            DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>());
         HeroTamingFind& offer = *DataGlobal::LstHeroTamingCnt.FindKey(slot);
         offer.Slot = slot;
         Take(offer.ID, entry.id);
@@ -46,7 +47,8 @@ bool SetHeroTamingRenewal(const recv_hero_tamingrenewal& reply)
 // A row of the slot's offers; none when the table has lost it.
 std::shared_ptr<HeroTaming> RowOf(const HeroTamingFind& offer)
 {
-    return DataGlobal::LstHeroTaming.Find(offer.Slot, [&offer](const std::shared_ptr<HeroTaming>& row) { return row->ID == offer.ID; });
+    return DataGlobal::LstHeroTaming.Find(
+        offer.Slot, [&offer](const std::shared_ptr<HeroTaming>& row) { return row->ID == offer.ID; });
 }
 
 // A missed try is refused by its code, but is a normal outcome. The screen adds the hero that was won.
@@ -77,13 +79,15 @@ bool SetHeroTaming(const recv_hero_taming& reply)
 void WebPacket::Send_hero_taminglist(int type, CallBack success, CallBack fail, CallBack error)
 {
     if (ISWEBCONNECT() && !WebPacket_Receive::IsReceiveHeroTaming())
-        return Ask<hero_taminglist>({success, fail, error}, SetHeroTamingList, [=](hero_taminglist& ask) { ask.type = std::to_string(type); });
+        return Ask<hero_taminglist>(
+            {success, fail, error}, SetHeroTamingList, [=](hero_taminglist& ask) { ask.type = std::to_string(type); });
     if (success) success("0");
 }
 
 void WebPacket::Send_hero_tamingrenewal(int type, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<hero_tamingrenewal>({success, fail, error}, SetHeroTamingRenewal, [=](hero_tamingrenewal& ask) { ask.type = std::to_string(type); });
+    Ask<hero_tamingrenewal>(
+        {success, fail, error}, SetHeroTamingRenewal, [=](hero_tamingrenewal& ask) { ask.type = std::to_string(type); });
 }
 
 void WebPacket::Send_hero_taming(int slot, int now_yn, CallBack success, CallBack fail, CallBack error)

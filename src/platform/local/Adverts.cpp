@@ -1,8 +1,8 @@
 #include "platform/local/Adverts.h"
 
 #include "base/Random.h"
-#include "engine/drawing/Image.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Image.h"
 #include "engine/system/Network.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/PlatformSheet.h"
@@ -39,7 +39,8 @@ void Advert::Show()
     const auto self = shared_from_this(); // it is there until it is closed, whoever loads the next one
     if (LocalPlatform::Next("showAdvert").isFailing) return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
     Tell(opening);
-    const PlatformSheet* sheet = PlatformSheet::Show("PlatformAdvert", [self](const std::string&, const std::set<std::string>&) { Tell(self->closed); });
+    const PlatformSheet* sheet =
+        PlatformSheet::Show("PlatformAdvert", [self](const std::string&, const std::set<std::string>&) { Tell(self->closed); });
     auto* screen = sheet ? sheet->Owner()->Get<AdvertScreen>() : nullptr;
     if (screen) screen->earned = [self] { Tell(self->earned); };
 }

@@ -1,7 +1,7 @@
 #include "platform/local/Behaviour.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Device.h"
+#include "base/storage/Cipher.h"
 #include "engine/Engine.h"
 
 #include <deque>

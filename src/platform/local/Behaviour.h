@@ -16,8 +16,8 @@
 struct Behaviour
 {
     bool isFailing = false;
-    float seconds = 0; // of real time, until it answers
-    int parts = 1;     // into which the publisher cuts its answer
+    float seconds = 0;                   // of real time, until it answers
+    int parts = 1;                       // into which the publisher cuts its answer
     std::optional<std::string> answer{}; // the publisher's, in place of its own
 };
 

@@ -1,11 +1,12 @@
 #include "platform/local/Ledger.h"
 
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "platform/local/Behaviour.h"
 
 void LocalPlatform::Issue(const Json& line)
 {
     const std::string path = PathOf("ledger.jsonl");
-    if (!path.empty() && !AppendToFile(path, JsonText(line) + "\n")) LogWarning("{0} cannot be written: the game server will not believe this sign-in or purchase", path);
+    if (!path.empty() && !AppendToFile(path, JsonText(line) + "\n"))
+        LogWarning("{0} cannot be written: the game server will not believe this sign-in or purchase", path);
 }

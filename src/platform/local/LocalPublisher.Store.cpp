@@ -20,7 +20,8 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
     const auto sold = DataGlobal::FindProductId(product);
     if (!sold) return Refuse("main", "onPurchase", Code::MARKET_FAIL);
 
-    const auto answered = [=, this, id = sold->ID, there = std::weak_ptr(isThere_)](const std::string& word, const std::set<std::string>&) {
+    const auto answered = [=, this, id = sold->ID, there = std::weak_ptr(isThere_)](
+                              const std::string& word, const std::set<std::string>&) {
         if (there.expired()) return;
         if (word == "buy") Answer("purchase", "main", "onPurchase", [&] { return Pay(product, id, payload); });
         else Refuse("main", "onPurchase", Code::USER_CANCEL);
@@ -44,13 +45,16 @@ Json LocalPublisher::Pay(const std::string& product, int productId, const std::s
     purchase.purchased_time = int32_t(Clock::UtcNow().SecondsSince(DateTime::From(1970, 1, 1)));
     record_.unfinished.push_back(purchase);
     Save();
-    LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)}, {"purchase_token", purchase.purchase_token}, {"payload", payload}, {"payid", purchase.pay_id}});
+    LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)}, {"purchase_token", purchase.purchase_token},
+        {"payload", payload}, {"payid", purchase.pay_id}});
     return ReadJson(RecordText(purchase));
 }
 
 void LocalPublisher::FinishPurchase(const Json& with)
 {
-    std::erase_if(record_.unfinished, [&](const PublisherRecord::Purchase& purchase) { return purchase.transaction_id == TextAt(with, 0) && purchase.pay_id == TextAt(with, 1); });
+    std::erase_if(record_.unfinished, [&](const PublisherRecord::Purchase& purchase) {
+        return purchase.transaction_id == TextAt(with, 0) && purchase.pay_id == TextAt(with, 1);
+    });
     Save();
 }
 
@@ -67,7 +71,8 @@ void LocalPublisher::GetPrices(const Json& with)
 {
     Json prices = Json::object();
     for (size_t i = 0; i < with.at(0).size(); i++)
-        if (const auto product = DataGlobal::FindProductId(TextAt(with[0], i))) prices[product->AosProductID] = product->PriceDefault;
+        if (const auto product = DataGlobal::FindProductId(TextAt(with[0], i)))
+            prices[product->AosProductID] = product->PriceDefault;
     Answer("getPriceLocalization", "main", "onPriceLocalization", [&] {
         return Json{{"price_currency_code", "USD"}, {"price", prices}, {"price_old", prices}};
     });

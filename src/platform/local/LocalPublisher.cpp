@@ -1,14 +1,14 @@
 #include "platform/local/LocalPublisher.h"
 
+#include "base/Log.h"
 #include "base/storage/Cipher.h"
 #include "base/storage/Files.h"
-#include "base/Log.h"
 #include "base/storage/SavedRecord.h"
 #include "base/storage/Settings.h"
-#include "engine/templates/BoundCall.h"
 #include "engine/Engine.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
+#include "engine/templates/BoundCall.h"
 #include "foundation/ConstUtil.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
@@ -24,7 +24,10 @@
 
 using namespace VelmorPlus::Constants;
 
-std::string TextAt(const Json& arguments, size_t place) { return place < arguments.size() && arguments[place].is_string() ? arguments[place].get<std::string>() : ""; }
+std::string TextAt(const Json& arguments, size_t place)
+{
+    return place < arguments.size() && arguments[place].is_string() ? arguments[place].get<std::string>() : "";
+}
 
 namespace
 {
@@ -32,7 +35,10 @@ constexpr char File[] = "publisher.json";
 constexpr char Guest[] = "GUEST";
 
 bool FlagAt(const Json& arguments, size_t place) { return place < arguments.size() && arguments[place] == Json(true); }
-int64_t NumberAt(const Json& arguments, size_t place) { return place < arguments.size() && arguments[place].is_number_integer() ? arguments[place].get<int64_t>() : 0; }
+int64_t NumberAt(const Json& arguments, size_t place)
+{
+    return place < arguments.size() && arguments[place].is_number_integer() ? arguments[place].get<int64_t>() : 0;
+}
 
 std::string NewMemberId()
 {
@@ -43,7 +49,10 @@ std::string NewMemberId()
 
 std::string MemberTypeOf(std::string_view provider) // as the game server numbers it
 {
-    return provider == "FB" ? KRVErrCode::FACEBOOK : provider == "APPLE" ? KRVErrCode::APPLE : provider == "PLAYGAME" ? KRVErrCode::PLAYGAMES : KRVErrCode::GUEST;
+    return provider == "FB"      ? KRVErrCode::FACEBOOK
+        : provider == "APPLE"    ? KRVErrCode::APPLE
+        : provider == "PLAYGAME" ? KRVErrCode::PLAYGAMES
+                                 : KRVErrCode::GUEST;
 }
 
 void Deliver(const char* operation, const std::string& message)
@@ -62,8 +71,10 @@ std::unique_ptr<QXFacade> QXFacade::Make() { return std::make_unique<LocalPublis
 
 LocalPublisher::LocalPublisher()
 {
-    if (const std::string path = LocalPlatform::PathOf(File); !path.empty()) LoadRecord(ReadJson(ReadWholeFile(path).value_or("")), record_);
-    std::erase_if(record_.alarms, [](const PublisherRecord::Alarm& alarm) { return alarm.time <= Clock::UtcNow(); }); // they rang while the game was closed
+    if (const std::string path = LocalPlatform::PathOf(File); !path.empty())
+        LoadRecord(ReadJson(ReadWholeFile(path).value_or("")), record_);
+    std::erase_if(record_.alarms,
+        [](const PublisherRecord::Alarm& alarm) { return alarm.time <= Clock::UtcNow(); }); // they rang while the game was closed
     for (const PublisherRecord::Alarm& alarm : record_.alarms)
         Later(float(alarm.time.SecondsSince(Clock::UtcNow())), [this] { RingAlarms(); });
     PlatformSheet::Prepare();
@@ -72,7 +83,8 @@ LocalPublisher::LocalPublisher()
 void LocalPublisher::Save() const
 {
     const std::string path = LocalPlatform::PathOf(File);
-    if (!path.empty() && !ReplaceFile(path, RecordText(record_))) LogWarning("{0} cannot be written: the platform will have forgotten this at the next start", path);
+    if (!path.empty() && !ReplaceFile(path, RecordText(record_)))
+        LogWarning("{0} cannot be written: the platform will have forgotten this at the next start", path);
 }
 
 // ---- answers ----
@@ -84,7 +96,8 @@ void LocalPublisher::Later(float seconds, std::function<void()> call)
     });
 }
 
-void LocalPublisher::Answer(std::string_view service, const std::string& id, const std::string& method, const std::function<Json()>& value)
+void LocalPublisher::Answer(
+    std::string_view service, const std::string& id, const std::string& method, const std::function<Json()>& value)
 {
     const Behaviour behaviour = LocalPlatform::Next(service);
     const bool isReachable = Network::IsReachable();
@@ -93,7 +106,9 @@ void LocalPublisher::Answer(std::string_view service, const std::string& id, con
     if (isFailing) parameter = ResponseText(isReachable ? Code::LOGIC_FAIL : Code::TIMEOUT);
     else parameter = JsonText({{"response_code", int(Code::SUCCESS)}, {"value", value()}});
 
-    const auto send = [=, this] { Send(id, isFailing ? method + "Fail" : method, behaviour.answer.value_or(parameter), behaviour.parts); };
+    const auto send = [=, this] {
+        Send(id, isFailing ? method + "Fail" : method, behaviour.answer.value_or(parameter), behaviour.parts);
+    };
     Later(behaviour.seconds, send);
 }
 
@@ -120,7 +135,9 @@ void LocalPublisher::Send(const std::string& id, const std::string& method, cons
 // The same user is always the same player, also after he has signed out: a guest would lose his account otherwise.
 Json LocalPublisher::SignIn(const std::string& provider, const std::string& user)
 {
-    const auto isMeant = [&](const PublisherRecord::Member& member) { return member.provider == provider && member.user == user; };
+    const auto isMeant = [&](const PublisherRecord::Member& member) {
+        return member.provider == provider && member.user == user;
+    };
     auto found = std::find_if(record_.members.begin(), record_.members.end(), isMeant);
     if (found == record_.members.end())
     {
@@ -131,7 +148,9 @@ Json LocalPublisher::SignIn(const std::string& provider, const std::string& user
 
     const std::string token = LocalPlatform::NewToken();
     if (provider == Guest) LocalPlatform::Issue({{"kind", "guest"}, {"member_id", member_}, {"brasktoken", token}});
-    else LocalPlatform::Issue({{"kind", "social"}, {"member_type", MemberTypeOf(provider)}, {"member_id", member_}, {"user_id", user}, {"brasktoken", token}});
+    else
+        LocalPlatform::Issue({{"kind", "social"}, {"member_type", MemberTypeOf(provider)}, {"member_id", member_},
+            {"user_id", user}, {"brasktoken", token}});
     const std::string_view nation = ConstUtil::GetNation(ConstUtil::GetSystemLanguage());
     return {{"access_token", token}, {"member", {{"member_id", member_}, {"reg_nation", nation}, {"nickname", found->nickname}}}};
 }
@@ -161,7 +180,8 @@ void LocalPublisher::CheckConflict(const Json& with)
     for (const PublisherRecord::Member& member : record_.members)
         if (member.provider == TextAt(with, 1) && member.user == TextAt(with, 2)) owner = member.member_id;
     Answer("ConflictCheck", TextAt(with, 0), "onConflict", [&] {
-        return Json{{"access_token", LocalPlatform::NewToken()}, {"conflict_member_id", owner}, {"conflict_yn", owner == member_ ? "N" : "Y"}};
+        return Json{{"access_token", LocalPlatform::NewToken()}, {"conflict_member_id", owner},
+            {"conflict_yn", owner == member_ ? "N" : "Y"}};
     });
 }
 
@@ -172,14 +192,15 @@ void LocalPublisher::CheckPolicy(const Json& with)
     askedForTerms_.push_back(TextAt(with, 0));
     if (record_.isPolicyAccepted) return AnswerTerms(true);
     if (askedForTerms_.size() > 1) return; // the player is reading them
-    PlatformSheet::Show("PlatformTerms", [this, there = std::weak_ptr(isThere_)](const std::string& word, const std::set<std::string>& switches) {
-        if (there.expired()) return;
-        record_.isPolicyAccepted = word == "agree";
-        record_.isAdvertising = record_.isPolicyAccepted && switches.contains("Day");
-        record_.isAdvertisingAtNight = record_.isAdvertising && switches.contains("Night");
-        Save();
-        AnswerTerms(record_.isPolicyAccepted);
-    });
+    PlatformSheet::Show(
+        "PlatformTerms", [this, there = std::weak_ptr(isThere_)](const std::string& word, const std::set<std::string>& switches) {
+            if (there.expired()) return;
+            record_.isPolicyAccepted = word == "agree";
+            record_.isAdvertising = record_.isPolicyAccepted && switches.contains("Day");
+            record_.isAdvertisingAtNight = record_.isAdvertising && switches.contains("Night");
+            Save();
+            AnswerTerms(record_.isPolicyAccepted);
+        });
 }
 
 void LocalPublisher::AnswerTerms(bool isAgreed)
@@ -211,14 +232,16 @@ void LocalPublisher::RegisterAlarm(const Json& with)
 
 void LocalPublisher::CancelAlarm(const Json& with)
 {
-    std::erase_if(record_.alarms, [&](const PublisherRecord::Alarm& alarm) { return with.empty() || alarm.id == NumberAt(with, 0); });
+    std::erase_if(
+        record_.alarms, [&](const PublisherRecord::Alarm& alarm) { return with.empty() || alarm.id == NumberAt(with, 0); });
     Save();
 }
 
 void LocalPublisher::RingAlarms()
 {
     const DateTime now = Clock::UtcNow().AddSeconds(0.5); // the frames' clock and this one differ a little
-    const auto ringing = std::stable_partition(record_.alarms.begin(), record_.alarms.end(), [&](const PublisherRecord::Alarm& alarm) { return alarm.time > now; });
+    const auto ringing = std::stable_partition(
+        record_.alarms.begin(), record_.alarms.end(), [&](const PublisherRecord::Alarm& alarm) { return alarm.time > now; });
     const std::vector<PublisherRecord::Alarm> rang(ringing, record_.alarms.end());
     record_.alarms.erase(ringing, record_.alarms.end());
     if (!rang.empty()) Save();
@@ -253,10 +276,15 @@ void LocalPublisher::Request(const Json& with)
 
 Json LocalPublisher::Call(std::string_view method, const Json& with)
 {
-    static constexpr struct { std::string_view get, set; bool PublisherRecord::*flag; } flags[] = {
-        {"isPushAllow", "setPushAllow", &PublisherRecord::isPushAllowed}, {"isLocalPushAllow", "setLocalPushAllow", &PublisherRecord::isLocalPushAllowed},
+    static constexpr struct
+    {
+        std::string_view get, set;
+        bool PublisherRecord::*flag;
+    } flags[] = {{"isPushAllow", "setPushAllow", &PublisherRecord::isPushAllowed},
+        {"isLocalPushAllow", "setLocalPushAllow", &PublisherRecord::isLocalPushAllowed},
         {"isPublisherPolicy", "setPublisherPolicy", &PublisherRecord::isPolicyAccepted},
-        {"isAdvertiseTerm", "", &PublisherRecord::isAdvertising}, {"isAdvertiseNightTerm", "", &PublisherRecord::isAdvertisingAtNight}};
+        {"isAdvertiseTerm", "", &PublisherRecord::isAdvertising},
+        {"isAdvertiseNightTerm", "", &PublisherRecord::isAdvertisingAtNight}};
     for (const auto& [get, set, flag] : flags)
     {
         if (method == get) return record_.*flag;
@@ -267,16 +295,19 @@ Json LocalPublisher::Call(std::string_view method, const Json& with)
     }
 
     using Self = LocalPublisher;
-    static const std::map<std::string_view, void (Self::*)(const Json&)> methods = {
-        {"LoginByProviderSNS", &Self::Login}, {"loginByGamePlayIdGuest", &Self::LoginGuest}, {"loginByGamePlayIdGuestCache", &Self::LoginGuest},
-        {"loginByGamePlayIdGuest_KPW", &Self::LoginGuest}, {"loginByGlobalGuest", &Self::LoginGuest}, {"LogoutByProviderSNS", &Self::Logout},
-        {"logoutWithGooglePlay", &Self::Logout}, {"ConflictCheck", &Self::CheckConflict}, {"finishPurchase", &Self::FinishPurchase},
-        {"retryUnfinishedPurchase", &Self::RetryUnfinished}, {"getPriceLocalization", &Self::GetPrices}, {"checkPublisherPolicy", &Self::CheckPolicy},
-        {"setAdvertisePolicy", &Self::SetAdvertising}, {"setAdvertisePolicyLocal", &Self::SetAdvertising}, {"registerAlarm", &Self::RegisterAlarm},
-        {"cancelAlarm", &Self::CancelAlarm}, {"cancelAllAlarm", &Self::CancelAlarm}, {"getPushGroup", &Self::GetPushGroup},
-        {"setPushGroup", &Self::SetPushGroup}, {"grantPermissions", &Self::GrantPermissions}, {"request", &Self::Request},
-        {"initialize", &Self::Ignore}, {"setProperties", &Self::Ignore}, {"registerpromotion", &Self::Ignore}, {"unregisterpromotion", &Self::Ignore},
-        {"checkInspection", &Self::Ignore}, {"logTrackingEvent", &Self::Ignore}, {"sendelk", &Self::Ignore}, {"sendDownloadLog", &Self::Ignore}};
+    static const std::map<std::string_view, void (Self::*)(const Json&)> methods = {{"LoginByProviderSNS", &Self::Login},
+        {"loginByGamePlayIdGuest", &Self::LoginGuest}, {"loginByGamePlayIdGuestCache", &Self::LoginGuest},
+        {"loginByGamePlayIdGuest_KPW", &Self::LoginGuest}, {"loginByGlobalGuest", &Self::LoginGuest},
+        {"LogoutByProviderSNS", &Self::Logout}, {"logoutWithGooglePlay", &Self::Logout}, {"ConflictCheck", &Self::CheckConflict},
+        {"finishPurchase", &Self::FinishPurchase}, {"retryUnfinishedPurchase", &Self::RetryUnfinished},
+        {"getPriceLocalization", &Self::GetPrices}, {"checkPublisherPolicy", &Self::CheckPolicy},
+        {"setAdvertisePolicy", &Self::SetAdvertising}, {"setAdvertisePolicyLocal", &Self::SetAdvertising},
+        {"registerAlarm", &Self::RegisterAlarm}, {"cancelAlarm", &Self::CancelAlarm}, {"cancelAllAlarm", &Self::CancelAlarm},
+        {"getPushGroup", &Self::GetPushGroup}, {"setPushGroup", &Self::SetPushGroup},
+        {"grantPermissions", &Self::GrantPermissions}, {"request", &Self::Request}, {"initialize", &Self::Ignore},
+        {"setProperties", &Self::Ignore}, {"registerpromotion", &Self::Ignore}, {"unregisterpromotion", &Self::Ignore},
+        {"checkInspection", &Self::Ignore}, {"logTrackingEvent", &Self::Ignore}, {"sendelk", &Self::Ignore},
+        {"sendDownloadLog", &Self::Ignore}};
     if (const auto found = methods.find(method); found != methods.end()) return (this->*found->second)(with), Json();
 
     if (method == "purchase") return Purchase(with), true;

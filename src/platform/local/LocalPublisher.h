@@ -1,5 +1,5 @@
-// The publisher's platform without a phone: it keeps players, consents, alarms and unfinished purchases in the user's folder, asks
-// the player what a phone would ask, and answers as the real one does. Behaviours are planned by the names of its methods.
+// The publisher's platform without a phone: it keeps players, consents, alarms and unfinished purchases in the user's folder,
+// asks the player what a phone would ask, and answers as the real one does. Behaviours are planned by the names of its methods.
 #pragma once
 
 #include "base/DateTime.h"
@@ -43,7 +43,8 @@ struct PublisherRecord
     std::string pushGroup;
     std::vector<Alarm> alarms;
     std::vector<Purchase> unfinished;
-    FIELDS(members, isPolicyAccepted, isAdvertising, isAdvertisingAtNight, isPushAllowed, isLocalPushAllowed, pushGroup, alarms, unfinished)
+    FIELDS(members, isPolicyAccepted, isAdvertising, isAdvertisingAtNight, isPushAllowed, isLocalPushAllowed, pushGroup, alarms,
+        unfinished)
 };
 
 std::string TextAt(const Json& arguments, size_t place); // "" when there is none
@@ -69,7 +70,7 @@ private:
     void GetPushGroup(const Json& with);
     void SetPushGroup(const Json& with);
     void GrantPermissions(const Json& with);
-    void Request(const Json& with); // the id stands last
+    void Request(const Json& with);  // the id stands last
     void Purchase(const Json& with); // these answer "main"
     void GetPrices(const Json& with);
     void FinishPurchase(const Json& with);
@@ -89,7 +90,7 @@ private:
     Json Pay(const std::string& product, int productId, const std::string& payload);
 
     PublisherRecord record_;
-    std::string member_; // who is signed in
+    std::string member_;                     // who is signed in
     std::vector<std::string> askedForTerms_; // calls that wait for the same answer
     std::shared_ptr<int> isThere_ = std::make_shared<int>();
 };

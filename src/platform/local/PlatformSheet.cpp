@@ -2,17 +2,17 @@
 
 #include "base/Log.h"
 #include "base/storage/Settings.h"
-#include "engine/objects/Canvas.h"
-#include "engine/drawing/Text.h"
 #include "engine/Engine.h"
-#include "engine/system/Platform.h"
 #include "engine/Resources.h"
-#include "engine/templates/Templates.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Text.h"
+#include "engine/objects/Canvas.h"
+#include "engine/system/Platform.h"
+#include "engine/templates/Templates.h"
 #include "engine/widgets/Toggle.h"
 #include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 #include "tables/TextTables.h"
+#include "tables/scene/TextTable.h"
 
 namespace
 {
@@ -81,6 +81,7 @@ void PlatformText::OnCreated()
     Text* label = Owner()->Get<Text>();
     const string_tableData* row = label ? texts.FindTable("id_", ReadInt(label->text).value_or(0)) : nullptr;
     if (!row) return;
-    const bool isKorean = DataGlobal::Language == SystemLanguage::Korean, isChinese = DataGlobal::Language == SystemLanguage::ChineseTraditional;
+    const bool isKorean = DataGlobal::Language == SystemLanguage::Korean,
+               isChinese = DataGlobal::Language == SystemLanguage::ChineseTraditional;
     label->SetText((isKorean ? row->KR_ : isChinese ? row->CH_T_ : row->EN_).value_or(""));
 }

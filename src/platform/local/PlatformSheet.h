@@ -21,7 +21,7 @@ public:
     static void Prepare(); // before the screens of the game, so that the back key reaches a sheet first
 
     void Answer(std::string word);
-    void OpenPage(std::string setting); // the address that stands there
+    void OpenPage(std::string setting);                          // the address that stands there
     void SetText(std::string_view label, const FormatArg& text); // or the id of one of the game's
     CALLS(Answer, OpenPage)
 

@@ -56,18 +56,19 @@ void SignInService::SignIn(Done done)
 {
     const Ref<SignInService> self = this;
     if (covered_) covered_(false);
-    PlatformSheet* sheet = PlatformSheet::Show("PlatformSignIn", [self, done](const std::string& person, const std::set<std::string>&) {
-        if (self->covered_) self->covered_(true);
-        const Behaviour behaviour = LocalPlatform::Next(self->name_);
-        std::string error;
-        if (person.empty()) error = "cancelled by the user";
-        else if (behaviour.isFailing) error = "the service does not answer";
-        else if (!Network::IsReachable()) error = "no network";
-        LocalPlatform::AnswerLater(behaviour.seconds, [self, done, person, error] {
-            if (error.empty()) self->Prove({self->name_ + "-" + person, person, "", ""});
-            done(error);
+    PlatformSheet* sheet =
+        PlatformSheet::Show("PlatformSignIn", [self, done](const std::string& person, const std::set<std::string>&) {
+            if (self->covered_) self->covered_(true);
+            const Behaviour behaviour = LocalPlatform::Next(self->name_);
+            std::string error;
+            if (person.empty()) error = "cancelled by the user";
+            else if (behaviour.isFailing) error = "the service does not answer";
+            else if (!Network::IsReachable()) error = "no network";
+            LocalPlatform::AnswerLater(behaviour.seconds, [self, done, person, error] {
+                if (error.empty()) self->Prove({self->name_ + "-" + person, person, "", ""});
+                done(error);
+            });
         });
-    });
     if (sheet) sheet->SetText("Title", title_);
 }
 
@@ -79,7 +80,8 @@ void SignInService::Prove(const User& user)
         if (self->user_.id != user.id) return; // signed out meanwhile
         self->user_.token = LocalPlatform::NewToken();
         self->user_.authCode = LocalPlatform::NewToken();
-        LocalPlatform::Issue({{"kind", "social"}, {"member_type", self->memberType_}, {"user_id", user.id}, {"access_token", self->user_.token}, {"auth_code", self->user_.authCode}});
+        LocalPlatform::Issue({{"kind", "social"}, {"member_type", self->memberType_}, {"user_id", user.id},
+            {"access_token", self->user_.token}, {"auth_code", self->user_.authCode}});
         self->Save();
     };
     const float seconds = LocalPlatform::Next(name_ + "Token").seconds;

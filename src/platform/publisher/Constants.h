@@ -7,9 +7,25 @@ namespace VelmorPlus::Constants
 {
 constexpr char VELMORPLUS_OBJECT[] = "VelmorPlus"; // the scene object that the platform's messages go to
 
-enum class TargetServer { BRASK_QA = 3, BRASK_LIVE = 4 };
-enum class LogLevel { DEBUG, ERROR };
-enum class PlatformCode { NONE = -1, KAKAO, T_GAME_CENTER, DAUM, NAVER, BAND };
+enum class TargetServer
+{
+    BRASK_QA = 3,
+    BRASK_LIVE = 4
+};
+enum class LogLevel
+{
+    DEBUG,
+    ERROR
+};
+enum class PlatformCode
+{
+    NONE = -1,
+    KAKAO,
+    T_GAME_CENTER,
+    DAUM,
+    NAVER,
+    BAND
+};
 
 enum class ResponseCode
 {
@@ -57,13 +73,47 @@ constexpr char ANDROID_USE_IMEI[] = "use_imei";
 
 namespace Android
 {
-enum class Market { GOOGLEPLAY, TSTORE_deprecate, OLLEHMARKET_deprecate, OZSTORE_deprecate, NSTORE_deprecate, ONESTORE };
-enum class ScreenOrientation { LANDSCAPE, PORTRAIT, SENSOR_LANDSCAPE };
+enum class Market
+{
+    GOOGLEPLAY,
+    TSTORE_deprecate,
+    OLLEHMARKET_deprecate,
+    OZSTORE_deprecate,
+    NSTORE_deprecate,
+    ONESTORE
+};
+enum class ScreenOrientation
+{
+    LANDSCAPE,
+    PORTRAIT,
+    SENSOR_LANDSCAPE
+};
 enum class Permission
 {
-    READ_CALENDAR, WRITE_CALENDAR, CAMERA, READ_CONTACTS, WRITE_CONTACTS, GET_ACCOUNTS, ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION,
-    RECORD_AUDIO, READ_PHONE_STATE, CALL_PHONE, READ_CALL_LOG, WRITE_CALL_LOG, ADD_VOICEMAIL, USE_SIP, PROCESS_OUTGOING_CALLS,
-    BODY_SENSORS, SEND_SMS, RECEIVE_SMS, READ_SMS, RECEIVE_WAP_PUSH, RECEIVE_MMS, READ_EXTERNAL_STORAGE, WRITE_EXTERNAL_STORAGE
+    READ_CALENDAR,
+    WRITE_CALENDAR,
+    CAMERA,
+    READ_CONTACTS,
+    WRITE_CONTACTS,
+    GET_ACCOUNTS,
+    ACCESS_FINE_LOCATION,
+    ACCESS_COARSE_LOCATION,
+    RECORD_AUDIO,
+    READ_PHONE_STATE,
+    CALL_PHONE,
+    READ_CALL_LOG,
+    WRITE_CALL_LOG,
+    ADD_VOICEMAIL,
+    USE_SIP,
+    PROCESS_OUTGOING_CALLS,
+    BODY_SENSORS,
+    SEND_SMS,
+    RECEIVE_SMS,
+    READ_SMS,
+    RECEIVE_WAP_PUSH,
+    RECEIVE_MMS,
+    READ_EXTERNAL_STORAGE,
+    WRITE_EXTERNAL_STORAGE
 };
 ENUM_NAMES(Permission, READ_CALENDAR, WRITE_CALENDAR, CAMERA, READ_CONTACTS, WRITE_CONTACTS, GET_ACCOUNTS, ACCESS_FINE_LOCATION,
     ACCESS_COARSE_LOCATION, RECORD_AUDIO, READ_PHONE_STATE, CALL_PHONE, READ_CALL_LOG, WRITE_CALL_LOG, ADD_VOICEMAIL, USE_SIP,
@@ -73,7 +123,18 @@ ENUM_NAMES(Permission, READ_CALENDAR, WRITE_CALENDAR, CAMERA, READ_CONTACTS, WRI
 
 namespace iOS
 {
-enum class SupportedScreenOrientation { PORTRAIT = 1, PORTRAITUPSIDEDOWN = 2, LANDSCAPELEFT = 4, LANDSCAPERIGHT = 8, ALL = 15 };
-enum class PurchaseVersion { V2 = 2, V3 = 3 };
+enum class SupportedScreenOrientation
+{
+    PORTRAIT = 1,
+    PORTRAITUPSIDEDOWN = 2,
+    LANDSCAPELEFT = 4,
+    LANDSCAPERIGHT = 8,
+    ALL = 15
+};
+enum class PurchaseVersion
+{
+    V2 = 2,
+    V3 = 3
+};
 }
 }

@@ -24,25 +24,55 @@ public:
     PropertyBuilder& DisplaySdkVersion(bool isOn) { return Set(Constants::Properties::DISPLAY_SDK_VERSION, isOn); }
     PropertyBuilder& RequestTimeout(bool isOn) { return Set(Constants::Properties::REQUEST_TIMEOUT, isOn); }
     PropertyBuilder& RequireAgeVerification(bool isOn) { return Set(Constants::Properties::REQUIRE_AGE_VERIFICATION, isOn); }
-    PropertyBuilder& EnableCameraGalleryProfile(bool isOn) { return Set(Constants::Properties::ENABLE_CAMERA_GALLERY_PROFILE, isOn); }
+    PropertyBuilder& EnableCameraGalleryProfile(bool isOn)
+    {
+        return Set(Constants::Properties::ENABLE_CAMERA_GALLERY_PROFILE, isOn);
+    }
     PropertyBuilder& AllowOldPolicy(bool isOn) { return Set(Constants::Properties::ALLOW_OLD_POLICY, isOn); }
     PropertyBuilder& ShareUdid(bool isOn) { return Set(Constants::Properties::SHARE_UDID, isOn); }
     PropertyBuilder& IS_DSA(bool isOn) { return Set(Constants::Properties::DSA, isOn); }
     PropertyBuilder& USE_Urlsession(bool isOn) { return Set(Constants::Properties::USE_URLSESSION, isOn); }
     PropertyBuilder& UseAnalytics(bool isOn) { return Set(Constants::Properties::USE_ANALYTICS, isOn); }
-    PropertyBuilder& TargetServer(Constants::TargetServer server) { return Set(Constants::Properties::TARGET_SERVER, int32_t(server)); }
+    PropertyBuilder& TargetServer(Constants::TargetServer server)
+    {
+        return Set(Constants::Properties::TARGET_SERVER, int32_t(server));
+    }
     PropertyBuilder& LogLevel(Constants::LogLevel level) { return Set(Constants::Properties::LOG_LEVEL, int32_t(level)); }
-    PropertyBuilder& UseRetryUnfinishedPurchaseOnLogin(bool isOn) { return Set(Constants::Properties::USE_RETRY_UNFINISHED_PURCHASE_ONLOGIN, isOn); }
+    PropertyBuilder& UseRetryUnfinishedPurchaseOnLogin(bool isOn)
+    {
+        return Set(Constants::Properties::USE_RETRY_UNFINISHED_PURCHASE_ONLOGIN, isOn);
+    }
     PropertyBuilder& ExtraSessionInfo(const std::string& info) { return Set(Constants::Properties::EXTRA_SESSION_INFO, info); }
-    PropertyBuilder& ExternalPlatformSessionId(const std::string& id) { return Set(Constants::Properties::EXTERNAL_PLATFORM_SESSION_ID, id); }
+    PropertyBuilder& ExternalPlatformSessionId(const std::string& id)
+    {
+        return Set(Constants::Properties::EXTERNAL_PLATFORM_SESSION_ID, id);
+    }
     PropertyBuilder& ExternalPlatformCode(Constants::PlatformCode code); // NONE leaves it out
-    PropertyBuilder& ExternalAccessToken(const std::string& token) { return Set(Constants::Properties::EXTERNAL_ACCESS_TOKEN, token); }
+    PropertyBuilder& ExternalAccessToken(const std::string& token)
+    {
+        return Set(Constants::Properties::EXTERNAL_ACCESS_TOKEN, token);
+    }
     PropertyBuilder& ExternalNickname(const std::string& name) { return Set(Constants::Properties::EXTERNAL_NICKNAME, name); }
-    PropertyBuilder& ExternalProfileImgUrl(const std::string& address) { return Set(Constants::Properties::EXTERNAL_PROFILE_IMG_URL, address); }
-    PropertyBuilder& AndroidMarket(Constants::Android::Market market) { return Set(Constants::Properties::ANDROID_TARGET_MARKET, int32_t(market)); }
-    PropertyBuilder& AndroidOnestoreApplicationId(const std::string& id) { return Set(Constants::Properties::ANDROID_ONESTORE_APPLICATION_ID, id); }
-    PropertyBuilder& AndroidScreenOrientation(Constants::Android::ScreenOrientation way) { return Set(Constants::Properties::ANDROID_SCREEN_ORIENTATION, int32_t(way)); }
-    PropertyBuilder& AndroidCsboardOrientation(Constants::Android::ScreenOrientation way) { return Set(Constants::Properties::ANDROID_CSBOARD_ORIENTATION, int32_t(way)); }
+    PropertyBuilder& ExternalProfileImgUrl(const std::string& address)
+    {
+        return Set(Constants::Properties::EXTERNAL_PROFILE_IMG_URL, address);
+    }
+    PropertyBuilder& AndroidMarket(Constants::Android::Market market)
+    {
+        return Set(Constants::Properties::ANDROID_TARGET_MARKET, int32_t(market));
+    }
+    PropertyBuilder& AndroidOnestoreApplicationId(const std::string& id)
+    {
+        return Set(Constants::Properties::ANDROID_ONESTORE_APPLICATION_ID, id);
+    }
+    PropertyBuilder& AndroidScreenOrientation(Constants::Android::ScreenOrientation way)
+    {
+        return Set(Constants::Properties::ANDROID_SCREEN_ORIENTATION, int32_t(way));
+    }
+    PropertyBuilder& AndroidCsboardOrientation(Constants::Android::ScreenOrientation way)
+    {
+        return Set(Constants::Properties::ANDROID_CSBOARD_ORIENTATION, int32_t(way));
+    }
     PropertyBuilder& AndroidUseImei(bool isOn) { return Set(Constants::Properties::ANDROID_USE_IMEI, isOn); }
 
     Json Build() const; // always in the same order, whatever came first

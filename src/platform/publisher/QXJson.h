@@ -16,7 +16,10 @@ std::string ToJson(const Json& dictionary); // on one line, members in their ord
 template<class Record> std::string ToJson(const Record& record) { return RecordText(record); }
 
 Json FromJson(std::string_view json); // null for a text that is none
-template<class Record> void FromJsonOverwrite(std::string_view json, Record& target) { LoadRecord(ReadJson(json), target); } // what it has
+template<class Record> void FromJsonOverwrite(std::string_view json, Record& target)
+{
+    LoadRecord(ReadJson(json), target);
+} // what it has
 template<class Record> Record FromJson(std::string_view json)
 {
     Record made;

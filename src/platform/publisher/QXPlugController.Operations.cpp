@@ -20,7 +20,10 @@ template<class... Arguments> Json QXPlugController::Call(std::string_view method
 
 namespace
 {
-template<class... Args> void Tell(std::string_view format, const Args&... args) { QXUtils::Log("QX::" + Format(format, args...)); }
+template<class... Args> void Tell(std::string_view format, const Args&... args)
+{
+    QXUtils::Log("QX::" + Format(format, args...));
+}
 bool IsTrue(const Json& answer) { return answer.is_boolean() && answer.get<bool>(); }
 std::string TextOf(const Json& answer) { return answer.is_string() ? answer.get<std::string>() : ""; }
 std::string NameOfPermission(Permission permission) { return "android.permission." + std::string(NameOf(permission)); }
@@ -42,8 +45,8 @@ void QXPlugController::SetProperties(const std::string& jsonString)
 
 // ---- accounts ----
 
-void QXPlugController::LoginByProviderSNS(const std::string& provider, const std::string& provider_user_srl, const std::string& accesstoken,
-    const std::string& accesstoken_secret, const Handler& callback)
+void QXPlugController::LoginByProviderSNS(const std::string& provider, const std::string& provider_user_srl,
+    const std::string& accesstoken, const std::string& accesstoken_secret, const Handler& callback)
 {
     Tell("LoginByProviderSNS");
     OnLogin = callback;
@@ -128,11 +131,12 @@ bool QXPlugController::Purchase(const std::string& storeInAppId, const std::stri
     return IsTrue(Call("purchase", storeInAppId, userPayload));
 }
 
-bool QXPlugController::Purchase(const std::string& storeInAppId, FirstPay isFirstPay, const std::string& userPayload, const std::string& ci,
-    const std::string& ciIssueDate, const Handler& callback)
+bool QXPlugController::Purchase(const std::string& storeInAppId, FirstPay isFirstPay, const std::string& userPayload,
+    const std::string& ci, const std::string& ciIssueDate, const Handler& callback)
 {
     const bool isFirst = isFirstPay == FirstPay::yes;
-    Tell("Purchase - storeInAppId:{0}, isFirstPay: {1}, userPayload: {2}, ci:{3}, ciIssueDate:{4}", storeInAppId, isFirst, userPayload, ci, ciIssueDate);
+    Tell("Purchase - storeInAppId:{0}, isFirstPay: {1}, userPayload: {2}, ci:{3}, ciIssueDate:{4}", storeInAppId, isFirst,
+        userPayload, ci, ciIssueDate);
     OnPurchase = callback;
     return IsTrue(Call("purchase", storeInAppId, isFirst, userPayload, ci, ciIssueDate));
 }
@@ -367,11 +371,11 @@ QXPlugController::Permissions QXPlugController::HasPermissions(const Permissions
     return missing;
 }
 
-void QXPlugController::Request(const std::string& path, const std::string& jsonParam, const std::string& method, bool requireAccessToken,
-    const std::string& extraInfo, const Handler& callback)
+void QXPlugController::Request(const std::string& path, const std::string& jsonParam, const std::string& method,
+    bool requireAccessToken, const std::string& extraInfo, const Handler& callback)
 {
-    Tell("Request - path:{0}, jsonParam: {1}, method:{2}, requireAccessToken:{3}, extraInfo: {4}", path, QXUtils::WithoutSecrets(jsonParam), method,
-        requireAccessToken, extraInfo);
+    Tell("Request - path:{0}, jsonParam: {1}, method:{2}, requireAccessToken:{3}, extraInfo: {4}", path,
+        QXUtils::WithoutSecrets(jsonParam), method, requireAccessToken, extraInfo);
     Call("request", path, jsonParam, method, requireAccessToken, extraInfo, registerCallback(callback));
 }
 
@@ -387,7 +391,8 @@ void QXPlugController::SendELK(const std::string& type, const std::string& jsonP
     Call("sendelk", type, jsonParam);
 }
 
-void QXPlugController::SendDownloadLog(int32_t app_version, int32_t status, int32_t file_count, int32_t file_size, const std::string& jsonParam)
+void QXPlugController::SendDownloadLog(
+    int32_t app_version, int32_t status, int32_t file_count, int32_t file_size, const std::string& jsonParam)
 {
     Tell("SendELK Download log: {0}", QXUtils::WithoutSecrets(jsonParam));
     Call("sendDownloadLog", app_version, status, file_count, file_size, jsonParam);

@@ -1,7 +1,7 @@
 #include "platform/publisher/QXPlugController.h"
 
-#include "base/storage/Cipher.h"
 #include "base/Text.h"
+#include "base/storage/Cipher.h"
 #include "engine/Engine.h"
 #include "platform/publisher/QXUtils.h"
 
@@ -42,11 +42,15 @@ void RefuseMessage(const std::string& msg, const char* fault)
 
 // ---- listeners ----
 
-void QXEvent::Subscribe(Component& listener, QXEventHandler::OnListener call) { listeners_.emplace_back(&listener, std::move(call)); }
+void QXEvent::Subscribe(Component& listener, QXEventHandler::OnListener call)
+{
+    listeners_.emplace_back(&listener, std::move(call));
+}
 
 void QXEvent::Unsubscribe(const Component& listener)
 {
-    const auto last = std::find_if(listeners_.rbegin(), listeners_.rend(), [&](const auto& entry) { return entry.first.Get() == &listener; });
+    const auto last =
+        std::find_if(listeners_.rbegin(), listeners_.rend(), [&](const auto& entry) { return entry.first.Get() == &listener; });
     if (last != listeners_.rend()) listeners_.erase(std::next(last).base());
 }
 
@@ -93,7 +97,8 @@ std::string QXPlugController::registerCallback(const Handler& handler)
 void QXPlugController::invokeCallback(std::string_view method, const std::string& param, const Handler& handler)
 {
     if (!handler) return;
-    const auto called = method.find("Fail") != std::string_view::npos ? handler->Fail : handler->Success; // a copy: the call may take its place
+    const auto called =
+        method.find("Fail") != std::string_view::npos ? handler->Fail : handler->Success; // a copy: the call may take its place
     if (called) called(param);
 }
 
@@ -110,16 +115,23 @@ void QXPlugController::OnEvent(const std::string& msg)
 
 void QXPlugController::HearMain(const std::string& method, const std::string& param)
 {
-    const struct { std::string_view name; const Handler& handler; } answers[] = {
-        {"onLogin", OnLogin}, {"onLogout", OnLogout}, {"onPurchase", OnPurchase}, {"onRestoreCompletedPurchases", OnRestoreCompletedPurchases},
-        {"onRestoreCompleted", OnRestoreCompleted}, {"onPriceLocalization", OnPriceLocalization}, {"onRequest", OnRequest},
+    const struct
+    {
+        std::string_view name;
+        const Handler& handler;
+    } answers[] = {{"onLogin", OnLogin}, {"onLogout", OnLogout}, {"onPurchase", OnPurchase},
+        {"onRestoreCompletedPurchases", OnRestoreCompletedPurchases}, {"onRestoreCompleted", OnRestoreCompleted},
+        {"onPriceLocalization", OnPriceLocalization}, {"onRequest", OnRequest},
         {"onCheckPublisherPolicy", OnCheckPublisherPolicy}, {"onConflict", OnConflict}};
-    const struct { std::string_view name; const QXEvent& event; } events[] = {
-        {"onViewClose", OnViewClose}, {"onViewError", OnViewError}, {"onRetryPurchase", OnRetryPurchase},
+    const struct
+    {
+        std::string_view name;
+        const QXEvent& event;
+    } events[] = {{"onViewClose", OnViewClose}, {"onViewError", OnViewError}, {"onRetryPurchase", OnRetryPurchase},
         {"onUnfinishPurchaseCount", OnUnfinishPurchaseCount}, {"onRetryUnfinishedPurchaseStart", OnRetryUnfinishedPurchaseStart},
         {"onRetryUnfinishedPurchaseEnd", OnRetryUnfinishedPurchaseEnd}, {"onReceiveNotification", OnReceiveNotification},
-        {"onPromotion", OnPromotion}, {"onPromotionFail", OnPromotionFail}, {"onForceClose", OnForceClose}, {"onInspection", OnInspection},
-        {"onFinishPurchase", OnFinishPurchase}};
+        {"onPromotion", OnPromotion}, {"onPromotionFail", OnPromotionFail}, {"onForceClose", OnForceClose},
+        {"onInspection", OnInspection}, {"onFinishPurchase", OnFinishPurchase}};
 
     for (const auto& [name, event] : events)
         if (method == name) return event.Raise(param);
@@ -139,7 +151,8 @@ void QXPlugController::OnEvent2(const std::string& msg)
     const auto id = TakePiece(rest), method = TakePiece(rest), number = TakePiece(rest), count = TakePiece(rest);
     const auto part = ReadInt(number.value_or("")), partCount = ReadInt(count.value_or(""));
     if (!part || !partCount) return RefuseMessage(msg, "it is no numbered part");
-    QXUtils::Log(Format("OnEvent2 Msg : {0}, part {1} of {2}", *method, *part, *partCount)); // a piece of an answer may begin within a secret
+    QXUtils::Log(Format(
+        "OnEvent2 Msg : {0}, part {1} of {2}", *method, *part, *partCount)); // a piece of an answer may begin within a secret
 
     const std::string key = *id + *method;
     auto& parts = splitMsgsMap[key];

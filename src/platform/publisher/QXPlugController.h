@@ -53,8 +53,9 @@ public:
 
     // ---- what the platform tells by itself ----
 
-    QXEvent OnViewClose, OnViewError, OnRetryPurchase, OnUnfinishPurchaseCount, OnRetryUnfinishedPurchaseStart, OnRetryUnfinishedPurchaseEnd,
-        OnReceiveNotification, OnPromotion, OnPromotionFail, OnForceClose, OnInspection, OnFinishPurchase;
+    QXEvent OnViewClose, OnViewError, OnRetryPurchase, OnUnfinishPurchaseCount, OnRetryUnfinishedPurchaseStart,
+        OnRetryUnfinishedPurchaseEnd, OnReceiveNotification, OnPromotion, OnPromotionFail, OnForceClose, OnInspection,
+        OnFinishPurchase;
 
     // The last to ask for each; they also hear answers that no call has asked for.
     Handler OnLogin, OnLogout, OnPurchase, OnRestoreCompletedPurchases, OnRestoreCompleted, OnPriceLocalization, OnRequest,
@@ -81,7 +82,11 @@ public:
 
     // ---- store: one purchase at a time; a later one takes the answer of the one before ----
 
-    enum class FirstPay { no, yes }; // no bool: a text would do for one
+    enum class FirstPay
+    {
+        no,
+        yes
+    }; // no bool: a text would do for one
     bool Purchase(const std::string& storeInAppId, const Handler& callback);
     bool Purchase(const std::string& storeInAppId, FirstPay isFirstPay, const Handler& callback);
     bool Purchase(const std::string& storeInAppId, const std::string& userPayload, const Handler& callback);
@@ -119,7 +124,8 @@ public:
     void CancelAllAlarm();
     void SetPushGroup(const std::string& pushgroup, const std::string& locale, const Handler& callback);
     void GetPushGroup(const Handler& callback);
-    void PushPublish(const Texts& memberIds, const std::string& message, const Handler& callback); // throws: there is no such method
+    void PushPublish(
+        const Texts& memberIds, const std::string& message, const Handler& callback); // throws: there is no such method
 
     // ---- support, device, the publisher's servers ----
 
@@ -136,7 +142,8 @@ public:
         const std::string& extraInfo, const Handler& callback);
     void LogTrackingEvent(const std::string& category, const std::string& action);
     void SendELK(const std::string& type, const std::string& jsonParam);
-    void SendDownloadLog(int32_t app_version, int32_t status, int32_t file_count, int32_t file_size, const std::string& jsonParam);
+    void SendDownloadLog(
+        int32_t app_version, int32_t status, int32_t file_count, int32_t file_size, const std::string& jsonParam);
 
     // ---- messages of the platform ----
 
@@ -151,6 +158,6 @@ private:
     void HearMain(const std::string& method, const std::string& param);
 
     std::unique_ptr<QXFacade> qxFacade;
-    std::map<std::string, QXEventHandler> handlerMap;                      // by the id of the call
-    std::map<std::string, std::map<int32_t, std::string>> splitMsgsMap;    // parts, by id and method
+    std::map<std::string, QXEventHandler> handlerMap;                   // by the id of the call
+    std::map<std::string, std::map<int32_t, std::string>> splitMsgsMap; // parts, by id and method
 };

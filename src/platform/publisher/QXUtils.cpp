@@ -6,8 +6,8 @@ namespace VelmorPlus::QXUtils
 {
 namespace
 {
-constexpr std::string_view secrets[] = {"access_token", "id_token", "identity_token", "auth_code", "purchase_token", "token", "receipt", "signed_data",
-    "app_secret", "sessionid", "brasktoken"};
+constexpr std::string_view secrets[] = {"access_token", "id_token", "identity_token", "auth_code", "purchase_token", "token",
+    "receipt", "signed_data", "app_secret", "sessionid", "brasktoken"};
 
 // Takes out what stands behind "name": until the text or the value ends. The quotes may themselves stand in a text.
 void Hide(std::string& text, std::string_view name)

@@ -1,7 +1,7 @@
 #include "platform/publisher/VelmorPlusSettings.h"
 
-#include "base/storage/Settings.h"
 #include "base/Text.h"
+#include "base/storage/Settings.h"
 #include "platform/publisher/QXUtils.h"
 
 using VelmorPlus::Constants::TargetServer;
@@ -22,7 +22,10 @@ VelmorPlusSettings& VelmorPlusSettings::Instance()
 
 bool VelmorPlusSettings::IsValid() const
 {
-    const char* missing = velmorPlus.appId < 1 ? "ID" : velmorPlus.appKey.empty() ? "Key" : velmorPlus.appSecret.empty() ? "Secret" : nullptr;
+    const char* missing = velmorPlus.appId < 1 ? "ID"
+        : velmorPlus.appKey.empty()            ? "Key"
+        : velmorPlus.appSecret.empty()         ? "Secret"
+                                               : nullptr;
     if (missing) VelmorPlus::QXUtils::LogError(Format("You didn't specify a VelmorPlus App {0}.", missing));
     return !missing;
 }

@@ -18,13 +18,14 @@ struct VelmorPlusSettings
     struct
     {
         VelmorPlus::Constants::Android::Market market{};
-        VelmorPlus::Constants::Android::ScreenOrientation screenOrientation{}, csboardOrientation{}; // of all its screens; of the support board
+        VelmorPlus::Constants::Android::ScreenOrientation screenOrientation{},
+            csboardOrientation{}; // of all its screens; of the support board
     } android;
 
     VelmorPlus::Constants::TargetServer targetServer{}; // the start of the platform sets these two
     VelmorPlus::Constants::LogLevel logLevel{};
 
     static VelmorPlusSettings& Instance();
-    bool IsValid() const; // otherwise a line in the log says what is missing
+    bool IsValid() const;           // otherwise a line in the log says what is missing
     std::string GetBaseUrl() const; // of the target server; "" for none
 };

@@ -7,10 +7,27 @@
 #include <string>
 #include <string_view>
 
-enum class eKRVLogin { none, guest, facebook, google, apple, playgames, gamecenter, max };
+enum class eKRVLogin
+{
+    none,
+    guest,
+    facebook,
+    google,
+    apple,
+    playgames,
+    gamecenter,
+    max
+};
 ENUM_NAMES(eKRVLogin, none, guest, facebook, google, apple, playgames, gamecenter, max)
 
-enum class eKRVLoginState { none, snslogin, brasklogin, gamelogin, max }; // at the other service, the publisher, the game server
+enum class eKRVLoginState
+{
+    none,
+    snslogin,
+    brasklogin,
+    gamelogin,
+    max
+}; // at the other service, the publisher, the game server
 
 // Texts that stand for an error of the platform, and the kinds of sign-in as the game server numbers them.
 namespace KRVErrCode

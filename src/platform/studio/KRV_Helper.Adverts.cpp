@@ -3,10 +3,10 @@
 #include "platform/studio/KRV_Helper.h"
 
 #include "base/Log.h"
-#include "engine/system/Audio.h"
-#include "engine/objects/Canvas.h"
 #include "engine/Engine.h"
+#include "engine/objects/Canvas.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Audio.h"
 #include "engine/templates/Templates.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"

@@ -36,8 +36,10 @@ struct HeardEvent
     QXEvent QXPlugController::*event;
 };
 constexpr HeardEvent heard[] = {{"OnViewClose", &QXPlugController::OnViewClose}, {"OnViewError", &QXPlugController::OnViewError},
-    {"OnRetryPurchase", &QXPlugController::OnRetryPurchase}, {"OnRetryUnfinishedPurchaseStart", &QXPlugController::OnRetryUnfinishedPurchaseStart},
-    {"OnRetryUnfinishedPurchaseEnd", &QXPlugController::OnRetryUnfinishedPurchaseEnd}, {"OnReceiveNotification", &QXPlugController::OnReceiveNotification},
+    {"OnRetryPurchase", &QXPlugController::OnRetryPurchase},
+    {"OnRetryUnfinishedPurchaseStart", &QXPlugController::OnRetryUnfinishedPurchaseStart},
+    {"OnRetryUnfinishedPurchaseEnd", &QXPlugController::OnRetryUnfinishedPurchaseEnd},
+    {"OnReceiveNotification", &QXPlugController::OnReceiveNotification},
     {"OnUnfinishPurchaseCount", &QXPlugController::OnUnfinishPurchaseCount}};
 }
 
@@ -48,7 +50,9 @@ void KRV_Helper::InitListner()
     if (mIsHelperInit) return;
     LogInfo("InitListner");
     for (const HeardEvent& what : heard)
-        (QXPlugController::Instance().*what.event).Subscribe(*this, [name = what.name](const std::string& text) { VelmorPlus::QXUtils::Log(name, text); });
+        (QXPlugController::Instance().*what.event).Subscribe(*this, [name = what.name](const std::string& text) {
+            VelmorPlus::QXUtils::Log(name, text);
+        });
 }
 
 void KRV_Helper::OnDestory()
@@ -85,7 +89,8 @@ void KRV_Helper::FA_SetUserId(const std::string& _uid)
 
 void KRV_Helper::FA_SetUserProperty(const std::string& _property, const std::string& _value)
 {
-    if (mIsfirebaseInitialized && !_property.empty() && !_value.empty()) LocalPlatform::Report({"analytics", "user property", {{_property, _value}}});
+    if (mIsfirebaseInitialized && !_property.empty() && !_value.empty())
+        LocalPlatform::Report({"analytics", "user property", {{_property, _value}}});
 }
 
 void KRV_Helper::FA_LogEvent(std::string_view _eventName, const Parameters& parameters)

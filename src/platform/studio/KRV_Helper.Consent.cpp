@@ -41,7 +41,8 @@ void KRV_Helper::CheckPublisherPolicy(Done action)
         answer(false);
         LogInfo("CheckPublisherPolicy fail: {0}", text);
     };
-    QXPlugController::Instance().CheckPublisherPolicy(std::string(ConstUtil::GetNation(DataGlobal::Language)), QXEventHandler{success, fail});
+    QXPlugController::Instance().CheckPublisherPolicy(
+        std::string(ConstUtil::GetNation(DataGlobal::Language)), QXEventHandler{success, fail});
 }
 
 void KRV_Helper::SetAdvertisePolicy(bool adTermsAgree, bool adNightAgree)
@@ -50,7 +51,10 @@ void KRV_Helper::SetAdvertisePolicy(bool adTermsAgree, bool adNightAgree)
     SetAdvertisePolicyLocal(adTermsAgree, adNightAgree);
 }
 
-void KRV_Helper::SetAdvertisePolicyLocal(bool TermsAgree, bool NightAgree) { QXPlugController::Instance().SetAdvertisePolicyLocal(TermsAgree, NightAgree); }
+void KRV_Helper::SetAdvertisePolicyLocal(bool TermsAgree, bool NightAgree)
+{
+    QXPlugController::Instance().SetAdvertisePolicyLocal(TermsAgree, NightAgree);
+}
 bool KRV_Helper::IsAdvertiseTerm() const { return QXPlugController::Instance().IsAdvertiseTerm(); }
 bool KRV_Helper::IsAdvertiseNightTerm() const { return QXPlugController::Instance().IsAdvertiseNightTerm(); }
 
@@ -76,7 +80,8 @@ void KRV_Helper::OpenCustomerCenter(bool IsBoardOrMailSend)
 {
     LogInfo("QX::OpenCustomerCenter");
     const std::string language(ConstUtil::GetLanguageCord(DataGlobal::Language));
-    if (!QXPlugController::Instance().OpenCustomerCenter(language, IsBoardOrMailSend ? "b" : "m")) LogWarning("Open customer center failed?");
+    if (!QXPlugController::Instance().OpenCustomerCenter(language, IsBoardOrMailSend ? "b" : "m"))
+        LogWarning("Open customer center failed?");
 }
 
 void KRV_Helper::OpenPrivacy(bool isprivacy) { Platform::OpenAddress(Settings::Get(isprivacy ? "privacy_url" : "terms_url")); }

@@ -31,25 +31,29 @@ void KRV_Helper::LinkageLoginCheck(eKRVLogin kind, CallBack success, CallBack fa
         meCurKRVLogin = service;
         meKRVLoginState = eKRVLoginState::gamelogin;
         const LinkAnswers answers = AnswersOfLink(service, success, fail, error);
-        WebPacket::Instance().Send_member_accountCheck(KRVToServer(service), mUserid, mToken, mAuthcode, answers.success, answers.fail, answers.error);
+        WebPacket::Instance().Send_member_accountCheck(
+            KRVToServer(service), mUserid, mToken, mAuthcode, answers.success, answers.fail, answers.error);
     };
     SignInWith(kind, true, check, [this, error](const std::string& text) { End(error, text); });
 }
 
-KRV_Helper::LinkAnswers KRV_Helper::AnswersOfLink(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error)
+KRV_Helper::LinkAnswers KRV_Helper::AnswersOfLink(
+    eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error)
 {
     const auto linked = [=, this](const std::string& text) {
         SetKRVLogin(kind);
         CountLink(kind);
         End(success, text);
     };
-    return {linked, [=, this](const std::string& text) { End(fail, text); }, [=, this](const std::string& text) { End(error, text); }};
+    return {linked, [=, this](const std::string& text) { End(fail, text); },
+        [=, this](const std::string& text) { End(error, text); }};
 }
 
 void KRV_Helper::LinkageQXLogin(CallBack success, CallBack, CallBack error)
 {
     LogInfo("LinkageQXLogin : {0}", NameOf(meCurKRVLogin));
-    const bool isLinkable = meCurKRVLogin == eKRVLogin::playgames || meCurKRVLogin == eKRVLogin::apple || meCurKRVLogin == eKRVLogin::facebook;
+    const bool isLinkable =
+        meCurKRVLogin == eKRVLogin::playgames || meCurKRVLogin == eKRVLogin::apple || meCurKRVLogin == eKRVLogin::facebook;
     if (!isLinkable) return;
     if (mHelperInfo.LOGINTYPE() != eKRVLogin::guest) QXPlugin_Logout();
     meKRVLoginState = eKRVLoginState::brasklogin;
@@ -63,7 +67,8 @@ void KRV_Helper::LinkageQXLoginAccountLinkage(CallBack success, CallBack fail, C
 {
     const auto link = [=, this](const std::string&) {
         const LinkAnswers answers = AnswersOfLink(meCurKRVLogin, success, fail, error);
-        WebPacket::Instance().Send_member_accountlinkage(CURKRVTOSERVER(), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, answers.success, answers.fail, answers.error);
+        WebPacket::Instance().Send_member_accountlinkage(
+            CURKRVTOSERVER(), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, answers.success, answers.fail, answers.error);
     };
     LinkageQXLogin(link, fail, error);
 }

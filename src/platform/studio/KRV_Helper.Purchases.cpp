@@ -7,8 +7,8 @@
 #include "base/storage/SavedRecord.h"
 #include "features/shop/rules/ShopProduct.h"
 #include "foundation/storage/JsonUtil.h"
-#include "net/packets/Shop.h"
 #include "net/WebPacket.h"
+#include "net/packets/Shop.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
 #include "state/rules/DataGlobal.h"
@@ -27,7 +27,8 @@ struct Unfinished // what the platform answers
 
 bool IsWhole(const KRV_Helper::Value& purchase)
 {
-    return !purchase.transaction_id.empty() && !purchase.pay_id.empty() && !purchase.purchase_token.empty() && !purchase.store_product_id.empty();
+    return !purchase.transaction_id.empty() && !purchase.pay_id.empty() && !purchase.purchase_token.empty() &&
+        !purchase.store_product_id.empty();
 }
 
 const Json& Member(const Json& json, const char* name)
@@ -46,7 +47,8 @@ std::string KRV_Helper::Value::Payload(int productId) const
 
 // ---- one purchase ----
 
-void KRV_Helper::IAP_PurchaseItem(const std::string& _product, const std::string& _userPayload, std::function<void(bool, const Value&)> _callBack)
+void KRV_Helper::IAP_PurchaseItem(
+    const std::string& _product, const std::string& _userPayload, std::function<void(bool, const Value&)> _callBack)
 {
     Dic_nowPurchase.reset();
     const auto fail = [_callBack](const std::string& text) {
@@ -64,7 +66,10 @@ void KRV_Helper::IAP_PurchaseItem(const std::string& _product, const std::string
     QXPlugController::Instance().Purchase(_product, _userPayload, QXEventHandler{success, fail});
 }
 
-void KRV_Helper::IAP_FinishPurchase(const std::string& _transactionId, const std::string& _payId) { QXPlugController::Instance().FinishPurchase(_transactionId, _payId); }
+void KRV_Helper::IAP_FinishPurchase(const std::string& _transactionId, const std::string& _payId)
+{
+    QXPlugController::Instance().FinishPurchase(_transactionId, _payId);
+}
 
 void KRV_Helper::IAP_Consume_NowPurchase()
 {
@@ -129,7 +134,8 @@ bool KRV_Helper::Deliver(const Value& purchase)
     };
     const CallBack refused = [this](const std::string&) { isPacket = false; };
     isPacket = true;
-    WebPacket::Instance().Send_shop_retrypurchase(product->ID, purchase.Payload(product->ID), payId, purchase.purchase_token, credited, refused, refused);
+    WebPacket::Instance().Send_shop_retrypurchase(
+        product->ID, purchase.Payload(product->ID), payId, purchase.purchase_token, credited, refused, refused);
     return true;
 }
 

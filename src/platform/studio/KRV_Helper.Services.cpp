@@ -5,8 +5,8 @@
 #include "base/Device.h"
 #include "base/Log.h"
 #include "base/storage/Settings.h"
-#include "engine/sprites/Sprite.h"
 #include "engine/Engine.h"
+#include "engine/sprites/Sprite.h"
 #include "engine/system/Platform.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
@@ -30,7 +30,10 @@ bool IsProven(const SignInService& service) { return !service.GetUser().token.em
 void KRV_Helper::InitFaceBook(std::function<void()> init, CallBack fail)
 {
     SignInService& network = SignInService::Network();
-    mAction_FacebookInit = {[init](eKRVLogin, const LoginValue&) { if (init) init(); }, std::move(fail)};
+    mAction_FacebookInit = {[init](eKRVLogin, const LoginValue&) {
+                                if (init) init();
+                            },
+        std::move(fail)};
     if (network.IsStarted()) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
 
     mIsFacebookLogin = false;
@@ -179,7 +182,10 @@ bool KRV_Helper::ReportGame(const char* what, const std::string& id, const Forma
 }
 
 void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId) { ReportGame("score", boardId, score); }
-bool KRV_Helper::GPGS_AGC_UnlockAchievement(const std::string& achievId, float per) { return ReportGame("achievement", achievId, std::min(per, 100.0f)); }
+bool KRV_Helper::GPGS_AGC_UnlockAchievement(const std::string& achievId, float per)
+{
+    return ReportGame("achievement", achievId, std::min(per, 100.0f));
+}
 void KRV_Helper::GPGS_AGC_ShowAchievementUI() { ReportGame("achievements shown", "", 1); }
 void KRV_Helper::GPGS_AGC_ShowLeaderboardUI(const std::string& boardId) { ReportGame("board shown", boardId, 1); }
 

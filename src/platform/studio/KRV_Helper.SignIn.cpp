@@ -2,8 +2,8 @@
 #include "platform/studio/KRV_Helper.h"
 
 #include "base/Log.h"
-#include "engine/system/Network.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Network.h"
 #include "features/quests/rules/Quests.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/storage/JsonUtil.h"
@@ -62,8 +62,10 @@ void KRV_Helper::QXPlug_Init(bool useGamePlayIdLogin)
 
     PropertyBuilder properties(settings.velmorPlus.appId, settings.velmorPlus.appKey, settings.velmorPlus.appSecret);
     properties.TargetServer(settings.targetServer).LogLevel(settings.logLevel).ShareUdid(useGamePlayIdLogin).AndroidUseImei(true);
-    properties.UseAnalytics(true).USE_Urlsession(true).UseRetryUnfinishedPurchaseOnLogin(false).AndroidMarket(settings.android.market);
-    properties.AndroidScreenOrientation(settings.android.screenOrientation).AndroidCsboardOrientation(settings.android.csboardOrientation);
+    properties.UseAnalytics(true).USE_Urlsession(true).UseRetryUnfinishedPurchaseOnLogin(false).AndroidMarket(
+        settings.android.market);
+    properties.AndroidScreenOrientation(settings.android.screenOrientation)
+        .AndroidCsboardOrientation(settings.android.csboardOrientation);
     QXPlugController::Instance().Initialize(properties.ToJSON());
     mIsHelperInit = true;
     mQXPlugLoginError.clear();
@@ -89,9 +91,18 @@ void KRV_Helper::CheckCountryCode(CallBack handler)
 // ---- at the publisher ----
 
 void KRV_Helper::QXPlug_LoginGuest(Done callback) { SignInAtPublisher("GUEST", "", std::move(callback)); }
-void KRV_Helper::QXPlugin_LoginFB(const std::string& serial, Done callback) { SignInAtPublisher("FB", serial, std::move(callback)); }
-void KRV_Helper::QXPlugin_LoginApple(const std::string& serial, Done callback) { SignInAtPublisher("APPLE", serial, std::move(callback)); }
-void KRV_Helper::QXPlugin_LoginPlayGames(const std::string& serial, Done callback) { SignInAtPublisher("PLAYGAME", serial, std::move(callback)); }
+void KRV_Helper::QXPlugin_LoginFB(const std::string& serial, Done callback)
+{
+    SignInAtPublisher("FB", serial, std::move(callback));
+}
+void KRV_Helper::QXPlugin_LoginApple(const std::string& serial, Done callback)
+{
+    SignInAtPublisher("APPLE", serial, std::move(callback));
+}
+void KRV_Helper::QXPlugin_LoginPlayGames(const std::string& serial, Done callback)
+{
+    SignInAtPublisher("PLAYGAME", serial, std::move(callback));
+}
 
 void KRV_Helper::SignInAtPublisher(const char* provider, const std::string& serial, Done callback)
 {
@@ -184,7 +195,8 @@ void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack
 void KRV_Helper::SignInWith(eKRVLogin kind, bool isAnew, const LoginAction& login, const CallBack& fail)
 {
     if (kind == eKRVLogin::guest && !isAnew) return login(kind, {});
-    if (kind == eKRVLogin::facebook || kind == eKRVLogin::apple || kind == eKRVLogin::playgames) meKRVLoginState = eKRVLoginState::snslogin;
+    if (kind == eKRVLogin::facebook || kind == eKRVLogin::apple || kind == eKRVLogin::playgames)
+        meKRVLoginState = eKRVLoginState::snslogin;
     if (kind == eKRVLogin::apple) AppleLogin(login, fail);
     if (kind == eKRVLogin::facebook)
     {
@@ -232,7 +244,8 @@ void KRV_Helper::EnterGame(eKRVLogin kind, bool isCounted, CallBack success, Cal
     };
     meKRVLoginState = eKRVLoginState::gamelogin;
     mEntries++;
-    WebPacket::Instance().Send_member_brasklogin(KRVToServer(kind), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, entered, refused(fail), refused(error));
+    WebPacket::Instance().Send_member_brasklogin(
+        KRVToServer(kind), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, entered, refused(fail), refused(error));
 }
 
 void KRV_Helper::BeginSignIn(eKRVLogin kind)
@@ -366,10 +379,11 @@ void KRV_Helper::LogOut(eKRVLogin kind)
 
 void KRV_Helper::DeleteLocalData()
 {
-    for (const char* key : {PrefDefine::APP_START, PrefDefine::APP_START_DATETIME, PrefDefine::AD_FIRST, PrefDefine::AD_REWARD_COUNT,
-             PrefDefine::EVENTCARD_FIRST_USE, PrefDefine::OFFLINE_REWARD_DAY, PrefDefine::VOLUMEEFFECT, PrefDefine::VOLUMEBGM,
-             PrefDefine::SCREENSAVERBOOL, PrefDefine::SCREENSAVERIDX, PrefDefine::DONTSHOWNOTICETODAY, PrefDefine::LASTSHOWNOTICETIME,
-             PrefDefine::LASTSHOWATTENDANCETIME, PrefDefine::LASTINAPPREVIEWINITDAY, PrefDefine::UNSEQ_GUIDE_TUTORIAL})
+    for (const char* key : {PrefDefine::APP_START, PrefDefine::APP_START_DATETIME, PrefDefine::AD_FIRST,
+             PrefDefine::AD_REWARD_COUNT, PrefDefine::EVENTCARD_FIRST_USE, PrefDefine::OFFLINE_REWARD_DAY,
+             PrefDefine::VOLUMEEFFECT, PrefDefine::VOLUMEBGM, PrefDefine::SCREENSAVERBOOL, PrefDefine::SCREENSAVERIDX,
+             PrefDefine::DONTSHOWNOTICETODAY, PrefDefine::LASTSHOWNOTICETIME, PrefDefine::LASTSHOWATTENDANCETIME,
+             PrefDefine::LASTINAPPREVIEWINITDAY, PrefDefine::UNSEQ_GUIDE_TUTORIAL})
         RegistUtil::Delete_Key(key);
     DataUserMgr::Instance().DataTime.ClearTimer();
 }

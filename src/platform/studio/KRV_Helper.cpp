@@ -2,8 +2,8 @@
 
 #include "base/Device.h"
 #include "base/Log.h"
-#include "engine/system/Audio.h"
 #include "engine/Engine.h"
+#include "engine/system/Audio.h"
 
 COMPONENTS(KRV_Helper)
 

@@ -44,8 +44,8 @@ public:
 
     // ---- who is signed in ----
 
-    std::string QX_AC_Token;      // of the publisher's platform
-    std::string QX_GuestID;       // the player's number there
+    std::string QX_AC_Token; // of the publisher's platform
+    std::string QX_GuestID;  // the player's number there
     std::string QX_UserNickName;
     std::string QX_Locale = "GO"; // where he registered
     std::string mNationCode = "US";
@@ -54,13 +54,13 @@ public:
     std::string mUserid;           // the sign-in at hand: the service's user, his token, and a code for the game server
     std::string mToken;
     std::string mAuthcode;
-    bool mIsHelperInit = false;    // the publisher's platform has started
-    bool ISTEST = true;            // the title signs in through this helper
+    bool mIsHelperInit = false; // the publisher's platform has started
+    bool ISTEST = true;         // the title signs in through this helper
     HelperInfo mHelperInfo;
     eKRVLogin meSetKRVLogin = eKRVLogin::none; // asked for last
     eKRVLogin meCurKRVLogin = eKRVLogin::none; // in use
-    bool mIsReloadData = false;    // the next title loads another account with the sign-in at hand
-    std::vector<eKRVLogin> mLstKRVLogin; // all that open the account
+    bool mIsReloadData = false;                // the next title loads another account with the sign-in at hand
+    std::vector<eKRVLogin> mLstKRVLogin;       // all that open the account
 
     // ---- signing in. `google`, `gamecenter` and `none` do nothing and answer nobody ----
 
@@ -151,7 +151,8 @@ public:
     void Init_AdMobInterstitialAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS);
     bool isViewInterAdsAble() const;
     void ShowInterAds();
-    void Init_AdMobBannerAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition); // pixels
+    void Init_AdMobBannerAds(
+        const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition); // pixels
     void SetVisibleBannerAds(bool _setActive); // not before it has loaded
 
     // ---- what the game tells of its players ----
@@ -164,7 +165,10 @@ public:
     void FA_SetUserId(const std::string& _uid);
     void FA_SetUserProperty(const std::string& _property, const std::string& _value);
     void FA_LogEvent(std::string_view _eventName, const Parameters& parameters = {});
-    void FA_LogEvent(std::string_view _eventName, std::string_view _paramKey, const FormatArg& _paramValue) { FA_LogEvent(_eventName, {{_paramKey, _paramValue}}); }
+    void FA_LogEvent(std::string_view _eventName, std::string_view _paramKey, const FormatArg& _paramValue)
+    {
+        FA_LogEvent(_eventName, {{_paramKey, _paramValue}});
+    }
     void FA_LogMenu(std::string_view menu, int64_t entry); // which entry of a menu was opened
     void FA_LogEventPurchase(const std::string& _usdPrice);
 
@@ -181,7 +185,8 @@ public:
     bool IsAdvertiseTerm() const;
     bool IsAdvertiseNightTerm() const;
     void SetLocalPush_Allow(bool _isAllow);
-    void SetLocalPush(int64_t _afterMilliSec, const std::string& _title, const std::string& _msg, int _alarmId); // 0: the app's own id
+    void SetLocalPush(
+        int64_t _afterMilliSec, const std::string& _title, const std::string& _msg, int _alarmId); // 0: the app's own id
     void CancelLocalPush(int _alarmId);
     void OpenCustomerCenter(bool IsBoardOrMailSend); // the board, or a letter
     void OpenPrivacy(bool isprivacy);                // or the terms
@@ -199,8 +204,8 @@ public:
         std::string order_id;
 
         std::string Payload(int productId) const; // what the game gave the purchase on its way: the product's number
-        FIELDS(purchase_id, user_payload, purchase_token, transaction_id, developer_payload, pay_id, store_product_type, store_product_id,
-            is_already_purchased, purchased_time, order_id)
+        FIELDS(purchase_id, user_payload, purchase_token, transaction_id, developer_payload, pay_id, store_product_type,
+            store_product_id, is_already_purchased, purchased_time, order_id)
     };
     struct Verify // as the platform sends it
     {
@@ -211,7 +216,8 @@ public:
 
     // Pays for one product. The game server credits it next; only then is it finished, by its own ids. What is paid and not
     // finished comes back in each main scene.
-    void IAP_PurchaseItem(const std::string& _product, const std::string& _userPayload, std::function<void(bool isPaid, const Value& purchase)> _callBack);
+    void IAP_PurchaseItem(const std::string& _product, const std::string& _userPayload,
+        std::function<void(bool isPaid, const Value& purchase)> _callBack);
     void IAP_FinishPurchase(const std::string& _transactionId, const std::string& _payId);
     void IAP_Consume_NowPurchase(); // the last one paid for
     void IAP_RetryPurchase(std::function<void(bool isGood, const std::vector<Value>& unfinished)> _callBack);
@@ -225,7 +231,10 @@ public:
     void OnFrame() override;
 
 private:
-    struct LinkAnswers { CallBack success, fail, error; };
+    struct LinkAnswers
+    {
+        CallBack success, fail, error;
+    };
 
     static bool IsPhone();
     void BeginSignIn(eKRVLogin kind);

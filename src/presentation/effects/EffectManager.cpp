@@ -24,7 +24,8 @@ void EffectManager::AwakeSelf()
 
 // ---- of attacks and skills ---------------------------------------------------------------------------------------------
 
-void EffectManager::MakeEffect(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin)
+void EffectManager::MakeEffect(
+    bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin)
 {
     UnitBaseObject* from = ViewOf(caster);
     if (!from || !targets || targets->empty()) return;
@@ -61,7 +62,8 @@ void EffectManager::MakeEffect(bool isscale, UnitBase* caster, const Targets& ta
     PlaySound(effect.audioclip);
 }
 
-UnitBaseEffect* EffectManager::MakeEffectTarget(bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin)
+UnitBaseEffect* EffectManager::MakeEffectTarget(
+    bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin)
 {
     UnitBaseObject* to = ViewOf(target);
     if (!to || !ViewOf(caster)) return nullptr;
@@ -73,7 +75,8 @@ UnitBaseEffect* EffectManager::MakeEffectTarget(bool isscale, UnitBase* caster, 
     return made;
 }
 
-void EffectManager::MakeEffectTarget(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Target& effect, int findskin)
+void EffectManager::MakeEffectTarget(
+    bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Target& effect, int findskin)
 {
     if (!targets) return;
     for (size_t i = 0; i < targets->size(); i++) MakeEffectTarget(isscale, caster, (*targets)[i].key3.Get(), effect, findskin);

@@ -21,14 +21,17 @@ public:
     // ---- of attacks and skills ----
 
     void MakeEffect(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Effect& effect, int findskin);
-    UnitBaseEffect* MakeEffectTarget(bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin);
-    void MakeEffectTarget(bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Target& effect, int findskin);
+    UnitBaseEffect* MakeEffectTarget(
+        bool isscale, UnitBase* caster, UnitBase* target, const SODataEffect::Target& effect, int findskin);
+    void MakeEffectTarget(
+        bool isscale, UnitBase* caster, const Targets& targets, const SODataEffect::Target& effect, int findskin);
 
     // ---- by name: "appear", when a hero enters the lane, and whatever has been given a pool ----
 
     bool MakeEffectCache(std::string_view path, const std::string& sname, int size); // "{0}" in the path is the name
     void RemoveEffectCache(const std::string& sname);
-    UnitBaseEffect* MakeEffectPool(const std::string& sname, Vector3 position, SceneObject* parent, const std::string& layername, std::function<void()> ended);
+    UnitBaseEffect* MakeEffectPool(const std::string& sname, Vector3 position, SceneObject* parent, const std::string& layername,
+        std::function<void()> ended);
 
     // ---- signs of buffs; whoever takes one gives it back ----
 
@@ -51,7 +54,7 @@ private:
     UnitBaseEffect* CreateEffect(SceneObject* original, Vector3 position, SceneObject* parent);
     ObjectPool<UnitBaseEffect>* MakePool(Pools& pools, std::string_view path, const std::string& sname, int size);
 
-    std::vector<Ref<UnitBaseEffect>> mLstEffect; // of attacks and skills, that play
+    std::vector<Ref<UnitBaseEffect>> mLstEffect;                    // of attacks and skills, that play
     ObjectPoolManager<std::string, UnitBaseEffect> mOPMObjectSkill; // and all of them, by template
     Pools mDicOP_Effect, mDicOP_Buff;
 };

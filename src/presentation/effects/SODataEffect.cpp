@@ -10,7 +10,10 @@ SceneObject* SODataEffect::Shown::GoEffect(int findskin) const
     return GUtil::NewResourcesLoad(arrgoeffect[hasSkin ? size_t(findskin) : 0]);
 }
 
-bool SODataEffect::IsTargetParent(eEffectPos effectpos) { return effectpos != eEffectPos::entire && effectpos != eEffectPos::bottom; }
+bool SODataEffect::IsTargetParent(eEffectPos effectpos)
+{
+    return effectpos != eEffectPos::entire && effectpos != eEffectPos::bottom;
+}
 bool SODataEffect::IsWideTarget(eEffectPos effectpos) { return effectpos > eEffectPos::pivot; }
 
 std::string SODataEffect::LayerName(std::string_view layername, std::string_view layernameprev, eEffectPos effectpos, bool isprev)

@@ -26,8 +26,8 @@ struct SODataEffect
     struct Shown // what both kinds of entries say
     {
         eEffectPos effectpos = eEffectPos::hitpoint;
-        bool iseffectposprev = false; // behind the unit
-        float destorytime = 2;        // seconds of its life; 0 stands for 2
+        bool iseffectposprev = false;         // behind the unit
+        float destorytime = 2;                // seconds of its life; 0 stands for 2
         float rotatestart = 0, rotateend = 0; // turned by chance between these, when they differ
         std::string goeffect;                 // path of its template
         std::vector<std::string> arrgoeffect; // or one for each skin

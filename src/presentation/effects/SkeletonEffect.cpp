@@ -1,7 +1,7 @@
 #include "presentation/effects/SkeletonEffect.h"
 
-#include "engine/objects/SceneObject.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/objects/SceneObject.h"
 
 COMPONENTS(SkeletonEffect)
 

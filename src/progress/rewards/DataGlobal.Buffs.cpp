@@ -1,6 +1,6 @@
 // The order in which the player's buffs are shown.
-#include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "state/DataUserMgr.h"
 #include "state/rules/TableBuff.h"
 
 #include <algorithm>
@@ -10,7 +10,8 @@ void DataGlobal::SortBuffList()
     const auto byLevel = [](const auto& a, const auto& b) { return a->level <=> b->level; };
     const auto owned = [](const auto& entry) -> Shared<TableBuff> {
         const int level = DataUserMgr::Instance().Buff.BuffValue(entry.key);
-        const auto row = std::find_if(entry.value->begin(), entry.value->end(), [=](const auto& buff) { return buff->level == level; });
+        const auto row =
+            std::find_if(entry.value->begin(), entry.value->end(), [=](const auto& buff) { return buff->level == level; });
         return row == entry.value->end() ? nullptr : *row;
     };
     const auto byNeeds = [&](const auto& a, const auto& b) {

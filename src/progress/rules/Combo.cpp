@@ -33,7 +33,8 @@ const RewardList& DataGlobal::MakeComboReward(int combo, eTribeType tribe)
     LstItemCombo.clear();
     const int last = combo > 0 ? LstComboTable.FindKeyIndex(combo) : -1;
     for (int i = 0; i <= last; i++)
-        if (const RewardList* items = LstComboTable[size_t(i)].value->LstItem(tribe)) TableReward::AddMakeRewardItem(*items, LstItemCombo);
+        if (const RewardList* items = LstComboTable[size_t(i)].value->LstItem(tribe))
+            TableReward::AddMakeRewardItem(*items, LstItemCombo);
     return LstItemCombo;
 }
 

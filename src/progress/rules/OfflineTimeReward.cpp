@@ -11,7 +11,8 @@ void OfflineTimeReward::SetOfflineTimeReward(int time, int startstage, int endst
     RepeatStage = repeatstage;
 }
 
-void OfflineTimeReward::SetReward(int64_t gold, int64_t hustone, int64_t fistone, int64_t anstone, int64_t nastone, std::string_view hero, int dia)
+void OfflineTimeReward::SetReward(
+    int64_t gold, int64_t hustone, int64_t fistone, int64_t anstone, int64_t nastone, std::string_view hero, int dia)
 {
     LstItem.clear();
     const auto add = [this](int id, int64_t amount) {

@@ -7,7 +7,7 @@ struct offline_time_rewardData;
 
 struct OfflineTimeReward
 {
-    int32_t Time = 0;    // seconds away; of a step: from how many on it counts
+    int32_t Time = 0; // seconds away; of a step: from how many on it counts
     int32_t CurTime = 0;
     std::string Reward;
     int32_t Dia = 0; // the price of taking it doubled
@@ -18,6 +18,7 @@ struct OfflineTimeReward
     RewardList LstHero;
 
     void SetOfflineTimeReward(int time, int startstage, int endstage, int repeatstage);
-    void SetReward(int64_t gold, int64_t hustone, int64_t fistone, int64_t anstone, int64_t nastone, std::string_view hero, int dia);
+    void SetReward(
+        int64_t gold, int64_t hustone, int64_t fistone, int64_t anstone, int64_t nastone, std::string_view hero, int dia);
     void SetOfflineTimeReward(const offline_time_rewardData& row);
 };

@@ -24,12 +24,12 @@ struct ZOrnaWave
 class ZOrnaChapter
 {
 public:
-    int32_t mStageMax = 0; // the tribe's stage at which the chapter ends; 0: never, its stages come again
-    int32_t mCurStage = 0; // of this chapter, from 0
-    int64_t mGoldReward = 0;  // for each cleared wave
-    int64_t mStoneReward = 0; // for its boss
-    int64_t mGoldReturn = 0;  // paid by a return made here, like the following
-    int64_t mStoneReturn = 0; // of the own tribe
+    int32_t mStageMax = 0;       // the tribe's stage at which the chapter ends; 0: never, its stages come again
+    int32_t mCurStage = 0;       // of this chapter, from 0
+    int64_t mGoldReward = 0;     // for each cleared wave
+    int64_t mStoneReward = 0;    // for its boss
+    int64_t mGoldReturn = 0;     // paid by a return made here, like the following
+    int64_t mStoneReturn = 0;    // of the own tribe
     int64_t mStoneReturnSub = 0; // of each other tribe
     int64_t mPointReturn = 0;
     int32_t mWaveCount = 3; // of a stage without a boss
@@ -42,9 +42,9 @@ public:
     bool IsChapter() const { return !mLstIdleWave.empty(); }
 
     bool StartChapter(float& limit, std::vector<DataMonster>& lstwave);
-    bool SetChapter(float& limit, std::vector<DataMonster>& lstwave);            // the present stage afresh
-    bool SetChapter(int stage, float& limit, std::vector<DataMonster>& lstwave); // its last stage when there is no such one
-    bool WaveChapter(float& limit, std::vector<DataMonster>& lstwave) const;     // the next wave of the stage
+    bool SetChapter(float& limit, std::vector<DataMonster>& lstwave);                  // the present stage afresh
+    bool SetChapter(int stage, float& limit, std::vector<DataMonster>& lstwave);       // its last stage when there is no such one
+    bool WaveChapter(float& limit, std::vector<DataMonster>& lstwave) const;           // the next wave of the stage
     bool NextChapter(int checkstage, float& limit, std::vector<DataMonster>& lstwave); // false: the chapter is over
     bool ResetChapter(float& limit, std::vector<DataMonster>& lstwave) { return StartChapter(limit, lstwave); }
 

@@ -37,7 +37,7 @@ public:
     void NextChapter();            // the next stage
     void ResetChapter();           // after a loss: back to the first stage of the chapter
     void ClearChapter();
-    void SetMaxStage(int maxstage); // also downwards
+    void SetMaxStage(int maxstage);        // also downwards
     int TargetStage(int startstage) const; // where a return or rush leads that the server starts at this stage, counted from 1
 
     int CurChapter() const { return mCurChapter; }

@@ -18,7 +18,8 @@ void UnitBaseData::SetStageTribe(eTribeType etribe)
 
 ZOrnaChapterMgr& UnitBaseData::FindZOrnaChapterMgr(eTribeType etribe)
 {
-    return etribe >= eTribeType::human && etribe <= eTribeType::nature ? mArrZOrnaChapterMgr[size_t(etribe) - 1] : mZOrnaChapterMgr;
+    return etribe >= eTribeType::human && etribe <= eTribeType::nature ? mArrZOrnaChapterMgr[size_t(etribe) - 1]
+                                                                       : mZOrnaChapterMgr;
 }
 
 bool UnitBaseData::IsOpenStage(eTribeType etribe) const
@@ -27,7 +28,10 @@ bool UnitBaseData::IsOpenStage(eTribeType etribe) const
     return ZOrnaChapterMgr::IsOpenStage(etribe, DataGlobal::Base, ArriveMaxStage(condition));
 }
 
-int UnitBaseData::ArriveMaxStage(eTribeType etribe) const { return const_cast<UnitBaseData*>(this)->FindZOrnaChapterMgr(etribe).mMaxStage; }
+int UnitBaseData::ArriveMaxStage(eTribeType etribe) const
+{
+    return const_cast<UnitBaseData*>(this)->FindZOrnaChapterMgr(etribe).mMaxStage;
+}
 
 int UnitBaseData::ArriveMaxStage() const
 {

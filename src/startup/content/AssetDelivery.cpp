@@ -18,7 +18,8 @@ bool AssetDelivery::IsDownloaded(const std::string& pack)
     return fs::is_directory(FolderOf(pack), failure);
 }
 
-void AssetDelivery::RetrieveContentBundle(const std::string& pack, std::function<void(Error, std::shared_ptr<ContentBundle>)> done)
+void AssetDelivery::RetrieveContentBundle(
+    const std::string& pack, std::function<void(Error, std::shared_ptr<ContentBundle>)> done)
 {
     Engine::CallOnMainThread([pack, done] {
         if (!IsDownloaded(pack)) return done(Error::PackUnavailable, nullptr);

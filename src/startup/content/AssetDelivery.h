@@ -10,7 +10,12 @@
 
 namespace AssetDelivery
 {
-enum class Error { None, PackUnavailable, BundleUnreadable };
+enum class Error
+{
+    None,
+    PackUnavailable,
+    BundleUnreadable
+};
 ENUM_NAMES(Error, None, PackUnavailable, BundleUnreadable)
 
 struct Location // of a file in a pack

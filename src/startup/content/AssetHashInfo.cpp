@@ -12,8 +12,8 @@ namespace
 bool StaysInFolder(std::string_view name)
 {
     const auto parts = Split(name, '/');
-    return name.find('\\') == std::string_view::npos && !EqualsIgnoringCase(parts[0], "PatchInfo")
-        && std::ranges::none_of(parts, [](std::string_view part) { return part.empty() || part == "." || part == ".."; });
+    return name.find('\\') == std::string_view::npos && !EqualsIgnoringCase(parts[0], "PatchInfo") &&
+        std::ranges::none_of(parts, [](std::string_view part) { return part.empty() || part == "." || part == ".."; });
 }
 }
 

@@ -16,7 +16,7 @@ public:
     static std::shared_ptr<ContentBundle> Load(const std::string& file); // null when it can't be read
 
     const std::string& File() const { return file_; }
-    std::vector<std::string> GetAllAssetNames() const; // the files' paths
+    std::vector<std::string> GetAllAssetNames() const;   // the files' paths
     Sprite LoadSprite(std::string_view assetName) const; // none when it is no picture
 
 private:

@@ -20,13 +20,20 @@ constexpr char key[] = "moorland";
 enum STATE
 {
     NONE,
-    DATE_LOAD, DATE_DOWN, DATE_COMPARE, DATE_ERROR, // when the list was made
-    PATCH_LOAD, PATCH_DOWN, PATCH_COMPARE, PATCH_ERROR, // the list
+    DATE_LOAD,
+    DATE_DOWN,
+    DATE_COMPARE,
+    DATE_ERROR, // when the list was made
+    PATCH_LOAD,
+    PATCH_DOWN,
+    PATCH_COMPARE,
+    PATCH_ERROR,              // the list
     DECOMPRESS_DEFAULT_ASSET, // the device has no bundles yet
     ASSET_WAIT,               // for Download
     ASSET_DOWN,
-    ASSET_ERROR,              // the player is asked whether to try again
-    ASSET_ABORT, ASSET_FINISH,
+    ASSET_ERROR, // the player is asked whether to try again
+    ASSET_ABORT,
+    ASSET_FINISH,
     ALL_FINISH,
     MAX
 };
@@ -66,9 +73,9 @@ public:
     ContentBundleDownloaderViewModel& SetView(const Ref<ContentBundleDownloaderView>& view);
     void DataCheck(StateListener listener);
     void Download();
-    double GetPatchLength() const; // bytes still to download
+    double GetPatchLength() const;                      // bytes still to download
     std::pair<DateTime, DateTime> GetPatchTime() const; // of the old list and of the new one
-    void DeleteCacheFolder();      // all bundles; the game ends after that
+    void DeleteCacheFolder();                           // all bundles; the game ends after that
     void ResumeDownload();
     void PauseDownload() {}
 

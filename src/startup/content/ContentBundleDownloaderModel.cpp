@@ -1,16 +1,16 @@
 #include "startup/content/ContentBundleDownloaderModel.h"
 
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "engine/Engine.h"
 #include "foundation/storage/DebLib.h"
 #include "foundation/storage/SecurityManager.h"
 #include "platform/studio/KRV_Helper.h"
-#include "startup/content/ContentBundleManager.h"
 #include "startup/GameEnv.h"
 #include "startup/NativeFunctionHelper.h"
 #include "startup/Path.h"
+#include "startup/content/ContentBundleManager.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/scene/JsonConfigMgr.h"
 
@@ -46,7 +46,10 @@ void ContentBundleDownloaderModel::OnCreated()
 }
 
 std::string ContentBundleDownloaderModel::AddressOf(std::string_view file) const { return m_BaseURL + "/" + std::string(file); }
-std::string ContentBundleDownloaderModel::PathOf(std::string_view file) const { return PATH::Packages() + "/" + std::string(file); }
+std::string ContentBundleDownloaderModel::PathOf(std::string_view file) const
+{
+    return PATH::Packages() + "/" + std::string(file);
+}
 
 // ---- states ------------------------------------------------------------------------------------------------------------
 
@@ -102,7 +105,8 @@ void ContentBundleDownloaderModel::Fetch(std::string_view file, std::function<vo
     const std::string address = AddressOf(file);
     const auto take = [this, address, done](const WebAnswer& answer) {
         if (answer.IsSuccess()) return done(answer.text);
-        LogError("{0} did not come: {1} {2}; the player is asked whether to try again", address, answer.StatusName(), answer.error);
+        LogError(
+            "{0} did not come: {1} {2}; the player is asked whether to try again", address, answer.StatusName(), answer.error);
         ShowError(ErrorOfList);
     };
     call_ = Web::Send({.address = address, .connectSeconds = AnswerSeconds, .silentSeconds = SilentSeconds}, take);
@@ -143,7 +147,8 @@ std::vector<AssetHashInfo> ContentBundleDownloaderModel::ReadList(const std::str
         if (line.empty()) continue;
         const auto info = AssetHashInfo::Read(line);
         if (!info) LogError("a content bundle is listed as \"{0}\" and is left out", line);
-        else if (!names.insert(info->BundleName).second) LogError("the content bundle {0} is listed twice; the first line counts", info->BundleName);
+        else if (!names.insert(info->BundleName).second)
+            LogError("the content bundle {0} is listed twice; the first line counts", info->BundleName);
         else list.push_back(*info);
     }
     return list;
@@ -152,7 +157,8 @@ std::vector<AssetHashInfo> ContentBundleDownloaderModel::ReadList(const std::str
 void ContentBundleDownloaderModel::PatchLoad()
 {
     StateChange(PATCH_LOAD);
-    for (const AssetHashInfo& info : ReadList(ReadWholeFile(PathOf(PatchList)).value_or(""))) m_OldPatchDic.emplace(info.BundleName, info);
+    for (const AssetHashInfo& info : ReadList(ReadWholeFile(PathOf(PatchList)).value_or("")))
+        m_OldPatchDic.emplace(info.BundleName, info);
 }
 
 void ContentBundleDownloaderModel::PatchDownload()
@@ -171,7 +177,8 @@ void ContentBundleDownloaderModel::PatchCompare(const std::vector<AssetHashInfo>
     for (const AssetHashInfo& info : offered)
     {
         const auto old = m_OldPatchDic.find(info.BundleName);
-        if (old != m_OldPatchDic.end() && old->second.BundleHash == info.BundleHash && std::filesystem::is_regular_file(PathOf(info.BundleName), failure))
+        if (old != m_OldPatchDic.end() && old->second.BundleHash == info.BundleHash &&
+            std::filesystem::is_regular_file(PathOf(info.BundleName), failure))
         {
             kept += info.encryptedData + "\n";
             continue;
@@ -180,7 +187,8 @@ void ContentBundleDownloaderModel::PatchCompare(const std::vector<AssetHashInfo>
         m_downloadByteInfo.m_AllDataByte += info.fileSize;
     }
     ReplaceFile(PathOf(PatchList), kept);
-    LogInfo("{0} content bundles are here, {1} are offered, {2} are to be downloaded", m_OldPatchDic.size(), offered.size(), m_ComparePatchDic.size());
+    LogInfo("{0} content bundles are here, {1} are offered, {2} are to be downloaded", m_OldPatchDic.size(), offered.size(),
+        m_ComparePatchDic.size());
     if (m_ComparePatchDic.empty()) return Finish();
     Start(WaitForDownload());
 }
@@ -218,7 +226,8 @@ void ContentBundleDownloaderModel::StartNextBundle()
     m_downloadByteInfo.m_CurByte = 0;
 
     const auto keep = [this, path](const WebPart& part) {
-        if (!isDeletingCash) std::ofstream(path, std::ios::binary | std::ios::app).write(part.bytes.data(), std::streamsize(part.bytes.size()));
+        if (!isDeletingCash)
+            std::ofstream(path, std::ios::binary | std::ios::app).write(part.bytes.data(), std::streamsize(part.bytes.size()));
         if (m_OnUpdate) m_OnUpdate(m_downloadByteInfo);
     };
     const auto end = [this](const WebAnswer& answer) {
@@ -227,7 +236,11 @@ void ContentBundleDownloaderModel::StartNextBundle()
         LogWarning("the content bundle {0} did not come: {1} {2}", info.BundleName, answer.StatusName(), answer.error);
         RetryBundle(info);
     };
-    call_ = Web::Send({.address = AddressOf(m_curDownload->BundleName), .connectSeconds = AnswerSeconds, .silentSeconds = SilentSeconds, .onPart = keep}, end);
+    call_ = Web::Send({.address = AddressOf(m_curDownload->BundleName),
+                          .connectSeconds = AnswerSeconds,
+                          .silentSeconds = SilentSeconds,
+                          .onPart = keep},
+        end);
 }
 
 void ContentBundleDownloaderModel::EndBundle(const AssetHashInfo& info)
@@ -276,7 +289,8 @@ void ContentBundleDownloaderModel::ShowError(int number)
         self->isShowingPopup = false;
         self->RetryEvent();
     };
-    NativeFunctionHelper::sharedInstance().ShowPopup(Format("error : {0}", number), Sentence(TextRetry), Sentence(TextAgain), retry, Sentence(TextQuit), Engine::Quit);
+    NativeFunctionHelper::sharedInstance().ShowPopup(
+        Format("error : {0}", number), Sentence(TextRetry), Sentence(TextAgain), retry, Sentence(TextQuit), Engine::Quit);
 }
 
 void ContentBundleDownloaderModel::RetryEvent()

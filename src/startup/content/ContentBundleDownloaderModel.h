@@ -18,7 +18,8 @@ class ContentBundleDownloaderModel : public Component
 public:
     using StateListener = ContentBundleDownloaderViewModel::StateListener;
     using ProgressListener = std::function<void(const DownloadByteInfo&)>;
-    static constexpr int RETRYMAX = 6; // failures, of one bundle or of all since the last question, after which the player is asked
+    static constexpr int RETRYMAX =
+        6; // failures, of one bundle or of all since the last question, after which the player is asked
 
     void Check(StateListener listener);       // up to ASSET_WAIT, or to the end when nothing is new
     void Download(ProgressListener listener); // from there on
@@ -72,8 +73,8 @@ private:
     STATE m_CurState = ContentBundleDefine::NONE;
     StateListener m_OnChangeState;
     ProgressListener m_OnUpdate;
-    int retryCnt = 0;              // failures since the last question
-    bool isShowingPopup = false;   // nothing is started
-    bool isDeletingCash = false;   // nothing is written
+    int retryCnt = 0;            // failures since the last question
+    bool isShowingPopup = false; // nothing is started
+    bool isDeletingCash = false; // nothing is written
     bool isFirstDownload = false;
 };

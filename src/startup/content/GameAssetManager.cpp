@@ -20,12 +20,14 @@ GameAssetManager::Bundle GameAssetManager::GetContentBundleForName(std::string_v
 
 void GameAssetManager::AddContentBundle(const std::string& bundleName, Bundle bundle)
 {
-    if (!contentBundles.emplace(bundleName, std::move(bundle)).second) LogError("two content bundles are named {0}; the first one counts", bundleName);
+    if (!contentBundles.emplace(bundleName, std::move(bundle)).second)
+        LogError("two content bundles are named {0}; the first one counts", bundleName);
 }
 
 void GameAssetManager::AddSpriteAsset(const std::string& spriteAssetPath, const Sprite& newSprite)
 {
-    if (!spriteAssets.emplace(spriteAssetPath, newSprite).second) return LogError("two pictures are named {0}; the first one counts", spriteAssetPath);
+    if (!spriteAssets.emplace(spriteAssetPath, newSprite).second)
+        return LogError("two pictures are named {0}; the first one counts", spriteAssetPath);
     if (NewSpriteEvent) NewSpriteEvent();
 }
 

@@ -33,7 +33,8 @@ public:
     static Sprite GenerateSpriteFromRawImage(std::string_view bytes); // of a PNG or JPEG
 
     void OnCreated() override { Owner()->KeepAcrossScenes(); }
-    FIELDS(installtimeContentPackNameList, fastfollowContentPackNameList, ondemandContentPackNameList, discreteContentPackName, discreteAssetNameList)
+    FIELDS(installtimeContentPackNameList, fastfollowContentPackNameList, ondemandContentPackNameList, discreteContentPackName,
+        discreteAssetNameList)
 
 private:
     std::map<std::string, Bundle, std::less<>> contentBundles;

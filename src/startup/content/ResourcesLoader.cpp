@@ -4,8 +4,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"
 #include "foundation/scene/GUtil.Objects.h"
-#include "startup/content/ContentBundleManager.h"
 #include "startup/GameEnv.h"
+#include "startup/content/ContentBundleManager.h"
 
 using ContentBundles::ContentBundleManager;
 
@@ -25,7 +25,10 @@ bool ResourcesLoader::Load(std::string_view path)
 }
 
 SceneObject* ResourcesLoader::LoadObject(std::string_view path) { return Load(path) ? Templates::Original(path) : nullptr; }
-SceneObject* ResourcesLoader::LoadAndInstantiate(std::string_view path) { return Load(path) ? Templates::Load(path, nullptr) : nullptr; }
+SceneObject* ResourcesLoader::LoadAndInstantiate(std::string_view path)
+{
+    return Load(path) ? Templates::Load(path, nullptr) : nullptr;
+}
 bool ResourcesLoader::LoadSpriteAtlas(const std::string& atlasName) { return Load("Atlas/" + atlasName); }
 
 Sprite ResourcesLoader::LoadSprite(const std::string& atlasName, std::string_view spriteName)

@@ -34,7 +34,8 @@ SceneObject* ResourcesManager::GetBGTemplates(std::string_view name)
 {
     InitResourceManager();
     const auto known = resourceBGList.find(name);
-    return ResourcesLoader::FindTemplate(known == resourceBGList.end() ? "Prefabs/3_Background/" + std::string(name) : known->second);
+    return ResourcesLoader::FindTemplate(
+        known == resourceBGList.end() ? "Prefabs/3_Background/" + std::string(name) : known->second);
 }
 
 SceneObject* ResourcesManager::GetHeroTemplates(eCharacterType kind, std::string_view name)

@@ -28,7 +28,10 @@ public:
     bool PlayAniStart(std::string_view sname, Action action) override { return PlayAniStart(mAnimator, sname, action); }
     bool PlayAniEnd(std::string_view sname, Action action) override { return PlayAniEnd(mAnimator, sname, action); }
     bool PlayAni(int array, Action action) override { return PlayAniEnd(array, "", action); }
-    bool PlayAniStart(int array, std::string_view sname, Action action) override { return PlayAniStart(At(array), sname, action); }
+    bool PlayAniStart(int array, std::string_view sname, Action action) override
+    {
+        return PlayAniStart(At(array), sname, action);
+    }
     bool PlayAniEnd(int array, std::string_view sname, Action action) override { return PlayAniEnd(At(array), sname, action); }
     void StopAni() override;
 

@@ -2,8 +2,8 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/system/Platform.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Platform.h"
 #include "engine/widgets/Touchable.h"
 #include "foundation/scene/GUtil.Objects.h"
 
@@ -228,19 +228,25 @@ void SceneLoader::Transit(const Play& cover, const Play& uncover)
     });
 }
 
-void SceneLoader::ChangeScene(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart, Action actionmiddle, Action actionend)
+void SceneLoader::ChangeScene(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
+    Action actionmiddle, Action actionend)
 {
     BeginTransition(std::move(actionstart), std::move(actionmiddle), std::move(actionend));
-    const Play cover = [this, name = std::string(aniStartName)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(name, done); };
-    const Play uncover = [this, name = std::string(aniEndName)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(name, done); };
+    const Play cover = [this, name = std::string(aniStartName)](
+                           Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(name, done); };
+    const Play uncover = [this, name = std::string(aniEndName)](
+                             Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(name, done); };
     CallLater("transition", delaytime, [this, cover, uncover] { Transit(cover, uncover); });
 }
 
-void SceneLoader::ChangeScene(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName, Action actionstart, Action actionmiddle, Action actionend)
+void SceneLoader::ChangeScene(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName,
+    Action actionstart, Action actionmiddle, Action actionend)
 {
     BeginTransition(std::move(actionstart), std::move(actionmiddle), std::move(actionend));
-    const Play cover = [this, array, name = std::string(aniStartName)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(array, name, done); };
-    const Play uncover = [this, array, name = std::string(aniEndName)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(array, name, done); };
+    const Play cover = [this, array, name = std::string(aniStartName)](
+                           Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(array, name, done); };
+    const Play uncover = [this, array, name = std::string(aniEndName)](
+                             Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(array, name, done); };
     CallLater("transition", delaytime, [this, cover, uncover] { Transit(cover, uncover); });
 }
 

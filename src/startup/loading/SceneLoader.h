@@ -12,7 +12,13 @@
 #include <string>
 #include <string_view>
 
-enum class eSceneLoaderState { None, Load_Begin, Load_Run, Load_End };
+enum class eSceneLoaderState
+{
+    None,
+    Load_Begin,
+    Load_Run,
+    Load_End
+};
 
 struct LoadParam // of the load under way
 {
@@ -38,8 +44,10 @@ public:
     void LoadScene(std::string_view sceneName, std::string_view aniStartName, std::string_view aniEndName);
 
     // The same cover for a change within the scene: `actionstart` runs now, `actionmiddle` when all is covered.
-    void ChangeScene(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart, Action actionmiddle, Action actionend);
-    void ChangeScene(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName, Action actionstart, Action actionmiddle, Action actionend);
+    void ChangeScene(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
+        Action actionmiddle, Action actionend);
+    void ChangeScene(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
+        Action actionmiddle, Action actionend);
     void ChangeScene(float delaytime, int array, Action actionstart, Action actionend);
     void ClearChangeScene(); // ends it now, with all that it had still to do
 

@@ -1,10 +1,12 @@
 // What the reward popup shows of each kind: mostly what the server has just answered, else what the tables promise.
+#include "state/rewards/PopupReward.h"
 #include "battle/UnitBaseData.h"
 #include "features/news/rules/Post.h"
 #include "features/quests/rules/Quests.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
 #include "modes/rules/ExplorationTable.h"
+#include "net/WebPacket_Receive.h"
 #include "net/packets/Boosts.h"
 #include "net/packets/Exploration.h"
 #include "net/packets/Gifts.h"
@@ -12,8 +14,6 @@
 #include "net/packets/Quests.h"
 #include "net/packets/Raid.h"
 #include "net/packets/Shop.h"
-#include "net/WebPacket_Receive.h"
-#include "state/rewards/PopupReward.h"
 #include "state/rules/DataGlobal.h"
 
 void PopupReward::SetRewardData(eReward ereward)
@@ -45,7 +45,8 @@ void PopupReward::SetRewardData(const ShopProduct& product)
     const bool isCash = product.eShopPurchase == eShopPurchase::cash;
     const recvreward* reply = WebPacket_Receive::mrecv_shop_buyitem.get();
     if (isCash) reply = WebPacket_Receive::mrecv_shop_buycash.get();
-    if (!Show(isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia, reply)) SetRewardData(product.LstItem, product.LstHero);
+    if (!Show(isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia, reply))
+        SetRewardData(product.LstItem, product.LstHero);
 }
 
 void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
@@ -70,7 +71,8 @@ void PopupReward::SetRewardData(ExplorationTable& dispatch)
     SetRewardData(dispatch.LstItem, dispatch.LstHero);
 }
 
-void PopupReward::SetRewardData(const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero)
+void PopupReward::SetRewardData(
+    const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero)
 {
     if (dispatches.empty()) return;
     meRewardType = eRewardType::explorationtable;
@@ -104,8 +106,14 @@ void PopupReward::SetRewardDataMonthly()
     SetRewardData(DataGlobal::LstMonthlyItem, {});
 }
 
-void PopupReward::SetRewardDataExploration() { Show(eRewardType::explorationtable, WebPacket_Receive::mrecv_explore_reward.get()); }
-void PopupReward::SetRewardDataWorldBoss_RewardGet() { Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get()); }
+void PopupReward::SetRewardDataExploration()
+{
+    Show(eRewardType::explorationtable, WebPacket_Receive::mrecv_explore_reward.get());
+}
+void PopupReward::SetRewardDataWorldBoss_RewardGet()
+{
+    Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get());
+}
 void PopupReward::SetRewardDataOffline() { Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()); }
 void PopupReward::SetRewardDataAttendance() { Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()); }
 void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, WebPacket_Receive::mrecv_gift_card.get()); }

@@ -41,7 +41,8 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
     {
         PopupRewardItem* cell = Cell(shown);
         if (!cell || !cell->SetRewardItemDataItem(entry, isFullGold)) continue;
-        cell->SetTipMessage(DataGlobal::LstTableItem.FindKey(entry.key)->ItemInfo, "\nx" + GUtil::NumberToCommaText(TableReward::MakeRewardCnt(entry.value)));
+        cell->SetTipMessage(DataGlobal::LstTableItem.FindKey(entry.key)->ItemInfo,
+            "\nx" + GUtil::NumberToCommaText(TableReward::MakeRewardCnt(entry.value)));
         letFly(*cell, entry.key);
     }
     for (const RewardList::Pair& entry : lsthero)
@@ -67,9 +68,7 @@ void PopupReward::Finish(const RewardList& lstitem, const RewardList& lsthero)
 {
     switch (meRewardType)
     {
-    case eRewardType::ereward:
-        DataUserMgr::Instance().RewardItem(lstitem);
-        return RewardHero(lsthero);
+    case eRewardType::ereward: DataUserMgr::Instance().RewardItem(lstitem); return RewardHero(lsthero);
     case eRewardType::datahero: return WebPacket_Receive::SetHeroReset();
     case eRewardType::questdaily: return WebPacket_Receive::SetQuestDailyReward();
     case eRewardType::questachievement: return WebPacket_Receive::SetQuestAchievementReward();

@@ -17,15 +17,35 @@ struct recvreward;
 
 enum class eRewardType // where a reward comes from
 {
-    none, ereward, datahero, questdaily, questachievement, shopproductcash, shopproductdia, shopbattlepass, shopvip, explorationtable,
-    darkcrackrewardget, catacomb, catacombsweep, post, postall, offline, attendance, presentcard, tutorial, monthly, firstjoingift, max
+    none,
+    ereward,
+    datahero,
+    questdaily,
+    questachievement,
+    shopproductcash,
+    shopproductdia,
+    shopbattlepass,
+    shopvip,
+    explorationtable,
+    darkcrackrewardget,
+    catacomb,
+    catacombsweep,
+    post,
+    postall,
+    offline,
+    attendance,
+    presentcard,
+    tutorial,
+    monthly,
+    firstjoingift,
+    max
 };
 
 class PopupReward : public PopupBehaviour
 {
 public:
     // Whoever opens the popup calls one of these.
-    void SetRewardData(eReward ereward); // of the table; the player gets it now
+    void SetRewardData(eReward ereward);      // of the table; the player gets it now
     void SetRewardData(const DataHero& hero); // the gold that a hero's levels have cost
     void SetRewardData(const QuestDaily& quest);
     void SetRewardData(const QuestAchievement& quest);
@@ -33,7 +53,8 @@ public:
     void SetRewardData(const ShopBattlePass& level, bool isFree);
     void SetRewardData(const ShopVip& level);
     void SetRewardData(ExplorationTable& dispatch);
-    void SetRewardData(const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero);
+    void SetRewardData(
+        const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero);
     void SetRewardData(const Post& post);
     void SetRewardDataPostAll();
     void SetRewardDataExploration();

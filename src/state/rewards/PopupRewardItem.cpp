@@ -2,8 +2,8 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/Direct.h"
-#include "foundation/scene/UIUtil.h"
 #include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.h"
 #include "merge/rules/CardInformation.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
@@ -38,7 +38,8 @@ void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string&
     for (const Ref<Image>& mark : {gradeImage_, tribeImage_, classImage_}) Show(mark, {}, 0);
 }
 
-void PopupRewardItem::SetRewardItemDataHero(const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize)
+void PopupRewardItem::SetRewardItemDataHero(
+    const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize)
 {
     SetRewardItemData(sprite, count, isNativeSize);
     if (card.cardGrade_ != CardInformation::SPECIAL) return;
@@ -68,7 +69,8 @@ bool PopupRewardItem::SetRewardItemDataHero(const RewardList::Pair& entry)
 {
     const auto card = DataUserMgr::Instance().GetCardInformation(entry.key);
     if (!card) return false;
-    SetRewardItemDataHero(*card, Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card->cardImageReward_), std::to_string(TableReward::MakeRewardCnt(entry.value)), true);
+    SetRewardItemDataHero(*card, Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card->cardImageReward_),
+        std::to_string(TableReward::MakeRewardCnt(entry.value)), true);
     SetTipMessage(card->cardNameID_);
     return true;
 }

@@ -4,9 +4,9 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "ui/widgets/TipTouchMessage.h"
 #include "state/rules/TableReward.h"
 #include "ui/RectTransformBehaviour.h"
+#include "ui/widgets/TipTouchMessage.h"
 
 #include <string>
 #include <vector>
@@ -37,6 +37,6 @@ public:
     Ref<Image> classImage_;
     Ref<TipTouchMessage> tipTouchMessage_;
 
-    FIELDS_OF(RectTransformBehaviour, framedefaultIcon_, frameIcon_, gradeIcon_, tribeIcon_, classIcon_, rewardImage_, itemCount_, frameImage_,
-        gradeImage_, tribeImage_, classImage_, tipTouchMessage_)
+    FIELDS_OF(RectTransformBehaviour, framedefaultIcon_, frameIcon_, gradeIcon_, tribeIcon_, classIcon_, rewardImage_, itemCount_,
+        frameImage_, gradeImage_, tribeImage_, classImage_, tipTouchMessage_)
 };

@@ -1,10 +1,10 @@
 // Reward lists turned into what the player gets.
+#include "state/rules/TableReward.h"
 #include "battle/UnitBaseData.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/TableItem.h"
-#include "state/rules/TableReward.h"
 
 #include <algorithm>
 
@@ -28,7 +28,8 @@ std::vector<std::shared_ptr<CardInformation>> TableReward::MakeCard(const Reward
 {
     std::vector<std::shared_ptr<CardInformation>> cards;
     for (const auto& [id, value] : lsthero)
-        if (const auto card = DataUserMgr::Instance().GetCardInformation(id)) cards.insert(cards.end(), size_t(CardsIn(value)), card);
+        if (const auto card = DataUserMgr::Instance().GetCardInformation(id))
+            cards.insert(cards.end(), size_t(CardsIn(value)), card);
     return cards;
 }
 

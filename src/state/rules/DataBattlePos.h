@@ -11,7 +11,8 @@ struct LanePoint
 {
     float x = 0, y = 0, z = 0;
 
-    template<class Vector> requires std::constructible_from<Vector, float, float, float>
+    template<class Vector>
+    requires std::constructible_from<Vector, float, float, float>
     operator Vector() const { return Vector(x, y, z); }
     bool operator==(const LanePoint&) const = default;
 };

@@ -11,16 +11,32 @@
 enum class eDataBuff
 {
     none,
-    getshinytier, cardmax, increasestage, immediatelystage, immediatelystagetime, cardchargetime, fevertimeup, cardcreategrade, cardmergegrade,
-    humanattack, humandefense, humanhealth,
-    natureattack, naturedefense, naturehealth,
-    animalattack, animaldefense, animalhealth,
-    fishattack, fishdefense, fishhealth,
+    getshinytier,
+    cardmax,
+    increasestage,
+    immediatelystage,
+    immediatelystagetime,
+    cardchargetime,
+    fevertimeup,
+    cardcreategrade,
+    cardmergegrade,
+    humanattack,
+    humandefense,
+    humanhealth,
+    natureattack,
+    naturedefense,
+    naturehealth,
+    animalattack,
+    animaldefense,
+    animalhealth,
+    fishattack,
+    fishdefense,
+    fishhealth,
     max,
 };
-ENUM_NAMES(eDataBuff, none, getshinytier, cardmax, increasestage, immediatelystage, immediatelystagetime, cardchargetime, fevertimeup,
-    cardcreategrade, cardmergegrade, humanattack, humandefense, humanhealth, natureattack, naturedefense, naturehealth, animalattack,
-    animaldefense, animalhealth, fishattack, fishdefense, fishhealth, max)
+ENUM_NAMES(eDataBuff, none, getshinytier, cardmax, increasestage, immediatelystage, immediatelystagetime, cardchargetime,
+    fevertimeup, cardcreategrade, cardmergegrade, humanattack, humandefense, humanhealth, natureattack, naturedefense,
+    naturehealth, animalattack, animaldefense, animalhealth, fishattack, fishdefense, fishhealth, max)
 
 struct DataBuff
 {

@@ -89,13 +89,13 @@ struct DataGlobal
     static Shared<ShopProduct> ShopProductBattlePass;
     static KeyPairOfList<int, Shared<ShopBattlePass>> LstShopBattlePass;
     static KeyPairOfList<int, Shared<ShopVip>> LstShopVip;
-    static KeyPairOfLists<int, Shared<HeroTaming>> LstHeroTaming; // by slot
+    static KeyPairOfLists<int, Shared<HeroTaming>> LstHeroTaming;              // by slot
     static KeyPairOfList<int, Shared<OfflineTimeReward>> LstOfflineTimeReward; // by seconds away
-    static std::vector<Shared<AttendanceReward>> LstAttendanceReward; // by day
+    static std::vector<Shared<AttendanceReward>> LstAttendanceReward;          // by day
     static KeyPairOfList<int, Shared<HeroAlbum>> LstHeroAlbum;
     static KeyPairOfLists<int, Shared<ExplorationTable>> LstExplorationTable; // by group
-    static KeyPairOfLists<int, Shared<DarkCrackRank>> LstDarkCrackRank; // by grade
-    static KeyPairOfList<int, Shared<Combo>> LstComboTable; // by count
+    static KeyPairOfLists<int, Shared<DarkCrackRank>> LstDarkCrackRank;       // by grade
+    static KeyPairOfList<int, Shared<Combo>> LstComboTable;                   // by count
     static std::vector<int32_t> LstScrollTextTable;
     static DictionaryOfDictionary<int, const tutorial_viewinfo_tableData*> TutorialViewInfoTable; // by tutorial and step
     static OrderedMap<int, const tutorial_info_tableData*> TutorialInfoTable;
@@ -115,8 +115,8 @@ struct DataGlobal
     static bool mIsShopBattlePass; // the player owns the pass
     static bool mIsShopStartPack;  // the start package was bought
     static DateTime StartPackEndTime;
-    static int32_t mCurHeroTamingCount; // offers renewed today
-    static KeyPairOfList<int, Shared<HeroTamingFind>> LstHeroTamingCnt; // by slot
+    static int32_t mCurHeroTamingCount;                                     // offers renewed today
+    static KeyPairOfList<int, Shared<HeroTamingFind>> LstHeroTamingCnt;     // by slot
     static KeyPairOfList<int, Shared<ExplorationTable>> LstMakeExploration; // the offers, by group
     static std::vector<int32_t> LstExplorationHero;
     static KeyPairOfList<int, Shared<Post>> LstPost;
@@ -124,8 +124,8 @@ struct DataGlobal
     static std::vector<Shared<DarkCrackRanking>> LstBeforeDarkCrackRanking; // of the period before
     static MyDarkCrackRanking mMyDarkCrackRanking;
     static StageRanking StageRankingInfo;
-    static RewardList LstItemCombo; // what the last combo paid
-    static RewardList LstMonthlyItem; // of today
+    static RewardList LstItemCombo;                                       // what the last combo paid
+    static RewardList LstMonthlyItem;                                     // of today
     static KeyPairOfLists<int, SpecialProbability> LstSpecialProbability; // by shining cards + 1
     static KeyPairOfList<int, Shared<Notice>> mLstNotice;
     static std::vector<Shared<NoticeHero>> mLstNoticeHero;
@@ -185,7 +185,8 @@ struct DataGlobal
     static bool IsQuestAchievement();
     static float RateQuestAchievement(eAchievement eachievement);
     static eFind CheckQuestAchievement(eAchievement eachievement);
-    static eFind CheckQuestAchievement(eAchievement eachievement, Shared<QuestAchievement>& questachievement, Shared<QuestAchievementCnt>& find);
+    static eFind CheckQuestAchievement(
+        eAchievement eachievement, Shared<QuestAchievement>& questachievement, Shared<QuestAchievementCnt>& find);
     static std::vector<Shared<QuestAchievement>> EnableRewardQuestAchievement();
     static void ClearQuestAchievement();
 
@@ -246,8 +247,8 @@ struct DataGlobal
     static void ClearExplorationTable();
     static Shared<ExplorationTable> FindExplorationTable(int id);     // of all rows
     static Shared<ExplorationTable> FindMakeExplorationTable(int id); // of the offers
-    static bool IsExplorationHero(int heroid);       // under way
-    static bool IsExplorationEnableHero(int heroid); // under way or prepared
+    static bool IsExplorationHero(int heroid);                        // under way
+    static bool IsExplorationEnableHero(int heroid);                  // under way or prepared
     static bool IsExplorationDispatch(int id);
     static bool IsEndExploration();
     static bool IsExplorationEnableDispatch();

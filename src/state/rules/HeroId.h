@@ -6,13 +6,37 @@
 
 #include <cstdint>
 
-enum class eCharacterType { None, HeroNormal, HeroSpecial, Monster, Boss, DarkCrack };
+enum class eCharacterType
+{
+    None,
+    HeroNormal,
+    HeroSpecial,
+    Monster,
+    Boss,
+    DarkCrack
+};
 ENUM_NAMES(eCharacterType, None, HeroNormal, HeroSpecial, Monster, Boss, DarkCrack)
 
-enum class eTribeType { none, human, fish, animal, nature };
+enum class eTribeType
+{
+    none,
+    human,
+    fish,
+    animal,
+    nature
+};
 ENUM_NAMES(eTribeType, none, human, fish, animal, nature)
 
-enum class eHeroGradeType { none, magic, rare, unique, epic, legendary, max };
+enum class eHeroGradeType
+{
+    none,
+    magic,
+    rare,
+    unique,
+    epic,
+    legendary,
+    max
+};
 ENUM_NAMES(eHeroGradeType, none, magic, rare, unique, epic, legendary, max)
 
 // What is kept of a hero; all else follows from it.

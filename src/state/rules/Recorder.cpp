@@ -80,7 +80,10 @@ void Recorder::SetCatacomb(const recv_catacomb_list::ccatacomb& catacomb)
 }
 
 int Recorder::CatacombStage(int grade) const { return At(IsPlayCatacomb, grade - 1) ? At(ArrCatacombStage, grade - 1) + 1 : 0; }
-int Recorder::CatacombMaxStage(int grade) const { return At(IsPlayCatacomb, grade - 1) ? At(ArrCatacombMaxStage, grade - 1) + 1 : 0; }
+int Recorder::CatacombMaxStage(int grade) const
+{
+    return At(IsPlayCatacomb, grade - 1) ? At(ArrCatacombMaxStage, grade - 1) + 1 : 0;
+}
 int Recorder::CatacombKill(int grade) const { return At(ArrCatacombKill, grade - 1); }
 int Recorder::CatacombMaxKill(int grade) const { return At(ArrCatacombMaxKill, grade - 1); }
 bool Recorder::IsCatacombStage(int grade) const { return At(ArrCatacombStage, grade - 1) > 0; }

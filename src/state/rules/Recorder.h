@@ -13,18 +13,18 @@ struct CardInformation;
 class Recorder
 {
 public:
-    std::vector<int32_t> ArrCntNormalCard;     // made of levels 1 to 10, and shining ones at 10
+    std::vector<int32_t> ArrCntNormalCard; // made of levels 1 to 10, and shining ones at 10
     int32_t CntSpecialCard = 0;
     int32_t MergeCnt = 0;
     int32_t AutoMergeCnt = 0;
     int32_t MaxStage = 0;
-    std::vector<int32_t> ArrCatacombCurStage;  // of the run under way, by grade - 1
-    std::vector<int32_t> ArrCatacombStage;     // of the last run
+    std::vector<int32_t> ArrCatacombCurStage; // of the run under way, by grade - 1
+    std::vector<int32_t> ArrCatacombStage;    // of the last run
     std::vector<int32_t> ArrCatacombMaxStage;
     std::vector<int32_t> ArrCatacombCurKill;
     std::vector<int32_t> ArrCatacombKill;
     std::vector<int32_t> ArrCatacombMaxKill;
-    std::vector<int32_t> IsPlayCatacomb;       // 1: a run of the grade has ended on this device
+    std::vector<int32_t> IsPlayCatacomb; // 1: a run of the grade has ended on this device
     bool IsHighLight = false;
 
     Recorder() { LoadCheck(); }

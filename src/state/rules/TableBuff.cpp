@@ -6,10 +6,20 @@
 #include "tables/heroes/ItemTables.h"
 
 TableBuff::TableBuff(const buff_tableData& row)
-    : edatabuff(ConstUtil::ToEnum(row.buff_type_, eDataBuff::none)), bufficon(row.buff_icon_), nameid(row.buff_name_id_),
-      valueid(row.buff_value_id_), valueMaxid(row.buff_value_max_), level(row.buff_lv_), stageclass(row.require_stage_),
-      vipclass(row.requier_vip_class_), upgradecoin(row.upgrade_coin_), basevalue(row.default_value_), value(row.value_),
-      description(row.description_) {}
+    : edatabuff(ConstUtil::ToEnum(row.buff_type_, eDataBuff::none)),
+      bufficon(row.buff_icon_),
+      nameid(row.buff_name_id_),
+      valueid(row.buff_value_id_),
+      valueMaxid(row.buff_value_max_),
+      level(row.buff_lv_),
+      stageclass(row.require_stage_),
+      vipclass(row.requier_vip_class_),
+      upgradecoin(row.upgrade_coin_),
+      basevalue(row.default_value_),
+      value(row.value_),
+      description(row.description_)
+{
+}
 
 int64_t TableBuff::SortValue() const { return BIT::BD_INTTOLONG(vipclass, stageclass); }
 

@@ -28,8 +28,8 @@ struct TableBuff
     explicit TableBuff(const buff_tableData& row);
 
     float VALUE() const { return value + basevalue; } // as the list of buffs shows it
-    int64_t SortValue() const; // by VIP level, then by stage
+    int64_t SortValue() const;                        // by VIP level, then by stage
 
-    static std::shared_ptr<TableBuff> Find(::eDataBuff edatabuff, int level); // none at level 0
+    static std::shared_ptr<TableBuff> Find(::eDataBuff edatabuff, int level);                   // none at level 0
     static float Amount(::eDataBuff edatabuff, int level, const std::vector<int>& ownedHeroes); // with what the albums add
 };

@@ -10,7 +10,7 @@ struct TableItem
 {
     int32_t ItemId = 0;
     int32_t NameID = 0;
-    int32_t ItemInfo = 0; // text of its tip
+    int32_t ItemInfo = 0;     // text of its tip
     std::string ResourceName; // icon in RewardItemIcon
 
     TableItem() = default;

@@ -79,13 +79,15 @@ void TableReward::MakeRewardHero(const std::vector<std::string>& lstreward, Rewa
 void TableReward::MakeRewardItem(const std::vector<casset>& assets, RewardList& lstitem)
 {
     lstitem.clear();
-    for (const casset& asset : assets) lstitem.Add(GUtil::StringToInt(asset.id), Pack(eRewardMulti::none, GUtil::StringToLong(asset.receive)));
+    for (const casset& asset : assets)
+        lstitem.Add(GUtil::StringToInt(asset.id), Pack(eRewardMulti::none, GUtil::StringToLong(asset.receive)));
 }
 
 void TableReward::MakeRewardHero(const std::vector<chero>& heroes, RewardList& lsthero)
 {
     lsthero.clear();
-    for (const chero& hero : heroes) lsthero.Add(GUtil::StringToInt(hero.hero_id), Pack(eRewardMulti::none, GUtil::StringToLong(hero.receive)));
+    for (const chero& hero : heroes)
+        lsthero.Add(GUtil::StringToInt(hero.hero_id), Pack(eRewardMulti::none, GUtil::StringToLong(hero.receive)));
 }
 
 void TableReward::MakeTribe(std::string_view tribes, std::vector<eTribeType>& lsttribe)

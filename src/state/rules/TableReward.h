@@ -18,10 +18,28 @@ struct TableItem;
 struct casset;
 struct chero;
 
-enum class eReward { none, unlocked_04, unlocked_05, unlocked_06, unlocked_07, unlocked_08, unlocked_09, unlocked_10, special_01, max };
-ENUM_NAMES(eReward, none, unlocked_04, unlocked_05, unlocked_06, unlocked_07, unlocked_08, unlocked_09, unlocked_10, special_01, max)
+enum class eReward
+{
+    none,
+    unlocked_04,
+    unlocked_05,
+    unlocked_06,
+    unlocked_07,
+    unlocked_08,
+    unlocked_09,
+    unlocked_10,
+    special_01,
+    max
+};
+ENUM_NAMES(
+    eReward, none, unlocked_04, unlocked_05, unlocked_06, unlocked_07, unlocked_08, unlocked_09, unlocked_10, special_01, max)
 
-enum class eRewardMulti { none, maxstage, max }; // maxstage: times the best stage of the tribe that plays
+enum class eRewardMulti
+{
+    none,
+    maxstage,
+    max
+}; // maxstage: times the best stage of the tribe that plays
 ENUM_NAMES(eRewardMulti, none, maxstage, max)
 
 // Item or hero id and packed count, in the text's order. An id may stand in it twice.
@@ -42,7 +60,7 @@ struct TableReward
     static void MakeRewardItem(std::string_view reward, RewardList& lstitem);
     static void MakeRewardHero(std::string_view reward, RewardList& lsthero);
     static void MakeRewardHero(const std::vector<std::string>& lstreward, RewardList& lsthero); // one entry a text, up to "none"
-    static void MakeTribe(std::string_view tribes, std::vector<eTribeType>& lsttribe);          // "human,fish"; "none" changes nothing
+    static void MakeTribe(std::string_view tribes, std::vector<eTribeType>& lsttribe); // "human,fish"; "none" changes nothing
 
     // From what a reply granted.
     static void MakeRewardItem(const std::vector<casset>& assets, RewardList& lstitem);

@@ -9,11 +9,11 @@ struct hero_tableData
 {
     int index_ = -1, id_ = -1;
     int hero_name_id_ = -1, hero_description_id_ = -1;
-    std::string sprite_name_;   // its card
-    std::string sprite_flag_;   // special hero: dps, tank or heal; normal hero: the portrait in a lane slot
-    std::string sprite_result_; // large portrait of a new special hero
-    std::string sprite_info_;   // figure in the detail popup
-    std::string sprite_reward_; // icon in reward lists
+    std::string sprite_name_;               // its card
+    std::string sprite_flag_;               // special hero: dps, tank or heal; normal hero: the portrait in a lane slot
+    std::string sprite_result_;             // large portrait of a new special hero
+    std::string sprite_info_;               // figure in the detail popup
+    std::string sprite_reward_;             // icon in reward lists
     std::string template_name_, skin_name_; // figure on the field
     int atk_type_ = -1;
     float movespeed_ = -1;
@@ -21,7 +21,7 @@ struct hero_tableData
     float bullet_speed_ = -1, atk_range_ = -1;
     float boss_range_ = -1; // of a boss: what near fighters get on top of their range
     float skill_size_ = -1;
-    int immune_rate_ = -1;  // from 100 on nothing can hold the unit
+    int immune_rate_ = -1; // from 100 on nothing can hold the unit
     float health_ = -1, attack_ = -1, defense_ = -1;
     float crit_rating_ = -1, crit_damage_ = -1;
     float ignore_def_ = -1, ignore_atk_ = -1;
@@ -30,8 +30,8 @@ struct hero_tableData
 
     COLUMNS(index, id, hero_name_id, hero_description_id, sprite_name, sprite_flag, sprite_result, sprite_info, sprite_reward,
         template_name, skin_name, atk_type, movespeed, atk_speed, hit_speed, bullet_speed, atk_range, boss_range, skill_size,
-        immune_rate, health, attack, defense, crit_rating, crit_damage, ignore_def, ignore_atk, tribal_advantage,
-        tribal_weakness, up_hp, up_atk, up_def)
+        immune_rate, health, attack, defense, crit_rating, crit_damage, ignore_def, ignore_atk, tribal_advantage, tribal_weakness,
+        up_hp, up_atk, up_def)
     static std::string_view KeyOf(std::string_view column) { return column == "template_name" ? "prefab_name" : column; }
 };
 using hero_tableLoader = TableLoader<hero_tableData>;
@@ -92,10 +92,18 @@ struct hero_albumData
     int album_description_id_ = -1;
     int hero1_id_ = -1, hero2_id_ = -1, hero3_id_ = -1;
     int string_id_ = -1;
-    std::string buff_1_, stat_1_; int velue_string_1_ = -1; float value_1_ = -1;
-    std::string buff_2_, stat_2_; int velue_string_2_ = -1; float value_2_ = -1;
-    std::string buff_3_, stat_3_; int velue_string_3_ = -1; float value_3_ = -1;
-    std::string buff_4_, stat_4_; int velue_string_4_ = -1; float value_4_ = -1;
+    std::string buff_1_, stat_1_;
+    int velue_string_1_ = -1;
+    float value_1_ = -1;
+    std::string buff_2_, stat_2_;
+    int velue_string_2_ = -1;
+    float value_2_ = -1;
+    std::string buff_3_, stat_3_;
+    int velue_string_3_ = -1;
+    float value_3_ = -1;
+    std::string buff_4_, stat_4_;
+    int velue_string_4_ = -1;
+    float value_4_ = -1;
 
     COLUMNS(id, active, album_name_id, album_benner, album_full_image, album_description_id, hero1_id, hero2_id, hero3_id,
         string_id, buff_1, stat_1, velue_string_1, value_1, buff_2, stat_2, velue_string_2, value_2, buff_3, stat_3,

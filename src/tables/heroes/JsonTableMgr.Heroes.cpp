@@ -1,10 +1,10 @@
 // What the hero tables answer about one unit or grade.
+#include "tables/JsonTableMgr.h"
 #include "state/rules/DataCoefficient.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/HeroId.h"
-#include "tables/heroes/HeroTables.h"
-#include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
+#include "tables/heroes/HeroTables.h"
 
 #include <algorithm>
 #include <array>
@@ -38,25 +38,25 @@ float GradeStat(const hero_stats_tableLoader& table, const GradeColumns& columns
 float JsonTableMgr::GetHealthGrade(eHeroGradeType egrade, int level)
 {
     using Row = hero_stats_tableData;
-    return GradeStat(HeroStatsTable(), {&Row::magic_hp_, &Row::rare_hp_, &Row::unique_hp_, &Row::epic_hp_, &Row::legendary_hp_}, egrade, level);
+    return GradeStat(HeroStatsTable(), {&Row::magic_hp_, &Row::rare_hp_, &Row::unique_hp_, &Row::epic_hp_, &Row::legendary_hp_},
+        egrade, level);
 }
 
 float JsonTableMgr::GetAttackGrade(eHeroGradeType egrade, int level)
 {
     using Row = hero_stats_tableData;
-    return GradeStat(HeroStatsTable(), {&Row::magic_atk_, &Row::rare_atk_, &Row::unique_atk_, &Row::epic_atk_, &Row::legendary_atk_}, egrade, level);
+    return GradeStat(HeroStatsTable(),
+        {&Row::magic_atk_, &Row::rare_atk_, &Row::unique_atk_, &Row::epic_atk_, &Row::legendary_atk_}, egrade, level);
 }
 
 float JsonTableMgr::GetDefenseGrade(eHeroGradeType egrade, int level)
 {
     using Row = hero_stats_tableData;
-    return GradeStat(HeroStatsTable(), {&Row::magic_def_, &Row::rare_def_, &Row::unique_def_, &Row::epic_def_, &Row::legendary_def_}, egrade, level);
+    return GradeStat(HeroStatsTable(),
+        {&Row::magic_def_, &Row::rare_def_, &Row::unique_def_, &Row::epic_def_, &Row::legendary_def_}, egrade, level);
 }
 
-int JsonTableMgr::GetHeroMaxLevel()
-{
-    return HeroStatsTable().GetTotal();
-}
+int JsonTableMgr::GetHeroMaxLevel() { return HeroStatsTable().GetTotal(); }
 
 eHeroGradeType JsonTableMgr::BirthGrade(int heroid)
 {
@@ -69,7 +69,9 @@ bool JsonTableMgr::SpecialUpgrade(int heroid, int& stone, int& cnt)
 {
     const eHeroGradeType birth = BirthGrade(heroid);
     const int next = int(DataHeroBase::GetIDToGrade(heroid)) + 1;
-    if (DataHeroBase::GetIDToChar(heroid) != eCharacterType::HeroSpecial || birth == eHeroGradeType::none || next > int(eHeroGradeType::legendary)) return false;
+    if (DataHeroBase::GetIDToChar(heroid) != eCharacterType::HeroSpecial || birth == eHeroGradeType::none ||
+        next > int(eHeroGradeType::legendary))
+        return false;
     const special_upgradeData* row = SpecialUpgradeTable().FindTable("grade_", NameOf(eHeroGradeType(next)));
     if (!row) return false;
     stone = row->upgrade_stone_;
@@ -92,12 +94,13 @@ int JsonTableMgr::SpecialLevelUpMax(eHeroGradeType egrade)
     return row ? row->limit_level_ : 5;
 }
 
-float JsonTableMgr::GetCombatPower(float health, float attack, float defense, float criticalrating, float criticaldamage, float ignoredefense,
-    float ignoreattack, float tribaladvantage, float tribalweekness)
+float JsonTableMgr::GetCombatPower(float health, float attack, float defense, float criticalrating, float criticaldamage,
+    float ignoredefense, float ignoreattack, float tribaladvantage, float tribalweekness)
 {
     const DataCoefficient& by = DataGlobal::Coefficient;
-    return by.Health * health + by.Attack * attack + by.Defense * defense + by.CriticalRating * criticalrating + by.CriticalDamage * criticaldamage
-        + by.IgnoreDefense * ignoredefense + by.IgnoreAttack * ignoreattack + by.TribalAdvantage * tribaladvantage + by.TribalWeekness * tribalweekness;
+    return by.Health * health + by.Attack * attack + by.Defense * defense + by.CriticalRating * criticalrating +
+        by.CriticalDamage * criticaldamage + by.IgnoreDefense * ignoredefense + by.IgnoreAttack * ignoreattack +
+        by.TribalAdvantage * tribaladvantage + by.TribalWeekness * tribalweekness;
 }
 
 namespace

@@ -5,8 +5,8 @@
 #include "foundation/ConstUtil.h"
 #include "foundation/GUtil.h"
 #include "state/rules/HeroId.h"
-#include "tables/heroes/SkillTable.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/heroes/SkillTable.h"
 
 #include <cmath>
 
@@ -57,8 +57,8 @@ UnitBaseSkillTableData::UnitBaseSkillTableData(const hero_skill_tableData& row)
     mSkillMovePos = row.movepos_;
     mSkillMovePosPass = row.g_movepos_;
     Read(meBackWardType, row.g_movepos_type_);
-    const std::string* const texts[] = {&row.sreserved_1_, &row.sreserved_2_, &row.sreserved_3_, &row.sreserved_4_, &row.sreserved_5_,
-        &row.sreserved_6_, &row.sreserved_7_, &row.sreserved_8_};
+    const std::string* const texts[] = {&row.sreserved_1_, &row.sreserved_2_, &row.sreserved_3_, &row.sreserved_4_,
+        &row.sreserved_5_, &row.sreserved_6_, &row.sreserved_7_, &row.sreserved_8_};
     for (int i = 0; i < RESERVED; i++) mSkillSReserved[i] = ToLower(*texts[i]);
     mSkillReserved = {row.reserved_1_, row.reserved_2_, row.reserved_3_, row.reserved_4_, row.reserved_5_, row.reserved_6_,
         row.reserved_7_, row.reserved_8_};
@@ -100,7 +100,8 @@ float UnitBaseSkillTableData::MakeSkillCoolingRand() const
     const float least = -mSkillCoolingValue; // the whole cooling is then 0
     if (mSkillCoolingRandMax < least)
     {
-        LogWarning("hero_skill_table: skill text {0}, level {1}: even the longest cooling is negative; it counts as 0", mSkillNameID, mSkillLevel);
+        LogWarning("hero_skill_table: skill text {0}, level {1}: even the longest cooling is negative; it counts as 0",
+            mSkillNameID, mSkillLevel);
         return least;
     }
     return GUtil::Rand(std::max(mSkillCoolingRandMin, least), mSkillCoolingRandMax);
@@ -138,7 +139,8 @@ UnitBaseSkillTableDatasManager::UnitBaseSkillTableDatasManager(const hero_skill_
         if (code.level < 1 || code.level > 4) continue;
         if (code.type < 1 || code.type > UnitBaseSkillTableDatas::SKILLCNT)
         {
-            LogWarning("hero_skill_table: hero {0}, level {1}: heroes have skills 1 to 4; the row is ignored", row.id_, row.level_);
+            LogWarning(
+                "hero_skill_table: hero {0}, level {1}: heroes have skills 1 to 4; the row is ignored", row.id_, row.level_);
             continue;
         }
         hero.mDicsUnitBaseSkillTableData[code.type - 1].TryAdd(code.level, UnitBaseSkillTableData(row));
@@ -154,13 +156,15 @@ const UnitBaseSkillTableDatas* UnitBaseSkillTableDatasManager::GetUnitBaseSkillT
     return found == mArrUnitBaseSkillTableDatas.end() ? nullptr : &found->second;
 }
 
-std::map<eSkillType, const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManager::FindDicUnitBaseSkillTableData(const DataHeroBase& hero) const
+std::map<eSkillType, const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManager::FindDicUnitBaseSkillTableData(
+    const DataHeroBase& hero) const
 {
     const UnitBaseSkillTableDatas* skills = GetUnitBaseSkillTableData(hero);
     return skills ? skills->FindDicUnitBaseSkillTableData(hero.Level) : std::map<eSkillType, const UnitBaseSkillTableData*>{};
 }
 
-std::vector<const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManager::FindLstUnitBaseSkillTableData(const DataHeroBase& hero) const
+std::vector<const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManager::FindLstUnitBaseSkillTableData(
+    const DataHeroBase& hero) const
 {
     std::vector<const UnitBaseSkillTableData*> found;
     for (const auto& [type, skill] : FindDicUnitBaseSkillTableData(hero)) found.push_back(skill);

@@ -25,16 +25,26 @@ struct hero_skill_tableData
     std::string buff_1_, buff_2_; // effects shown on those who were hit
     float movepos_ = -1, g_movepos_ = -1;
     std::string g_movepos_type_;
-    std::string sreserved_1_; float reserved_1_ = -1; // what the number means to the skill, and the number
-    std::string sreserved_2_; float reserved_2_ = -1;
-    std::string sreserved_3_; float reserved_3_ = -1;
-    std::string sreserved_4_; float reserved_4_ = -1;
-    std::string sreserved_5_; float reserved_5_ = -1;
-    std::string sreserved_6_; float reserved_6_ = -1;
-    std::string sreserved_7_; float reserved_7_ = -1;
-    std::string sreserved_8_; float reserved_8_ = -1;
-    std::string sreserved_9_; float reserved_9_ = -1; // 9 and 10 are read by no skill
-    std::string sreserved_10_; float reserved_10_ = -1;
+    std::string sreserved_1_;
+    float reserved_1_ = -1; // what the number means to the skill, and the number
+    std::string sreserved_2_;
+    float reserved_2_ = -1;
+    std::string sreserved_3_;
+    float reserved_3_ = -1;
+    std::string sreserved_4_;
+    float reserved_4_ = -1;
+    std::string sreserved_5_;
+    float reserved_5_ = -1;
+    std::string sreserved_6_;
+    float reserved_6_ = -1;
+    std::string sreserved_7_;
+    float reserved_7_ = -1;
+    std::string sreserved_8_;
+    float reserved_8_ = -1;
+    std::string sreserved_9_;
+    float reserved_9_ = -1; // 9 and 10 are read by no skill
+    std::string sreserved_10_;
+    float reserved_10_ = -1;
 
     COLUMNS(id, level, herolevel, effecttype, skill_type, skill_name_id, skill_info_id, skill_icon, acttype, objecttype,
         coolingtype, coolingvalue, cooling_random, targettype, nontarget, atk_type, atk_range, movepersec, targetcnt,

@@ -1,12 +1,12 @@
 #include "tables/scene/JsonConfigMgr.h"
 
 #include "base/Device.h"
-#include "base/storage/Files.h"
 #include "base/Log.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
+#include "engine/Resources.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
-#include "engine/Resources.h"
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"
 #include "net/WebPacket.h"
@@ -65,15 +65,9 @@ struct ByPassReply
 };
 }
 
-void JsonConfigMgr::AwakeSelf()
-{
-    mIsByPass = mIsDqVersion = false;
-}
+void JsonConfigMgr::AwakeSelf() { mIsByPass = mIsDqVersion = false; }
 
-void JsonConfigMgr::OnDestroyed()
-{
-    call_.Abort();
-}
+void JsonConfigMgr::OnDestroyed() { call_.Abort(); }
 
 std::string JsonConfigMgr::BaseAddress() const
 {
@@ -199,14 +193,15 @@ void JsonConfigMgr::DownLoadNext()
         rate_ = part.percent / 100;
         update_();
     };
-    call_ = Web::Send({.address = BaseAddress() + queue_[size_t(done_)] + ".txt", .onPart = keep}, [this](const WebAnswer& answer) {
-        if (!answer.IsSuccess()) return Fail("webfail");
-        JsonLoadData table = JsonLoadData::Downloaded(queue_[size_t(done_)], std::move(received_));
-        if (!table.DecryptData()) return CloseAndFail("decrypt");
-        tables_.push_back(std::move(table));
-        done_++;
-        DownLoadNext();
-    });
+    call_ =
+        Web::Send({.address = BaseAddress() + queue_[size_t(done_)] + ".txt", .onPart = keep}, [this](const WebAnswer& answer) {
+            if (!answer.IsSuccess()) return Fail("webfail");
+            JsonLoadData table = JsonLoadData::Downloaded(queue_[size_t(done_)], std::move(received_));
+            if (!table.DecryptData()) return CloseAndFail("decrypt");
+            tables_.push_back(std::move(table));
+            done_++;
+            DownLoadNext();
+        });
 }
 
 // The downloaded tables are the last ones. A pause after each keeps the gauge moving.
@@ -241,10 +236,7 @@ std::string JsonConfigMgr::ToStringCnt() const
     return "";
 }
 
-bool JsonConfigMgr::IsDownLoad() const
-{
-    return mIsProcess && !queue_.empty();
-}
+bool JsonConfigMgr::IsDownLoad() const { return mIsProcess && !queue_.empty(); }
 
 std::string JsonConfigMgr::StartInspect() const
 {
@@ -275,7 +267,8 @@ void JsonConfigMgr::LocalLoadResouceAll()
 
 const std::string* JsonConfigMgr::FindJsonLoadData(std::string_view name) const
 {
-    const auto found = std::find_if(tables_.begin(), tables_.end(), [&](const JsonLoadData& table) { return table.mName == name; });
+    const auto found =
+        std::find_if(tables_.begin(), tables_.end(), [&](const JsonLoadData& table) { return table.mName == name; });
     return found == tables_.end() ? nullptr : &found->mData;
 }
 

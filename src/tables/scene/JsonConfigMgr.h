@@ -15,9 +15,9 @@ public:
     using Callback = std::function<void()>;
     using ErrorCallback = std::function<void(const std::string& error)>;
 
-    bool mIsDqVersion = false; // this app plays on the test servers
-    bool mIsByPass = false;    // this device may play during a maintenance
-    bool mIsProcess = false;   // a run goes on, or its error has not been answered by CloseConfig
+    bool mIsDqVersion = false;                 // this app plays on the test servers
+    bool mIsByPass = false;                    // this device may play during a maintenance
+    bool mIsProcess = false;                   // a run goes on, or its error has not been answered by CloseConfig
     std::optional<Zorna_Config> mZorna_Config; // of the last run
 
     // Once, before the first run: chooses between live and test servers. Without an answer it is the live ones.
@@ -37,7 +37,7 @@ public:
 
     std::string StartInspect() const; // of the maintenance; "" when nothing is known of one
     std::string EndInspect() const;
-    void OpenMarket() const;          // the store's page of the app
+    void OpenMarket() const; // the store's page of the app
 
     // After an error the game goes on with the tables shipped with the app.
     void LocalLoadResouceAll();
@@ -49,7 +49,12 @@ public:
     void OnDestroyed() override;
 
 private:
-    enum class eState { none, download, save };
+    enum class eState
+    {
+        none,
+        download,
+        save
+    };
 
     std::string BaseAddress() const; // of the route's files
     void ReadConfig(const std::string& text);
@@ -64,10 +69,10 @@ private:
     std::vector<JsonLoadData> tables_; // ready for use
     std::vector<std::string> queue_;   // what is downloaded and then saved
     eState state_ = eState::none;
-    int done_ = 0;                     // of the queue, in the present step
-    float rate_ = 0;                   // of the table on its way
+    int done_ = 0;   // of the queue, in the present step
+    float rate_ = 0; // of the table on its way
     std::string received_;
-    bool isRunning_ = false;           // no other run may start
+    bool isRunning_ = false; // no other run may start
     WebCall call_;
     RoutineHandle saving_;
     Callback end_, update_;

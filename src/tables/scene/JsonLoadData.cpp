@@ -2,8 +2,8 @@
 
 #include "base/storage/Settings.h"
 #include "engine/Resources.h"
-#include "foundation/storage/DebLib.h"
 #include "foundation/GUtil.h"
+#include "foundation/storage/DebLib.h"
 #include "tables/TableCipher.h"
 
 JsonLoadData JsonLoadData::Shipped(std::string_view name)
@@ -23,10 +23,7 @@ JsonLoadData JsonLoadData::Downloaded(std::string_view name, std::string text)
     return {std::string(name), std::move(text), ""};
 }
 
-int JsonLoadData::VERSION() const
-{
-    return GUtil::StringToInt(TableVersion(mEncrypt));
-}
+int JsonLoadData::VERSION() const { return GUtil::StringToInt(TableVersion(mEncrypt)); }
 
 bool JsonLoadData::DecryptData()
 {
@@ -34,7 +31,4 @@ bool JsonLoadData::DecryptData()
     return IsData();
 }
 
-void JsonLoadData::Save_To_Binary() const
-{
-    FileExtension::Save_To_Binary(mName, mEncrypt);
-}
+void JsonLoadData::Save_To_Binary() const { FileExtension::Save_To_Binary(mName, mEncrypt); }

@@ -1,8 +1,8 @@
 // The steps of the start that reach beyond the rules, and their order.
+#include "tables/JsonTableMgr.h"
 #include "net/WebErrorCode.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataGlobal.h"
-#include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
 
 void JsonTableMgr::InitJsonTableMgr()
@@ -38,7 +38,8 @@ void JsonTableMgr::InitErrorCode()
     auto& errors = WebErrorCode::mLstWebErrorCode;
     errors.clear();
     for (const error_codeData& row : ErrorCodeTable())
-        errors.Add(row.error_code_, {row.error_name_, row.error_code_, row.move_start_ == 1, row.move_start_ == 2, row.string_id_});
+        errors.Add(
+            row.error_code_, {row.error_name_, row.error_code_, row.move_start_ == 1, row.move_start_ == 2, row.string_id_});
 }
 
 void JsonTableMgr::InitShop()

@@ -1,9 +1,9 @@
 #include "tables/scene/TextTable.h"
 
 #include "base/Log.h"
-#include "engine/sprites/Glyphs.h"
 #include "engine/drawing/Text.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/sprites/Glyphs.h"
 #include "foundation/GUtil.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
@@ -20,10 +20,7 @@ void TextTable::Create_Obj()
     Resize();
 }
 
-void TextTable::OnEnabled()
-{
-    ChangeTableText(std::string(mStr));
-}
+void TextTable::OnEnabled() { ChangeTableText(std::string(mStr)); }
 
 void TextTable::OnDisabled()
 {
@@ -65,7 +62,8 @@ std::string TextTable::Fill(const std::string& text) const
 {
     if (mParams.empty()) return text;
     if (const std::optional<std::string> filled = TryFormat(text, mParams)) return *filled;
-    LogWarning("text {0} of {1} asks for more than its {2} values and is shown without them", mStr, Owner()->Path(), mParams.size());
+    LogWarning(
+        "text {0} of {1} asks for more than its {2} values and is shown without them", mStr, Owner()->Path(), mParams.size());
     return text;
 }
 
@@ -104,7 +102,10 @@ void TextTable::AddSetText(const Ref<TextTable>& co, const FormatArg& id, std::s
 namespace
 {
 // Korean and Chinese share characters that each writes in its own way.
-void UseFormsOfLanguage() { Glyphs::SetForms(DataGlobal::Language == SystemLanguage::ChineseTraditional ? FontForms::Chinese : FontForms::Korean); }
+void UseFormsOfLanguage()
+{
+    Glyphs::SetForms(DataGlobal::Language == SystemLanguage::ChineseTraditional ? FontForms::Chinese : FontForms::Korean);
+}
 }
 
 std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname)

@@ -9,8 +9,8 @@
 
 #include "base/OrderedMap.h"
 #include "base/Text.h"
-#include "engine/objects/Component.h"
 #include "engine/Geometry.h"
+#include "engine/objects/Component.h"
 #include "foundation/scene/Instance.h"
 
 #include <string>
@@ -25,9 +25,9 @@ public:
     using Values = std::vector<FormatArg>;
 
     // As templates give them.
-    std::string mStrID;                  // without one, the label's own text is the id or the text
-    std::vector<std::string> mStrParam;  // values that the text shows
-    bool mIsResize = false;              // the label's rectangle follows the text
+    std::string mStrID;                 // without one, the label's own text is the id or the text
+    std::vector<std::string> mStrParam; // values that the text shows
+    bool mIsResize = false;             // the label's rectangle follows the text
     FIELDS(mStrID, mStrParam, mIsResize)
 
     void ChangeTableText(std::string_view stext);

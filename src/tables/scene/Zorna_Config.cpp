@@ -22,10 +22,7 @@ std::string TimeText(const std::string& written)
 std::string Zorna_Config::cinspect_info::STARTTIME() const { return TimeText(start_time); }
 std::string Zorna_Config::cinspect_info::ENDTIME() const { return TimeText(end_time); }
 
-bool Zorna_Config::INSPECT() const
-{
-    return EqualsIgnoringCase(inspect, "true");
-}
+bool Zorna_Config::INSPECT() const { return EqualsIgnoringCase(inspect, "true"); }
 
 std::vector<Zorna_Config::WantedTable> Zorna_Config::Tables() const
 {
@@ -37,7 +34,8 @@ std::vector<Zorna_Config::WantedTable> Zorna_Config::Tables() const
     if (!versions.is_object()) return tables;
     for (const auto& [name, version] : versions.items())
     {
-        if (known.contains(name)) tables.push_back({name, GUtil::StringToInt(version.is_string() ? version.get<std::string>() : version.dump())});
+        if (known.contains(name))
+            tables.push_back({name, GUtil::StringToInt(version.is_string() ? version.get<std::string>() : version.dump())});
         else LogWarning("the configuration wants a table \"{0}\", which this game does not have; it is ignored", name);
     }
     return tables;

@@ -32,7 +32,7 @@ struct Zorna_Config
     std::string host, port;
     std::string api; // address of the game server
     std::string version, dq_version;
-    std::string install; // page of the store
+    std::string install;   // page of the store
     std::string tabledata; // JSON: the wanted version of each table, in the order in which they are loaded
     std::string inspect;
     std::string notice_image_url, notice_link;

@@ -30,8 +30,10 @@ struct game_guideData
 {
     std::string name_;
     int title_name_ = -1;
-    int description_01_ = -1; std::string image_01_;
-    int description_02_ = -1; std::string image_02_;
+    int description_01_ = -1;
+    std::string image_01_;
+    int description_02_ = -1;
+    std::string image_02_;
 
     COLUMNS(name, title_name, description_01, image_01, description_02, image_02)
 };

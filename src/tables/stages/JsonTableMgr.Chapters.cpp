@@ -1,19 +1,31 @@
 // Builds the chapters of the main lane from the stage tables.
+#include "tables/JsonTableMgr.h"
 #include "base/Log.h"
 #include "foundation/GUtil.h"
 #include "progress/rules/ZOrnaChapter.h"
 #include "tables/heroes/BattleTables.h"
-#include "tables/JsonTableMgr.h"
 #include "tables/stages/StageTables.h"
 
 int JsonTableMgr::TotalHuIdleChapter() { return StageHuTable().GetTotal(); }
 int JsonTableMgr::TotalFiIdleChapter() { return StageFiTable().GetTotal(); }
 int JsonTableMgr::TotalAnIdleChapter() { return StageAnTable().GetTotal(); }
 int JsonTableMgr::TotalNaIdleChapter() { return StageNaTable().GetTotal(); }
-bool JsonTableMgr::MakeHuIdleChapter(int index, ZOrnaChapter& chapter) { return MakeIdleChapter(StageHuTable().Get(index), chapter); }
-bool JsonTableMgr::MakeFiIdleChapter(int index, ZOrnaChapter& chapter) { return MakeIdleChapter(StageFiTable().Get(index), chapter); }
-bool JsonTableMgr::MakeAnIdleChapter(int index, ZOrnaChapter& chapter) { return MakeIdleChapter(StageAnTable().Get(index), chapter); }
-bool JsonTableMgr::MakeNaIdleChapter(int index, ZOrnaChapter& chapter) { return MakeIdleChapter(StageNaTable().Get(index), chapter); }
+bool JsonTableMgr::MakeHuIdleChapter(int index, ZOrnaChapter& chapter)
+{
+    return MakeIdleChapter(StageHuTable().Get(index), chapter);
+}
+bool JsonTableMgr::MakeFiIdleChapter(int index, ZOrnaChapter& chapter)
+{
+    return MakeIdleChapter(StageFiTable().Get(index), chapter);
+}
+bool JsonTableMgr::MakeAnIdleChapter(int index, ZOrnaChapter& chapter)
+{
+    return MakeIdleChapter(StageAnTable().Get(index), chapter);
+}
+bool JsonTableMgr::MakeNaIdleChapter(int index, ZOrnaChapter& chapter)
+{
+    return MakeIdleChapter(StageNaTable().Get(index), chapter);
+}
 
 namespace
 {
@@ -53,12 +65,14 @@ bool JsonTableMgr::MakeIdleChapter(const StageRow& row, ZOrnaChapter& chapter)
         ZOrnaWave stage;
         stage.mLevel = GUtil::GetFieldNameToValue<int32_t>(row, Format("level_{0:00}", number));
         stage.mTotal = GUtil::GetFieldNameToValue<int32_t>(row, Format("num_{0:00}", number));
-        stage.mLimitTime = float(GUtil::GetFieldNameToValue<int32_t>(row, Format("limittime_{0:00}", number))); // only 5 and 10 have one
+        stage.mLimitTime =
+            float(GUtil::GetFieldNameToValue<int32_t>(row, Format("limittime_{0:00}", number))); // only 5 and 10 have one
         const std::string cell = GUtil::GetFieldNameToValue<std::string>(row, Format("monsterid_{0:00}", number));
         const monsterid_tableData* group = MonsterIdTable().FindTable("index_", ReadGroup(cell, stage.mLstFixed));
         if (!group)
         {
-            LogWarning("stage {0} of the chapter that ends at {1}: there are no monsters \"{2}\"; the stage is left out", number, row.stage_max_, cell);
+            LogWarning("stage {0} of the chapter that ends at {1}: there are no monsters \"{2}\"; the stage is left out", number,
+                row.stage_max_, cell);
             continue;
         }
         stage.mLstMonster = Numbers(group->monster_);

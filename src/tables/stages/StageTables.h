@@ -7,16 +7,28 @@ struct StageRow
 {
     int stage_max_ = -1; // the stage number behind the chapter; 0: it repeats for ever
     // Of each stage: the monsters' level, how many come in a wave, and their group, as "12" or with fixed places "12(0,2)".
-    int level_01_ = -1, num_01_ = -1; std::string monsterid_01_;
-    int level_02_ = -1, num_02_ = -1; std::string monsterid_02_;
-    int level_03_ = -1, num_03_ = -1; std::string monsterid_03_;
-    int level_04_ = -1, num_04_ = -1; std::string monsterid_04_;
-    int level_05_ = -1, num_05_ = -1; std::string monsterid_05_; int limittime_05_ = -1;
-    int level_06_ = -1, num_06_ = -1; std::string monsterid_06_;
-    int level_07_ = -1, num_07_ = -1; std::string monsterid_07_;
-    int level_08_ = -1, num_08_ = -1; std::string monsterid_08_;
-    int level_09_ = -1, num_09_ = -1; std::string monsterid_09_;
-    int level_10_ = -1, num_10_ = -1; std::string monsterid_10_; int limittime_10_ = -1;
+    int level_01_ = -1, num_01_ = -1;
+    std::string monsterid_01_;
+    int level_02_ = -1, num_02_ = -1;
+    std::string monsterid_02_;
+    int level_03_ = -1, num_03_ = -1;
+    std::string monsterid_03_;
+    int level_04_ = -1, num_04_ = -1;
+    std::string monsterid_04_;
+    int level_05_ = -1, num_05_ = -1;
+    std::string monsterid_05_;
+    int limittime_05_ = -1;
+    int level_06_ = -1, num_06_ = -1;
+    std::string monsterid_06_;
+    int level_07_ = -1, num_07_ = -1;
+    std::string monsterid_07_;
+    int level_08_ = -1, num_08_ = -1;
+    std::string monsterid_08_;
+    int level_09_ = -1, num_09_ = -1;
+    std::string monsterid_09_;
+    int level_10_ = -1, num_10_ = -1;
+    std::string monsterid_10_;
+    int limittime_10_ = -1;
     int wave_count_ = -1;
     int gold_rewards_ = -1, stone_rewards_ = -1; // a cleared wave; a beaten boss
     int return_gold_ = -1, return_point_ = -1;
@@ -31,10 +43,18 @@ struct StageRow
         bgimage)
 };
 
-struct stage_hu_tableData : StageRow {};
-struct stage_fi_tableData : StageRow {};
-struct stage_an_tableData : StageRow {};
-struct stage_na_tableData : StageRow {};
+struct stage_hu_tableData : StageRow
+{
+};
+struct stage_fi_tableData : StageRow
+{
+};
+struct stage_an_tableData : StageRow
+{
+};
+struct stage_na_tableData : StageRow
+{
+};
 using stage_hu_tableLoader = TableLoader<stage_hu_tableData>;
 using stage_fi_tableLoader = TableLoader<stage_fi_tableData>;
 using stage_an_tableLoader = TableLoader<stage_an_tableData>;

@@ -6,20 +6,45 @@
 enum class TutorialID // in the order in which a new player meets them
 {
     Invalid = -1,
-    Start, RegistBattle, UnregistBattle, MergeCard, PickCardsContinuous, MergeLev4, MergeLev5, MergeLev6, MergeLev7, MergeLev8,
-    UnlockCardCharge, MergeLev9, MergeLev10, MergeSpecialHero, RegistSpecialHero, LevelupSpecialHero, UnlockReturn, LevelupBuff,
-    Make10Combo, StartFever, FinishFever,
-    UseGiftCard, GuideStart = UseGiftCard, // from here on they guide to something that has just opened
-    UnlockBattleSpeed, TamingHero, UnlockAutoPlay, UnlockExploration, UnlockCataComb, UnlockDarkCrack,
+    Start,
+    RegistBattle,
+    UnregistBattle,
+    MergeCard,
+    PickCardsContinuous,
+    MergeLev4,
+    MergeLev5,
+    MergeLev6,
+    MergeLev7,
+    MergeLev8,
+    UnlockCardCharge,
+    MergeLev9,
+    MergeLev10,
+    MergeSpecialHero,
+    RegistSpecialHero,
+    LevelupSpecialHero,
+    UnlockReturn,
+    LevelupBuff,
+    Make10Combo,
+    StartFever,
+    FinishFever,
+    UseGiftCard,
+    GuideStart = UseGiftCard, // from here on they guide to something that has just opened
+    UnlockBattleSpeed,
+    TamingHero,
+    UnlockAutoPlay,
+    UnlockExploration,
+    UnlockCataComb,
+    UnlockDarkCrack,
     Max,
-    GradeupSpecialHero = 100, UnSequenceStart = GradeupSpecialHero, // these come whenever they are due
+    GradeupSpecialHero = 100,
+    UnSequenceStart = GradeupSpecialHero, // these come whenever they are due
     UnsequenceMax,
     LimitMax = 1000,
 };
-ENUM_NAMES(TutorialID, Start, RegistBattle, UnregistBattle, MergeCard, PickCardsContinuous, MergeLev4, MergeLev5, MergeLev6, MergeLev7,
-    MergeLev8, UnlockCardCharge, MergeLev9, MergeLev10, MergeSpecialHero, RegistSpecialHero, LevelupSpecialHero, UnlockReturn, LevelupBuff,
-    Make10Combo, StartFever, FinishFever, UseGiftCard, UnlockBattleSpeed, TamingHero, UnlockAutoPlay, UnlockExploration, UnlockCataComb,
-    UnlockDarkCrack, GradeupSpecialHero)
+ENUM_NAMES(TutorialID, Start, RegistBattle, UnregistBattle, MergeCard, PickCardsContinuous, MergeLev4, MergeLev5, MergeLev6,
+    MergeLev7, MergeLev8, UnlockCardCharge, MergeLev9, MergeLev10, MergeSpecialHero, RegistSpecialHero, LevelupSpecialHero,
+    UnlockReturn, LevelupBuff, Make10Combo, StartFever, FinishFever, UseGiftCard, UnlockBattleSpeed, TamingHero, UnlockAutoPlay,
+    UnlockExploration, UnlockCataComb, UnlockDarkCrack, GradeupSpecialHero)
 
 enum class TutorialType
 {
@@ -29,5 +54,15 @@ enum class TutorialType
     UnsequenceGuide,
 };
 
-enum class TutorialAction { None, BigCircle, SmallCircle, Drag }; // what points at the place
-enum class TutorialEffectType { NoWait, WaitFinish };
+enum class TutorialAction
+{
+    None,
+    BigCircle,
+    SmallCircle,
+    Drag
+}; // what points at the place
+enum class TutorialEffectType
+{
+    NoWait,
+    WaitFinish
+};

@@ -2,8 +2,8 @@
 
 #include "features/account/rules/ProfileImage.h"
 #include "foundation/ConstClass.h"
-#include "foundation/scene/UIUtil.h"
 #include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
@@ -24,8 +24,11 @@ void MainMenuManager::SetProfile()
     const DataUserMgr& user = DataUserMgr::Instance();
     const auto& icons = DataGlobal::mLstProfileImage;
     const auto icon = std::ranges::find_if(icons, [&](const auto& each) { return each->index == user.DataTime.ProfileIndex; });
-    if (icon != icons.end()) UIUtil::SetUI_ImageSprite(profileImage_, ResourcesManager::GetSpriteResources(ConstClass::HERO_REWARD_ICON_ATLAS, (*icon)->sprite_reward));
-    if (playerNameTxt_) playerNameTxt_->SetText(user.DataUser.Name.empty() ? "NEW USER" : user.DataUser.Name); // as rankings show him
+    if (icon != icons.end())
+        UIUtil::SetUI_ImageSprite(
+            profileImage_, ResourcesManager::GetSpriteResources(ConstClass::HERO_REWARD_ICON_ATLAS, (*icon)->sprite_reward));
+    if (playerNameTxt_)
+        playerNameTxt_->SetText(user.DataUser.Name.empty() ? "NEW USER" : user.DataUser.Name); // as rankings show him
 }
 
 void MainMenuManager::SetStageText(int, int)

@@ -17,7 +17,10 @@ public:
     }
     void ClickTab(int index);  // of the tab bar: 0 is the shop
     void Tab_Shop(int pannel); // of the shop: packages, products, VIP
-    void ShowStartGamePopups(bool, bool) { NotBuilt("TabManager::ShowStartGamePopups"); } // what greets the player, one after the other
-    bool IsActiveMerge() const; // the board is shown
+    void ShowStartGamePopups(bool, bool)
+    {
+        NotBuilt("TabManager::ShowStartGamePopups");
+    }                            // what greets the player, one after the other
+    bool IsActiveMerge() const;  // the board is shown
     bool IsShowUIEffect() const; // a card is being revealed on it
 };

@@ -1,8 +1,8 @@
 // Openers of popups that need no set-up call.
+#include "ui/popups/PopupManager.h"
 #include "engine/Engine.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -32,9 +32,18 @@ void PopupManager::ShowPopupBattlePass(Closed closed) { Open("PopupMergepass", S
 void PopupManager::ShowPopupQuest(Closed closed) { Open("PopupQuest", Still(std::move(closed)), {}, LogMenu("Sidebar_menu", 4)); }
 void PopupManager::ShowPopupMail(Closed closed) { Open("PopupMail", Still(std::move(closed)), {}, LogMenu("Sidebar_menu", 3)); }
 void PopupManager::ShowPopupWorldbossResult(Answer closed) { Open("PopupWorldBossRewards", Still(std::move(closed))); }
-void PopupManager::ShowPopupWorldbossInfo(Answer closed) { Open("PopupWorldBossInfo", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 1)); }
-void PopupManager::ShowPopupWorldbossRewardInfo(Answer closed) { Open("PopupWorldBossRewardInfo", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 2)); }
-void PopupManager::ShowPopupWorldbossRecord(Answer closed) { Open("PopupWorldBossRecord", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 4)); }
+void PopupManager::ShowPopupWorldbossInfo(Answer closed)
+{
+    Open("PopupWorldBossInfo", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 1));
+}
+void PopupManager::ShowPopupWorldbossRewardInfo(Answer closed)
+{
+    Open("PopupWorldBossRewardInfo", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 2));
+}
+void PopupManager::ShowPopupWorldbossRecord(Answer closed)
+{
+    Open("PopupWorldBossRecord", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 4));
+}
 
 void PopupManager::ShowPopupFirstReward(Answer closed)
 {

@@ -25,16 +25,20 @@ public:
     // ---- dialogs. The text of `messageid` takes the message into its places; with id 0 the message is all. The same question
     // isn't asked twice at a time: then only the first one is answered ----
 
-    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed);
-    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::string& message, const std::string& addmessage, Answer closed = {})
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage,
+        const std::string& addmessage, Answer closed);
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::string& message,
+        const std::string& addmessage, Answer closed = {})
     {
         ShowPopupNotify(type, value, messageid, std::vector{message}, addmessage, std::move(closed));
     }
-    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::string& message = "", const std::string& addmessage = "", Answer closed = {})
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::string& message = "",
+        const std::string& addmessage = "", Answer closed = {})
     {
         ShowPopupNotify(type, 0, messageid, std::vector{message}, addmessage, std::move(closed));
     }
-    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage = "", Answer closed = {})
+    void ShowPopupNotify(PopupNotify::eNotifyType type, int messageid, const std::vector<std::string>& lstmessage,
+        const std::string& addmessage = "", Answer closed = {})
     {
         ShowPopupNotify(type, 0, messageid, lstmessage, addmessage, std::move(closed));
     }
@@ -52,11 +56,14 @@ public:
 
     using Values = std::vector<FormatArg>;
     void ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed = {}, const Values& args = {});
-    void ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed = {},
+        const Values& args = {});
     void ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed = {});
     // Beside an element, at that side of it; None: on it.
-    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
-    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessageTouch(
+        ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});
+    void ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect,
+        float playtime, Closed closed = {}, const Values& args = {});
 
     void ShowPopupMessageUp(const std::string& message, Closed closed = {}); // rises, and is gone after half a second
     void ShowPopupMessageUp(int messageid, Closed closed = {});
@@ -66,8 +73,8 @@ public:
     // ---- the account and what the player hears from us ----
 
     void ShowPopupSettingLanguage(Closed closed = {});
-    void ShowPopupSettingAccountLink(Word closed = {});              // "playgameslogin", "guest" ...: what he chose
-    void ShowPopupAccountSelect(int max, Word closed = {});          // "convert" or "continue"; `max`: the best stage of the other account
+    void ShowPopupSettingAccountLink(Word closed = {});     // "playgameslogin", "guest" ...: what he chose
+    void ShowPopupAccountSelect(int max, Word closed = {}); // "convert" or "continue"; `max`: the best stage of the other account
     void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {}); // `isleave`: its deletion is on the way
     void ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed = {});
     void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
@@ -123,7 +130,8 @@ private:
     }
     static PopupInfo Notice(const std::string& question, Answer closed);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
-    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place, float playtime, Closed closed);
+    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
+        float playtime, Closed closed);
     template<class Message> void ShowRising(const Message& message, Closed closed);
     Routine TimerMessage(float seconds);
 
@@ -131,7 +139,8 @@ private:
     float mMessageTimer = 0.5f;
     RoutineHandle mRoutine;
 
-    template<class T = PopupBehaviour> void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
+    template<class T = PopupBehaviour>
+    void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
     {
         AddCanvasPopup<T>("Prefabs/2_UI/Popup/" + name, std::move(info), std::move(onCreate), std::move(onShow));
     }

@@ -4,10 +4,9 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/heroes/rules/HeroTaming.h"
-#include "ui/widgets/TipTouchMessage.h"
+#include "foundation/ToStringExtensions.h"
 #include "foundation/scene/UIUtil.Controls.h"
 #include "foundation/scene/UIUtil.h"
-#include "foundation/ToStringExtensions.h"
 #include "merge/rules/CardInformation.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "startup/content/ResourcesLoader.h"
@@ -16,6 +15,7 @@
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(PopupNotice)
 
@@ -43,13 +43,14 @@ void PopupNotice::Reset()
 void PopupNotice::Init(eNoticeTxtType type)
 {
     using Buttons = std::vector<Ref<Button> PopupNotice::*>;
-    static const Buttons shown[] = {{&PopupNotice::Btn_Confirm}, {&PopupNotice::Btn_Confirm, &PopupNotice::Btn_Cancel}, {&PopupNotice::Btn_GoShop, &PopupNotice::Btn_Confirm},
-        {&PopupNotice::Btn_AdView, &PopupNotice::Btn_Cancel}, {&PopupNotice::Btn_Cancel, &PopupNotice::Btn_DiaBuy_}, {&PopupNotice::Btn_Cancel, &PopupNotice::Btn_GetNow}};
+    static const Buttons shown[] = {{&PopupNotice::Btn_Confirm}, {&PopupNotice::Btn_Confirm, &PopupNotice::Btn_Cancel},
+        {&PopupNotice::Btn_GoShop, &PopupNotice::Btn_Confirm}, {&PopupNotice::Btn_AdView, &PopupNotice::Btn_Cancel},
+        {&PopupNotice::Btn_Cancel, &PopupNotice::Btn_DiaBuy_}, {&PopupNotice::Btn_Cancel, &PopupNotice::Btn_GetNow}};
     if (type < Confirm || type > CanelGetNow) return;
     GUtil::TrySetActive(Go_Btns_1, true);
     GUtil::TrySetActive(Go_Btns_2, false);
-    for (const auto button : Buttons{&PopupNotice::Btn_AdView, &PopupNotice::Btn_GoShop, &PopupNotice::Btn_Confirm, &PopupNotice::Btn_Cancel, &PopupNotice::Btn_GetNow,
-             &PopupNotice::Btn_Get, &PopupNotice::Btn_DiaBuy_})
+    for (const auto button : Buttons{&PopupNotice::Btn_AdView, &PopupNotice::Btn_GoShop, &PopupNotice::Btn_Confirm,
+             &PopupNotice::Btn_Cancel, &PopupNotice::Btn_GetNow, &PopupNotice::Btn_Get, &PopupNotice::Btn_DiaBuy_})
         GUtil::TrySetActive(this->*button, std::ranges::find(shown[type], button) != shown[type].end());
     if (type == CancelDiaBuy) TextTable::SetText(Txt_Title, 400017);
     else if (type != CanelGetNow) TextTable::SetText(Txt_Title, "NOTICE");
@@ -112,7 +113,8 @@ void PopupNotice::UpdateTamingNotice()
     SceneObject* figure = ResourcesLoader::FindTemplate(Format("Prefabs/1_Character/uihero/{0}", heroTaming_->HeroID));
     if (!figure) return;
     GUtil::AddChildTemplate(charcterTrans_, figure, "uiHero", false);
-    if (const auto card = DataUserMgr::Instance().GetCardInformation(heroTaming_->HeroID)) TextTable::SetText(Txt_Name, card->cardNameID_);
+    if (const auto card = DataUserMgr::Instance().GetCardInformation(heroTaming_->HeroID))
+        TextTable::SetText(Txt_Name, card->cardNameID_);
 }
 
 // ---- a ticket for the catacomb -----------------------------------------------------------------------------------------
@@ -152,12 +154,14 @@ void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, Answer clo
 
 void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std::string& value, Answer closed)
 {
-    Open<PopupNotice>("PopupNotice1", Notice(Format("{0} '{1}'", int(type), value), closed), [&](PopupNotice& notice) { notice.Init(type, value); });
+    Open<PopupNotice>("PopupNotice1", Notice(Format("{0} '{1}'", int(type), value), closed),
+        [&](PopupNotice& notice) { notice.Init(type, value); });
 }
 
 void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed)
 {
-    Open<PopupNotice>("PopupNotice1", Notice(Format("{0} {1}", int(type), value), closed), [&](PopupNotice& notice) { notice.Init(type, value); });
+    Open<PopupNotice>("PopupNotice1", Notice(Format("{0} {1}", int(type), value), closed),
+        [&](PopupNotice& notice) { notice.Init(type, value); });
 }
 
 void PopupManager::ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed)
@@ -168,15 +172,18 @@ void PopupManager::ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed
 void PopupManager::ShowPopupHeroNotice(PopupNotice::eNoticeType type, std::shared_ptr<CardInformation> data, Answer closed)
 {
     if (!data) return;
-    Open<PopupNotice>("PopupNotice2", Notice(Format("{0} {1}", int(type), data->cardID_), closed), [&](PopupNotice& notice) { notice.Init(type, *data); });
+    Open<PopupNotice>("PopupNotice2", Notice(Format("{0} {1}", int(type), data->cardID_), closed),
+        [&](PopupNotice& notice) { notice.Init(type, *data); });
 }
 
 void PopupManager::ShowPopupTamingNotice(PopupNotice::eNoticeType type, std::shared_ptr<HeroTaming> data, Answer closed)
 {
-    Open<PopupNotice>("PopupNotice2", Notice(Format("{0} taming {1}", int(type), data ? data->ID : 0), closed), [&](PopupNotice& notice) { notice.Init(type, data); });
+    Open<PopupNotice>("PopupNotice2", Notice(Format("{0} taming {1}", int(type), data ? data->ID : 0), closed),
+        [&](PopupNotice& notice) { notice.Init(type, data); });
 }
 
 void PopupManager::ShowPopupTicketNotice(int grade, Answer closed)
 {
-    Open<PopupNotice>("PopupNotice3", Notice(Format("{0}", grade), closed), [&](PopupNotice& notice) { notice.InitTicket(grade); });
+    Open<PopupNotice>(
+        "PopupNotice3", Notice(Format("{0}", grade), closed), [&](PopupNotice& notice) { notice.InitTicket(grade); });
 }

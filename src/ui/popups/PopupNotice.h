@@ -14,8 +14,22 @@ class TipTouchMessage;
 class PopupNotice : public PopupBehaviour
 {
 public:
-    enum eNoticeTxtType { Confirm, ConfirmCancel, ConfirmGoshop, CancelAdview, CancelDiaBuy, CanelGetNow };
-    enum eNoticeType { Normal_Success, Normal_Failure, Special_Success, Special_Failure };
+    enum eNoticeTxtType
+    {
+        Confirm,
+        ConfirmCancel,
+        ConfirmGoshop,
+        CancelAdview,
+        CancelDiaBuy,
+        CanelGetNow
+    };
+    enum eNoticeType
+    {
+        Normal_Success,
+        Normal_Failure,
+        Special_Success,
+        Special_Failure
+    };
 
     Ref<SceneObject> Go_Btns_1, Go_Btns_2;
     Ref<Button> Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_, Btn_Get;
@@ -35,8 +49,8 @@ public:
     void InitTicket(int grade); // of the catacomb
 
     void Reset() override;
-    FIELDS_OF(PopupBehaviour, Go_Btns_1, Go_Btns_2, Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_, Btn_Get, Txt_Title, Txt_Name, Txt_Dia,
-        Txt_Num, TipTouch_Dia, specialItem_, charcterTrans_, Txt_notice_)
+    FIELDS_OF(PopupBehaviour, Go_Btns_1, Go_Btns_2, Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_,
+        Btn_Get, Txt_Title, Txt_Name, Txt_Dia, Txt_Num, TipTouch_Dia, specialItem_, charcterTrans_, Txt_notice_)
 
 protected:
     void OnFirstUse() override;

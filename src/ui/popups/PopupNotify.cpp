@@ -35,7 +35,8 @@ const Layout layouts[] = {
 };
 }
 
-void PopupNotify::Init(eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage)
+void PopupNotify::Init(
+    eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage)
 {
     Lay(type, value);
     std::string whole;
@@ -55,7 +56,8 @@ void PopupNotify::Lay(eNotifyType type, int64_t value)
     meNotifyType = type;
     const auto* layout = std::ranges::find(layouts, type, &Layout::type);
     if (layout == std::end(layouts)) return;
-    for (const auto button : Buttons{&PopupNotify::Btn_Confirm, &PopupNotify::Btn_Cancel, &PopupNotify::Btn_AppRetry, &PopupNotify::Btn_Select, &PopupNotify::Btn_Dia})
+    for (const auto button : Buttons{&PopupNotify::Btn_Confirm, &PopupNotify::Btn_Cancel, &PopupNotify::Btn_AppRetry,
+             &PopupNotify::Btn_Select, &PopupNotify::Btn_Dia})
         GUtil::SetActive(this->*button, std::ranges::find(layout->buttons, button) != layout->buttons.end());
     if (Picture && size_t(type) < pictures.size()) Picture->sprite = pictures[type];
     SetActiveClose(type != packetappretry);
@@ -75,11 +77,13 @@ void PopupNotify::OnClickAppRetry()
 
 // ---- openers -----------------------------------------------------------------------------------------------------------
 
-void PopupManager::ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed)
+void PopupManager::ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid,
+    const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed)
 {
     PopupInfo info = Usual(std::move(closed));
     info.show = SHOW_STACKTOPMOST;
     info.question = Format("{0} {1} {2} {3}", int(type), value, messageid, addmessage);
     for (const std::string& message : lstmessage) info.question += "\n" + message;
-    Open<PopupNotify>("PopupNotify", std::move(info), [&](PopupNotify& dialog) { dialog.Init(type, value, messageid, lstmessage, addmessage); });
+    Open<PopupNotify>("PopupNotify", std::move(info),
+        [&](PopupNotify& dialog) { dialog.Init(type, value, messageid, lstmessage, addmessage); });
 }

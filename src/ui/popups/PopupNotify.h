@@ -10,7 +10,20 @@ class TextTable;
 class PopupNotify : public PopupBehaviour
 {
 public:
-    enum eNotifyType { none, confirm, packetconfirm, packetappretry, select, appexit, leaveok, leavecancel, showad, dialack, diapay };
+    enum eNotifyType
+    {
+        none,
+        confirm,
+        packetconfirm,
+        packetappretry,
+        select,
+        appexit,
+        leaveok,
+        leavecancel,
+        showad,
+        dialack,
+        diapay
+    };
 
     Ref<Button> Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia;
     Ref<TextTable> Txt_Title, Txt_Name, Txt_Confirm, Txt_Cancel;
@@ -20,11 +33,13 @@ public:
 
     // `value` is the price of diapay. The message is the text of the id with `lstmessage` in its places, or with id 0 the
     // entries of `lstmessage` as they are; `addmessage` follows it.
-    void Init(eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage, const std::string& addmessage);
+    void Init(eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage,
+        const std::string& addmessage);
     void OnClickAppRetry();
 
     bool IsClosePopup() override { return meNotifyType != packetappretry; } // only its button does
-    FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia, Txt_Title, Txt_Name, Txt_Confirm, Txt_Cancel, Txt_Dia, Picture, pictures)
+    FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia, Txt_Title, Txt_Name, Txt_Confirm,
+        Txt_Cancel, Txt_Dia, Picture, pictures)
     CALLS_OF(PopupBehaviour, OnClickAppRetry)
 
 private:

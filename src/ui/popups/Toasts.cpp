@@ -28,7 +28,8 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     SetSize(size + Vector2{60, 60});
 }
 
-void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place, float playtime, Closed closed)
+void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
+    float playtime, Closed closed)
 {
     const auto path = "Prefabs/2_UI/Popup/PopupMessageTouch";
     auto* toast = AddGetPopupObject<PopupMessageTouch>(path);
@@ -42,7 +43,8 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.size = toast->Size();
     info.pos = place(*toast);
     info.actionHide = std::move(closed);
-    AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& shown) { shown.AddSetMessage(message, addmessage, args); });
+    AddCanvasPopup<PopupMessageTouch>(
+        path, std::move(info), [&](PopupMessageTouch& shown) { shown.AddSetMessage(message, addmessage, args); });
 }
 
 void PopupManager::ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed, const Values& args)
@@ -50,25 +52,32 @@ void PopupManager::ShowPopupMessage(Vector2 position, int messageid, float playt
     ShowPopupMessage(position, messageid, "", playtime, std::move(closed), args);
 }
 
-void PopupManager::ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed, const Values& args)
+void PopupManager::ShowPopupMessage(
+    Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed, const Values& args)
 {
-    if (messageid != 0) ShowToast(messageid, addmessage, args, [position](auto&) { return position; }, playtime, std::move(closed));
+    if (messageid != 0)
+        ShowToast(
+            messageid, addmessage, args, [position](auto&) { return position; }, playtime, std::move(closed));
 }
 
 void PopupManager::ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed)
 {
-    ShowToast(Text::Plain(message), "", {}, [position](auto&) { return position; }, playtime, std::move(closed));
+    ShowToast(
+        Text::Plain(message), "", {}, [position](auto&) { return position; }, playtime, std::move(closed));
 }
 
-void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed, const Values& args)
+void PopupManager::ShowPopupMessageTouch(
+    ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed, const Values& args)
 {
     ShowPopupMessageTouch(recttransform, messageid, "", edirect, playtime, std::move(closed), args);
 }
 
-void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect, float playtime, Closed closed, const Values& args)
+void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, const std::string& addmessage, eDirect edirect,
+    float playtime, Closed closed, const Values& args)
 {
     if (messageid == 0 || !recttransform) return;
-    const auto beside = [recttransform, edirect](RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };
+    const auto beside = [recttransform, edirect](
+                            RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };
     ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed));
 }
 

@@ -1,13 +1,13 @@
 #include "ui/widgets/TipTouchMessage.h"
 
-#include "engine/drawing/Graphic.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
 #include "features/tutorial/TutorialManager.h"
 #include "ui/main/PageManager.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 COMPONENTS(TipTouchMessage)
 

@@ -6,7 +6,7 @@
 
 struct ProfileImage
 {
-    int32_t index = 0; // also its place in the chooser
+    int32_t index = 0;        // also its place in the chooser
     int32_t hero_name_id = 0; // from 11 on, owning this hero unlocks it
     std::string sprite_reward;
 };

@@ -41,16 +41,21 @@ void HeroAlbum::Album::Clear()
     LstStat.clear();
 }
 
-bool HeroAlbum::Album::IsHeroId(int heroid) const { return std::find(LstHeroID.begin(), LstHeroID.end(), heroid) != LstHeroID.end(); }
+bool HeroAlbum::Album::IsHeroId(int heroid) const
+{
+    return std::find(LstHeroID.begin(), LstHeroID.end(), heroid) != LstHeroID.end();
+}
 
 bool HeroAlbum::Album::IsClear(const OwnedHeroes& owned) const
 {
-    return !owned.empty() && std::all_of(LstHeroID.begin(), LstHeroID.end(), [&](int heroid) { return IsOwnedAtGrade(owned, heroid); });
+    return !owned.empty() &&
+        std::all_of(LstHeroID.begin(), LstHeroID.end(), [&](int heroid) { return IsOwnedAtGrade(owned, heroid); });
 }
 
 float HeroAlbum::Album::BuffValue(::eDataBuff edatabuff) const
 {
-    const auto found = std::find_if(LstStat.begin(), LstStat.end(), [=](const Stat& stat) { return stat.eDataBuff == edatabuff; });
+    const auto found =
+        std::find_if(LstStat.begin(), LstStat.end(), [=](const Stat& stat) { return stat.eDataBuff == edatabuff; });
     return found == LstStat.end() ? 0 : found->Value;
 }
 

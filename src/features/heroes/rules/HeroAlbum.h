@@ -14,7 +14,17 @@ struct hero_albumData;
 
 enum class eStat
 {
-    none, health, attack, defense, crit_rating, crit_damage, ignore_def, ignore_atk, tribal_advantage, tribal_weakness, max
+    none,
+    health,
+    attack,
+    defense,
+    crit_rating,
+    crit_damage,
+    ignore_def,
+    ignore_atk,
+    tribal_advantage,
+    tribal_weakness,
+    max
 };
 ENUM_NAMES(eStat, none, health, attack, defense, crit_rating, crit_damage, ignore_def, ignore_atk, tribal_advantage,
     tribal_weakness, max)
@@ -31,7 +41,10 @@ struct HeroAlbum
         float Value = 0;
         int32_t StringId = 0;
 
-        void SetStat(::eDataBuff edatabuff, ::eStat estat, float value, int stringid) { *this = {edatabuff, estat, value, stringid}; }
+        void SetStat(::eDataBuff edatabuff, ::eStat estat, float value, int stringid)
+        {
+            *this = {edatabuff, estat, value, stringid};
+        }
     };
 
     struct Album // one set
@@ -42,7 +55,10 @@ struct HeroAlbum
         std::vector<Stat> LstStat;
 
         void AddHero(int heroid);
-        void AddStat(::eDataBuff edatabuff, ::eStat estat, float value, int stringid) { LstStat.push_back({edatabuff, estat, value, stringid}); }
+        void AddStat(::eDataBuff edatabuff, ::eStat estat, float value, int stringid)
+        {
+            LstStat.push_back({edatabuff, estat, value, stringid});
+        }
         void Clear();
         bool IsHeroId(int heroid) const;
         bool IsClear(const OwnedHeroes& owned) const; // every hero is owned, at the grade named or a higher one
@@ -60,7 +76,7 @@ struct HeroAlbum
     int ALBUMID() const { return ID / 100 * 100; }
     int ALBUMNUM() const { return ID % 100; }
 
-    void SetHeroAlbum(const hero_albumData& row); // each row adds a set
+    void SetHeroAlbum(const hero_albumData& row);       // each row adds a set
     int FindClearAlbum(const OwnedHeroes& owned) const; // place of the last complete set, -1 for none
     bool IsClearAlbum(const OwnedHeroes& owned) const { return FindClearAlbum(owned) >= 0; }
     bool IsClearAlbum(const OwnedHeroes& owned, int index) const { return FindClearAlbum(owned) >= index; }

@@ -23,7 +23,10 @@ bool HeroTaming::IsAcquire() const
 }
 
 bool HeroTaming::IsBuyDiaHeroTaming(int64_t dia) const { return !IsAcquire() && dia >= BuyDia; }
-bool HeroTaming::IsEnableHeroTaming(int trycount, int viplevel) const { return !IsAcquire() && trycount < MaxTryCount && viplevel >= VipClass; }
+bool HeroTaming::IsEnableHeroTaming(int trycount, int viplevel) const
+{
+    return !IsAcquire() && trycount < MaxTryCount && viplevel >= VipClass;
+}
 
 // ---- the slots' offers: the server chooses them ----
 

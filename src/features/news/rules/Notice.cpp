@@ -8,10 +8,7 @@
 
 #include <algorithm>
 
-Notice::Notice(const cnotice& notice) : ID(GUtil::StringToInt(notice.id))
-{
-    Take(notice);
-}
+Notice::Notice(const cnotice& notice) : ID(GUtil::StringToInt(notice.id)) { Take(notice); }
 
 void Notice::Take(const cnotice& notice)
 {
@@ -29,7 +26,8 @@ void Notice::Take(const cnotice& notice)
 
 void Notice::CheckNotice(const cnotice& notice)
 {
-    if (GUtil::StringToInt(notice.id) == ID && ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.update_time) > UpdateTime) Take(notice);
+    if (GUtil::StringToInt(notice.id) == ID && ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.update_time) > UpdateTime)
+        Take(notice);
 }
 
 bool Notice::IsErase() const { return State == 1 || EndTime <= Clock::UtcNow(); }
@@ -47,7 +45,11 @@ void Notice::SetShow()
 }
 
 NoticeHero::NoticeHero(const cchero& hero)
-    : NickName(hero.nickname), Hero_id(GUtil::StringToInt(hero.hero_id)), eGet(eGetType(GUtil::StringToInt(hero.get_type))) {}
+    : NickName(hero.nickname),
+      Hero_id(GUtil::StringToInt(hero.hero_id)),
+      eGet(eGetType(GUtil::StringToInt(hero.get_type)))
+{
+}
 
 int NoticeHero::FindID() const
 {

@@ -38,7 +38,11 @@ private:
 
 struct NoticeHero
 {
-    enum class eGetType { merge, upgrade };
+    enum class eGetType
+    {
+        merge,
+        upgrade
+    };
 
     std::string NickName;
     int32_t Hero_id = 0;

@@ -7,7 +7,12 @@
 #include <cstdint>
 #include <string>
 
-enum class ePost { none, confirm, max }; // confirm: received
+enum class ePost
+{
+    none,
+    confirm,
+    max
+}; // confirm: received
 
 struct Post
 {

@@ -22,7 +22,10 @@ struct Daily
     explicit operator bool() const { return quest && count; }
     bool IsReached() const { return count->CurCount >= quest->Count; }
 };
-Daily Find(eDaily edaily) { return {DataGlobal::LstQuestDaily.FindKey(edaily).get(), DataGlobal::LstCntQuestDaily.FindKey(edaily).get()}; }
+Daily Find(eDaily edaily)
+{
+    return {DataGlobal::LstQuestDaily.FindKey(edaily).get(), DataGlobal::LstCntQuestDaily.FindKey(edaily).get()};
+}
 }
 
 bool DataGlobal::AddQuestDaily(eDaily edaily, int add)
@@ -114,7 +117,8 @@ struct Achievement
 
 Achievement Find(eAchievement eachievement)
 {
-    return {DataGlobal::LstQuestAchievement.FindKey(eachievement).get(), DataGlobal::LstCntQuestAchievement.FindKey(eachievement).get()};
+    return {DataGlobal::LstQuestAchievement.FindKey(eachievement).get(),
+        DataGlobal::LstCntQuestAchievement.FindKey(eachievement).get()};
 }
 }
 
@@ -157,7 +161,8 @@ bool DataGlobal::IsQuestAchievement(eAchievement eachievement) { return CheckQue
 
 bool DataGlobal::IsQuestAchievement()
 {
-    return std::any_of(LstQuestAchievement.begin(), LstQuestAchievement.end(), [](const auto& quest) { return IsQuestAchievement(quest.key); });
+    return std::any_of(
+        LstQuestAchievement.begin(), LstQuestAchievement.end(), [](const auto& quest) { return IsQuestAchievement(quest.key); });
 }
 
 float DataGlobal::RateQuestAchievement(eAchievement eachievement)
@@ -180,7 +185,8 @@ eFind DataGlobal::CheckQuestAchievement(eAchievement eachievement)
     return achievement.IsReached() ? eFind::complete : eFind::find;
 }
 
-eFind DataGlobal::CheckQuestAchievement(eAchievement eachievement, Shared<QuestAchievement>& questachievement, Shared<QuestAchievementCnt>& find)
+eFind DataGlobal::CheckQuestAchievement(
+    eAchievement eachievement, Shared<QuestAchievement>& questachievement, Shared<QuestAchievementCnt>& find)
 {
     const Achievement achievement = Find(eachievement);
     find = LstCntQuestAchievement.FindKey(eachievement);

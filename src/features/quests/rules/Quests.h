@@ -10,16 +10,43 @@
 #include <string>
 #include <string_view>
 
-enum class eDaily { none, gethero, mergehero, stageclear, returnstage, dailyboss, giftbox, herotaming, boost, combo, arena, max };
+enum class eDaily
+{
+    none,
+    gethero,
+    mergehero,
+    stageclear,
+    returnstage,
+    dailyboss,
+    giftbox,
+    herotaming,
+    boost,
+    combo,
+    arena,
+    max
+};
 ENUM_NAMES(eDaily, none, gethero, mergehero, stageclear, returnstage, dailyboss, giftbox, herotaming, boost, combo, arena, max)
 
 enum class eAchievement
 {
     none,
-    acquire_c_hero, merge_c_hero,
-    stage_hu_clear, stage_fi_clear, stage_an_clear, stage_na_clear, // best stages
-    acquire_s_hero, level_s_hero, upgrade_s_hero,
-    return_cnt, daily_boss, victory_arena, legendary_s_hero, level_player, hero_exchange, change_nickname, link_account,
+    acquire_c_hero,
+    merge_c_hero,
+    stage_hu_clear,
+    stage_fi_clear,
+    stage_an_clear,
+    stage_na_clear, // best stages
+    acquire_s_hero,
+    level_s_hero,
+    upgrade_s_hero,
+    return_cnt,
+    daily_boss,
+    victory_arena,
+    legendary_s_hero,
+    level_player,
+    hero_exchange,
+    change_nickname,
+    link_account,
     max,
 };
 ENUM_NAMES(eAchievement, none, acquire_c_hero, merge_c_hero, stage_hu_clear, stage_fi_clear, stage_an_clear, stage_na_clear,

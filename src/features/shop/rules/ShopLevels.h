@@ -56,7 +56,10 @@ struct ShopBattlePass : ShopReward
 
     void SetShopBattlePass(const shop_battlepass_tableData& row);
     bool IsRewardItem() const { return !LstItemFree.empty() || !LstHeroFree.empty(); }
-    bool IsRewardPassItem() const { return !LstItemPass1.empty() || !LstHeroPass1.empty() || !LstItemPass2.empty() || !LstHeroPass2.empty(); }
+    bool IsRewardPassItem() const
+    {
+        return !LstItemPass1.empty() || !LstHeroPass1.empty() || !LstItemPass2.empty() || !LstHeroPass2.empty();
+    }
     bool IsEnableReward() const; // for the player as he stands, like the next
     bool IsEnableRewardPass() const;
 

@@ -12,10 +12,19 @@
 
 struct shop_products_tableData;
 
-enum class eShopPurchase { none, cash, diamond }; // cash: through the phone's store
+enum class eShopPurchase
+{
+    none,
+    cash,
+    diamond
+}; // cash: through the phone's store
 ENUM_NAMES(eShopPurchase, none, cash, diamond)
 
-enum class eActiveState { off, on };
+enum class eActiveState
+{
+    off,
+    on
+};
 ENUM_NAMES(eActiveState, off, on)
 
 // A product and how often it was bought in the present sale period.

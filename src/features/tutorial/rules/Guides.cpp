@@ -4,12 +4,26 @@
 #include "tables/stages/GuideTables.h"
 
 GameGuide::GameGuide(const game_guideData& row)
-    : Name(row.name_), TitleName(row.title_name_), Description_01(row.description_01_), Image_01(row.image_01_),
-      Description_02(row.description_02_), Image_02(row.image_02_) {}
+    : Name(row.name_),
+      TitleName(row.title_name_),
+      Description_01(row.description_01_),
+      Image_01(row.image_01_),
+      Description_02(row.description_02_),
+      Image_02(row.image_02_)
+{
+}
 
 AdPopup::AdPopup(const ad_popupData& row)
-    : ID(row.id_), ResourceName(row.resource_name_), SpriteInfo(row.sprite_info_), TribeIcon(row.tribe_icon_), HeroName(row.hero_name_),
-      HeroDescription(row.hero_description_), SkillIcon(row.skill_icon_), SkillInfoID(row.skill_info_id_) {}
+    : ID(row.id_),
+      ResourceName(row.resource_name_),
+      SpriteInfo(row.sprite_info_),
+      TribeIcon(row.tribe_icon_),
+      HeroName(row.hero_name_),
+      HeroDescription(row.hero_description_),
+      SkillIcon(row.skill_icon_),
+      SkillInfoID(row.skill_info_id_)
+{
+}
 
 const tutorial_info_tableData* DataGlobal::GetTutorialInfo(int id)
 {

@@ -222,7 +222,7 @@ bool PageBaseManager::IsShowPage(std::string_view ignored)
 
 SceneObject* PageBaseManager::GetPageObject(std::string_view name)
 {
-    for (const auto& [info, page] : std::views::reverse(Pages()))
+    for (const auto& [info, page] : Reversed(Pages()))
         if (page->Name() == name) return page.Get();
     return nullptr;
 }

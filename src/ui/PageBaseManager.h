@@ -2,11 +2,10 @@
 // covers the main screen beside them is the backdrop on the manager's own object.
 #pragma once
 
+#include "base/Reversed.h"
 #include "collections/KeyPairOfList.h"
 #include "ui/PageBehaviour.h"
 #include "ui/WindowManager.h"
-
-#include <ranges>
 
 class Image;
 
@@ -54,7 +53,7 @@ public:
     SceneObject* GetPageObject(std::string_view name); // the newest of that name
     template<class T> T* GetPageComponent()            // the newest of that class
     {
-        for (const auto& [info, page] : std::views::reverse(Pages()))
+        for (const auto& [info, page] : Reversed(Pages()))
             if (T* found = page->template Get<T>()) return found;
         return nullptr;
     }

@@ -46,7 +46,7 @@ bool PopupBaseManager::PopupBackButton()
 {
     for (eShow layer : Piles)
     {
-        for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+        for (const auto& [info, popup] : Reversed(ListOf(layer)))
         {
             if (!popup->IsActiveInHierarchy()) continue;
             WindowOf(popup).CloseHookTouch();
@@ -119,7 +119,7 @@ SceneObject* PopupBaseManager::FindActive(std::string_view name)
 
 SceneObject* PopupBaseManager::FindIn(eShow layer, std::string_view name)
 {
-    for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+    for (const auto& [info, popup] : Reversed(ListOf(layer)))
         if (popup->Name() == name) return popup.Get();
     return nullptr;
 }

@@ -170,7 +170,7 @@ void PopupBaseManager::CheckHookTouch(const SceneObject* ignored)
         for (const auto& [info, popup] : ListOf(layer)) wasDark |= WindowOf(popup).UnEnable();
     if (isOrderHooked || isAllHooked) return;
     for (eShow layer : Piles)
-        for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+        for (const auto& [info, popup] : Reversed(ListOf(layer)))
         {
             const bool canTake =
                 popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !WindowOf(popup).IsMove();

@@ -7,11 +7,10 @@
 // When there is no such template, nothing opens and nobody is called.
 #pragma once
 
+#include "base/Reversed.h"
 #include "collections/KeyPairOfList.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/WindowManager.h"
-
-#include <ranges>
 
 class PopupBaseManager : public WindowManager
 {
@@ -109,7 +108,7 @@ private:
     SceneObject* FindIn(eShow layer, std::string_view name);
     template<class T> T* FindIn(eShow layer)
     {
-        for (const auto& [info, popup] : std::views::reverse(ListOf(layer)))
+        for (const auto& [info, popup] : Reversed(ListOf(layer)))
             if (T* found = popup->template Get<T>()) return found;
         return nullptr;
     }

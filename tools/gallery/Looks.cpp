@@ -89,7 +89,7 @@ constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1
   <Column margin="40 40 40 110" spacing="30">
     <Row is="ToggleGroup" size="800 104" spacing="10"><Toggle look="tab" text="일일" isOn="true"/><Toggle look="tab" text="업적"/></Row>
     <Row is="ToggleGroup" size="800 92" spacing="14">
-      <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-icon" text="인간" icon="CommonComponentUI/tribe_human"/><Toggle look="filter-icon" text="물고기" icon="CommonComponentUI/tribe_fish"/>
+      <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-tribe" tribe="human"/><Toggle look="filter-tribe" tribe="fish"/>
     </Row>
     <Column is="ToggleGroup, SizeFitter" size="800 10" spacing="16"><Toggle look="choice" text="한국어" isOn="true"/><Toggle look="choice" text="English"/></Column>
     <Row size="800 80" spacing="40"><Toggle look="switch" isOn="true"/><Toggle look="switch"/></Row>

@@ -69,6 +69,21 @@ template<class T> struct std::hash<Ref<T>>
     size_t operator()(const Ref<T>& ref) const { return ref.Hash(); }
 };
 
+// A call-back that needs its object: it does nothing once that is destroyed. `call` is a closure or an operation of the object,
+// and takes either all that the call-back is given or nothing:
+//
+//     WhileAlive(this, [this](const std::string& reply) { ... })      WhileAlive(this, &PopupMail::Reset)
+template<class T, class Call> auto WhileAlive(T* object, Call call)
+{
+    if constexpr (std::is_member_function_pointer_v<Call>) return WhileAlive(object, std::bind_front(call, object));
+    else
+        return [alive = Ref<T>(object), call = std::move(call)]<class... Given>(Given&&... given) -> void {
+            if (!alive) return;
+            if constexpr (std::is_invocable_v<const Call&, Given...>) call(std::forward<Given>(given)...);
+            else call();
+        };
+}
+
 // How templates and copies set a field that refers to an object.
 struct RefAccess
 {

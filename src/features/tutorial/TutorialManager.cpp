@@ -2,6 +2,8 @@
 
 #include "state/DataUserMgr.h"
 
+COMPONENTS(TutorialManager)
+
 bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
 {
     const int reached = DataUserMgr::Instance().TutorialID;

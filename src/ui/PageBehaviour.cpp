@@ -6,7 +6,7 @@ COMPONENTS(PageBase)
 
 namespace
 {
-constexpr const char* closeButtons[] = {
+constexpr const char* pageCloseButtons[] = {
     "Btn_Close", "btn_close", "Close", "close", "PageTogGroup/btn_close", "PromotionUI/UnderButton/btn_close"};
 }
 
@@ -14,7 +14,7 @@ void PageBehaviour::SetManager(PageBaseManager* manager) { mBaseManager = manage
 
 void PageBehaviour::Setup()
 {
-    FindCloseButton(closeButtons);
+    FindCloseButton(pageCloseButtons);
     Reset();
 }
 

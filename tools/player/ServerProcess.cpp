@@ -31,7 +31,7 @@ int FreePort()
     return ntohs(place.sin_port);
 }
 
-bool Post(const std::string& address, const std::string& body)
+bool PostTo(const std::string& address, const std::string& body)
 {
     CURL* call = curl_easy_init();
     curl_easy_setopt(call, CURLOPT_URL, address.c_str());
@@ -64,7 +64,7 @@ ServerProcess::ServerProcess(const std::string& packedFolder, const std::string&
     }
     for (int i = 0; i < 1000; i++)
     {
-        if (Post(Address("test"), R"({"clock":0})")) return;
+        if (PostTo(Address("test"), R"({"clock":0})")) return;
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     throw std::runtime_error("the local server does not start");
@@ -83,7 +83,7 @@ Json ServerProcess::Account(const std::string& gsn) const
 
 void ServerProcess::Order(const std::string& json) const
 {
-    if (!Post(Address("test"), json)) throw std::runtime_error("the local server refuses " + json);
+    if (!PostTo(Address("test"), json)) throw std::runtime_error("the local server refuses " + json);
 }
 
 std::string ServerProcess::Address(const char* path) const { return "http://127.0.0.1:" + std::to_string(port_) + "/" + path; }

@@ -10,9 +10,9 @@
 
 namespace
 {
-using Values = std::map<std::string, std::string, std::less<>>;
+using SettingsByName = std::map<std::string, std::string, std::less<>>;
 
-void Read(const std::filesystem::path& path, Values& values)
+void Read(const std::filesystem::path& path, SettingsByName& values)
 {
     std::ifstream file(path);
     std::string line;
@@ -27,9 +27,9 @@ void Read(const std::filesystem::path& path, Values& values)
 }
 
 // The files lie at the top of the project; tests and tools may run anywhere below it.
-Values ReadAll()
+SettingsByName ReadAll()
 {
-    Values values;
+    SettingsByName values;
     std::error_code failure;
     for (auto folder = std::filesystem::current_path(failure); !folder.empty(); folder = folder.parent_path())
     {
@@ -44,9 +44,9 @@ Values ReadAll()
     return values;
 }
 
-Values& All()
+SettingsByName& All()
 {
-    static Values values = ReadAll();
+    static SettingsByName values = ReadAll();
     return values;
 }
 }

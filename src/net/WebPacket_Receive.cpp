@@ -76,7 +76,7 @@ void WebPacket_Receive::ClearBattleScene()
     Tween::StopEverything();
     Tell<CameraManager>(&CameraManager::ResetOrthographicSize);
     Tell<CheckPointManager>(&CheckPointManager::ResetCheckPoint);
-    Tell<UnitBaseManager>(&UnitBaseManager::ClearHeroData);
+    if (UnitBaseManager::_isCreated()) UnitBaseManager::Instance().ClearHeroData();
     Tell<UnitBaseManager>(&UnitBaseManager::ClearBattleStage);
     Tell<UnitBaseData>(&UnitBaseData::Clear);
     Tell<PageManager>(&PageManager::RemoveAllSubPage);

@@ -1,43 +1,240 @@
-// The main lane: it lets heroes and enemies fight.
+// The main lane, on which the heroes of the board fight wave after wave without end. It lives as long as the program and owns
+// the lanes of catacomb and raid, so it is also where a unit asks whatever concerns its own lane: those operations end in "s".
 #pragma once
 
+#include "battle/lane/Lane.h"
 #include "foundation/scene/Instance.h"
 
-#include <memory>
+#include <type_traits>
 
-class CardCreateInformation;
-class UnitBase;
+class ModeLane;
+class UnitBaseManagerTarget;
+enum class eTribeType;
 
-class UnitBaseManager : public GSingleton<UnitBaseManager>
+class UnitBaseManager : public GSingleton<UnitBaseManager>, public Lane
 {
 public:
-    bool mIsStageChange = false;        // on the way to another stage
-    bool mIsFailStage = false;          // the stage was lost
-    bool mIsReturnAndImmediate = false; // the server has let a return or a rush begin
-    float DamageCurDarkCrack = 0;       // of the raid's last fight
-    void BeginChangeScene();            // another scene comes: game time runs, and nothing of the lane is shown
+    static constexpr float TICKTIME = 1;
+    static constexpr float RESULTTIME = 4; // seconds for which the end of a timed battle is shown at least
+
+    bool mIsStageChange = false;                // on the way to another wave or stage: the board holds its automatic merges
+    bool mIsPrevStage = false;                  // that stage is an earlier one
+    bool mIsFailStage = false;                  // the last change was a loss
+    bool mIsReturnAndImmediate = false;         // a return or a rush runs: no wave is won or lost meanwhile
+    bool mIsReturnOrImmediate = false;          // it is a return
+    bool mIsMoveEnd = false;                    // and everybody is leaving the field for it
+    int32_t mFailStage = 0;                     // where the last loss happened
+    float mLimitTime = 0, mUpdateLimitTime = 0; // of the stage, in battle seconds; 0: none
+    bool mGuiIsShow = false;                    // for developers: health bars show names
+
+    Ref<ModeLane> mUnitBaseManagerCatacomb, mUnitBaseManagerDarkCrack; // inactive until their mode is opened
+
+    UnitBaseManager();
+    void AwakeSelf() override { Create_Obj(); }
+    void Create_Obj();
+    void OnFrame() override { UpdateField(); }
+    void OnFixedStep() override;
+
+    // ---- starting and leaving ----
+
+    void SetStart(eBattleType ebattletype); // the game starts ZOrna once, when the board has restored the deck
+    void ResetStart();
+    void ResetZOrnaStart(); // the present stage again, without a curtain
+    void SetDeckSetting(eBattleType ebattletype);
+    void BeginChangeScene(); // game time runs, and the lane stands until its next start
     void EndChangeScene();
-    void SetSpeed(float speed); // of the battle; 0: the lane stands still
-    void ResetSpeed();
+    void SetPlayEnd() override;
+    void ClearZOrna() override;
 
-    // The speed of a unit's lane, and by what waits there are divided. None means the main lane.
-    float TimeScales(const UnitBase* unit) const;
-    float DivideTimeScales(const UnitBase* unit) const;
+    // ---- catacomb and raid: the main lane fights on unseen. Any other type leads back to it ----
 
-    // How far the land has moved to the left since the background last followed, while the heroes walk on to the next wave.
-    bool IsBGMoveTimes() const { return false; }
-    float BGMoveSizes() const { return mBGMoveSize; }
-    void ClearBGMoveSizes() { mBGMoveSize = 0; }
+    void SetDeckSettingManagerType(eBattleType ebattletype);
+    void SetStartManagerType(eBattleType ebattletype);
+    void ClearBattleStage(); // closes both
+    bool IsZOrna_Catacomb() const;
+    bool IsZOrna_DarkCrack() const;
+    Lane& ShownLane(); // that of the open mode, else the main one
+    float DamageCurDarkCrack() const;
 
-    void ReturnZOrnaData(bool, bool)
-    {
-        NotBuilt("UnitBaseManager::ReturnZOrnaData");
-    } // the heroes leave for the stage of a return, or of a rush
-    void ClearHeroData() { NotBuilt("UnitBaseManager::ClearHeroData"); }
-    void ClearBattleStage() { NotBuilt("UnitBaseManager::ClearBattleStage"); } // the main lane is back from catacomb and raid
-    void ResetZOrnaHeroData();                                                 // all heroes stand again with full health
-    void ChangeZOrnaHeroData(int pos, const std::shared_ptr<CardCreateInformation>& card); // the card's hero has risen
+    // ---- speed and time ----
+
+    void SetSpeed(float speed); // 0: the lane stands still, while screens go on
+    void ResetSpeed();          // 1, or 2 with the boost
+    float TimeScale() const override;
+    float DivideTimeScale() const override;
+    bool IsLimitTime() const { return mLimitTime > 0; }
+    float RateLimitTime() const; // the share that is left
+    float RateLimitHealth() const { return IsLimitTime() ? RateHealth(1) : 0; }
+
+    // ---- the board's edits in mid-fight; false: refused ----
+
+    bool IsSetZOrnaHeroData() const; // all heroes are down: nobody can be added, replaced or moved
+    bool AddZOrnaHeroData(const Card& card);
+    bool SetZOrnaHeroData(int pos, const Card& card);
+    bool SetChangeZOrnaHeroData(int pos, const Card& removecard, const Card& addcard);
+    bool ChangeZOrnaHeroData(int pos, const Card& card); // merged or risen: the new hero appears where the old one stood
+    bool SwapZOrnaHeroData(int pos1, int pos2);
+    void RemoveZOrnaHeroData(const Card& card);
+    void RemoveZOrnaHeroData(int index); // never the last card
+    int TotalEmptyZOrnaHeroData() const;
+    void ResetZOrnaHeroData(); // all heroes have full health again
+    bool IsMoonWalk() const;   // a hero is walking on the spot
+
+    // ---- from stage to stage ----
+
+    void NextWaveZOrnaData();
+    void NextWaveZOrnaDataWait(); // the same while the heroes fight on where they are
+    void ResetZOrnaData();        // the stage is cleared
+    void FailResetZOrnaData();    // the stage is lost: behind a curtain, back to the first one of the chapter
+    void ReturnZOrnaData(bool isReturnOrImmediate, bool isDia);  // the server has granted a return (true) or a rush
+    void SetTribeEndReturnResetZOrnaData(eTribeType etribetype); // a return ends when the player has chosen where to go on
+    eState EnemyState() const; // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
+    float SpawnTime() const;   // seconds that such a landing takes
+
+    // ---- asked by a unit, answered by its own lane; without a unit, by the lane that is shown ----
+
+    Lane* LaneOf(const UnitBase* unit); // none without a unit, or when its lane is gone
+    float TimeScales(const UnitBase* unit);
+    float DivideTimeScales(const UnitBase* unit = nullptr);
+    bool IsClipAreas(const UnitBase* unit);
+    Vector3 ClipAreas(const UnitBase* unit, Vector3 position);
+    static bool IsScreenArea(Vector3 position);
+    bool IsMoonWalkTimes(const UnitBase* unit);
+    bool IsBGMoveTimes(const UnitBase* unit);
+    bool IsBGMoveTimes() { return ShownLane().IsBGMoveTime(); }
+    float BGMoveSizes() { return ShownLane().mBGMoveSize; }
+    void ClearBGMoveSizes() { ShownLane().mBGMoveSize = 0; }
+    bool IsMoveEnds(const UnitBase* unit) { return LaneOf(unit) == this && mIsMoveEnd; }
+    bool IsGameEnds(const UnitBase* unit);
+    bool IsGamePauses(const UnitBase* unit);
+    void SetGamePauses(UnitBase* unit, float skilltime); // only the main lane ever pauses
+    bool IsSkillPauses(const UnitBase* unit) { return LaneOf(unit) != this || IsSkillPause(unit); }
+    bool IsSkillArouses(const UnitBase* unit);
+    void AddDamageHeros(const UnitBase* unit, const UnitBaseDamage& hit);
+    void DeadHeroDamageClears(UnitBase* unit);
+    void DeadHeroDatas(UnitBase* unit);
+    GridKey RemoveHeroDatas(UnitBase* unit);
+    GridKey FindObjectHeros(const UnitBase* unit);
+    int FindIndex(const UnitBase* unit) { return FindObjectHeros(unit).key1; }
+    bool IsAliveEnemy(const UnitBase* unit);
+    UnitBase* FindZOrnaHeroDatas(const Card& card) { return ShownLane().FindZOrnaHeroData(card); }
+
+    // The queries of UnitBaseManagerTarget, whose header tells their arguments and must be included to use them. The field is
+    // left out: it is that of the first unit among the arguments. The answer is empty when there is no such field.
+#define LANE_QUERY(name)                                                                                                         \
+    template<class Target = UnitBaseManagerTarget, class... Args> auto name(Args&&... args)                                      \
+    {                                                                                                                            \
+        const BattleField* field = LaneOf(Asker(args...));                                                                       \
+        return field ? Target::name(*field, args...) : decltype(Target::name(*field, args...)){};                                \
+    }
+    EACH(LANE_QUERY, FindOwnTarget, FindEnemyTarget, MakeOwnHero, MakeEnemyHero, MakeHero, MakeHeroAll, MakeHeroAllEffect)
+    EACH(LANE_QUERY, MakeTargetOwnDistance, MakeTargetEnemyDistance, MakeNonEmptyTargetEnemyDistance)
+    EACH(LANE_QUERY, FindFront, FindHealth, FindDistance, FindAngle, FindAttack, FindPiercing, FindArea)
+    EACH(LANE_QUERY, FindSector, FindPositionFront, FindUpDown, FindDistanceRange)
+    EACH(LANE_QUERY, FindSectorEffect, FindPositionFrontEffect, FindUpDownEffect, FindDistanceRangeEffect)
+    EACH(LANE_QUERY, FindOppsiteSide, FindCenter, TargetUnitBase, TargetUnitBaseCnt, MakeTargetOwn, MakeTargetEnemy)
+#undef LANE_QUERY
+
+    // ---- a big skill holds the field while its caster acts; never in the main lane's own battle type ----
+
+    void SetGamePause(UnitBase* unitbase, float skilltime);
+    void SetGameResume(UnitBase* unitbase);
+    bool IsSkillPause(const UnitBase* unitbase) const; // it is one of the casters
+    void SetGamePause();                               // without a caster, until SetGameResume()
+    void SetGameResume();
+    void SetPause(UnitBase* unitbaseskill, float skilltime, bool ispause); // all game time
+    void AddSkillArouse(UnitBase* unitbase);                               // at once, or when the field goes on
+
+    // ---- battle types that no screen starts; the timed ones end with a winner ----
+
+    int32_t mWinIndex = -1;                                    // the side that has won
+    float mTimeBattle = BATTLETIME, mTimerResult = RESULTTIME; // seconds left to fight, and to show the result
+    Rect mAreaIdle, mAreaScroll, mAreaBattle;                  // what mAreaZOrna is to the main lane
+    Rect mAreaStart, mAreaEnd;                                 // where walking monsters appear, and where they leave
+
+    float BattleTime() const { return std::max(0.0f, mTimeBattle); }
+    std::string MakeBattleTimeString() const; // "01:30"
+    bool SetTimer(float deltatime);           // true: the battle runs
+    void SetTimeEnd();
+    void GameEnd(int noaliveindex);
+    void SetWin(int index);
+    void SetWinState(int index);
+    void SetAllDead(int index);
+    void SetResult();
+    bool IsWin() const { return mWinIndex == 0; }
+    int TotalTribe(int tribe, const UnitBase* unit) { return CountMarks(mArrsTribe, tribe, unit); }
+    int TotalAttribute(int attribute, const UnitBase* unit) { return CountMarks(mArrsAttribute, attribute, unit); }
+
+    void DeadHeroDamageClear(UnitBase* unit) override;
+    void DeadHeroData(UnitBase* unit) override;
 
 private:
-    float mBGMoveSize = 0;
+    using Marks = std::array<std::array<int32_t, UNITBASECNT>, MANAGERCNT>; // a number for each slot
+
+    template<class First, class... More> static const UnitBase* Asker(const First& first, const More&... more)
+    {
+        if constexpr (std::is_convertible_v<First, const UnitBase*>) return first;
+        else return Asker(more...);
+    }
+
+    eManagerType Formation() const override;
+    const Rect& Area() const override;
+    bool JudgeSide(int index, bool isAlive) override;
+    void FixedUpdateZOrna(float deltatime, float nontimescaledeltatime) override;
+    void UpdateZOrna(float deltatime) override;
+    bool IsLayerKept(const UnitBaseObject& view) const override;
+
+    void Init();
+    void StartPosition();
+    void Begin();
+    bool IsSeen() const { return !IsZOrna_Catacomb() && !IsZOrna_DarkCrack(); } // no mode covers the main lane
+    ModeLane* ShowLane(eBattleType ebattletype);
+    void Zoom(float rate);
+
+    void SetZOrnaStart();
+    void SetZOrnaStartDelay();
+    void CreateZOrnaHeroData();
+    void CreateZOrnaEnemyData();
+    bool EnterHero(int pos);
+
+    bool IsWipedOut() const;
+    void PayWave();
+    void PayBoss(float seconds);
+    void ShowGold(int64_t gold);
+    void ShowStage();
+    void BringWave(bool withFallen);
+    void SetChange(bool isPrevStage, bool isFailStage);
+
+    void ClearScreen();
+    void BuildStage();
+    void StartFailResetZOrnaData() { SetPlayEnd(); }
+    void MiddleFailResetZOrnaData();
+    void EndFailResetZOrnaData();
+    void EndFailResetZOrnaDataMove();
+    float SendEnemiesOff();
+    void ReturnResetZOrnaData();
+    void PlayReturn();
+    void PlayRush();
+    void MoveChapter();
+    void StartReturnResetZOrnaData();
+    void MiddleReturnResetZOrnaData();
+    void PrevMiddleReturnResetZOrnaData();
+    void NextMiddleReturnResetZOrnaData();
+    void EndReturnResetZOrnaData();
+
+    void StepPausedField(float deltatime);
+    void HoldField();
+
+    void StartOtherBattle();
+    bool JudgeOtherBattle(int index, bool isAlive);
+    void StepOtherBattle(float deltatime, bool isMonsterAlive);
+    int CountMarks(const Marks& marks, int mark, const UnitBase* unit);
+
+    bool isReady_ = false;
+    float mMoveEndTime = 0, mUpdateMoveEndTime = 0; // until the enemies have walked off for a return or a rush
+    float mUpdateTickTime = 0;
+    std::vector<Ref<UnitBase>> mLstUnitBasePause; // the casters who hold the field
+    Ref<UnitBase> mUnitBaseSkill;                 // who stopped all game time, and for how long
+    float mUpdatePauseTime = 0;
+    Marks mArrsTribe{}, mArrsAttribute{};
 };

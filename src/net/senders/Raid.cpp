@@ -53,7 +53,7 @@ bool SetDarkCrackStart(const recv_worldboss_start& reply)
     return true;
 }
 
-float DamageOfFight() { return UnitBaseManager::_isCreated() ? UnitBaseManager::Instance().DamageCurDarkCrack : 0; }
+float DamageOfFight() { return UnitBaseManager::_isCreated() ? UnitBaseManager::Instance().DamageCurDarkCrack() : 0; }
 
 bool SetDarkCrackEnd(const recv_worldboss_end& reply)
 {

@@ -111,7 +111,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::Call(Life::Pass::LateFrame);
     Life::FreeBuried();
     Life::CallFirstFrames();
-    Layout::ArrangeAll();
+    Layout::EndFrame();
     if (Window::IsOpen())
     {
         Drawing::Frame();

@@ -1,11 +1,14 @@
 #include "engine/Touches.h"
 
+#include "engine/Engine.h"
+#include "engine/widgets/KeyboardBar.h"
+
 #include "base/Text.h"
 
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <map>
+#include <cmath>
 #include <set>
 #include <utility>
 
@@ -164,8 +167,10 @@ void RemoveLastCharacter(std::string& text)
 }
 }
 
-void TouchKeyboard::Show(const std::string& text, int characterLimit)
+void TouchKeyboard::Show(const std::string& text, int characterLimit, bool hasOwnField)
 {
+    if (!hasOwnField) KeyboardBar::Show();
+    composing.clear();
     status = Open;
     limit = size_t(std::max(characterLimit, 0));
     SetText(text);
@@ -176,7 +181,18 @@ void TouchKeyboard::Hide()
 {
     if (status == Open && SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
     status = Closed;
+    composing.clear();
 }
+
+void TouchKeyboard::Finish(Status how)
+{
+    if (status != Open) return;
+    SetText(written + composing);
+    Hide();
+    status = how;
+}
+
+std::string TouchKeyboard::Shown() { return written + composing + (std::fmod(Time::RealNow(), 1.0) < 0.5 ? "|" : ""); }
 
 TouchKeyboard::Status TouchKeyboard::GetStatus() { return status; }
 const std::string& TouchKeyboard::Text() { return written; }
@@ -192,8 +208,6 @@ void TouchKeyboard::Read()
     if (status != Open) return;
     if (!keys.typed.empty()) SetText(written + keys.typed);
     if (Keyboard::WentDown("Backspace") && composing.empty()) RemoveLastCharacter(written);
-    const bool isDone = Keyboard::WentDown("Return"), isCancelled = Keyboard::WentDown("Escape");
-    if (!isDone && !isCancelled) return;
-    Hide();
-    status = isDone ? Done : Cancelled;
+    if (Keyboard::Take("Return") || Keyboard::Take("Keypad Enter")) Finish(Done);
+    else if (Keyboard::Take("Escape")) Finish(Cancelled);
 }

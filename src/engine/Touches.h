@@ -68,10 +68,13 @@ enum Status
     Cancelled
 };
 
-void Show(const std::string& text, int characterLimit); // 0: no limit
+// A limit of 0 is none. What is written shows in a bar over everything, unless the caller has a field of its own for it.
+void Show(const std::string& text, int characterLimit, bool hasOwnField = false);
+void Finish(Status how); // Done or Cancelled, as by the player; a syllable that is being put together counts
 void Hide();
 Status GetStatus();
 const std::string& Text();
 void SetText(const std::string& text);
-void Read(); // what was typed in this frame; by the engine
+std::string Shown(); // with the unfinished syllable and a blinking cursor
+void Read();         // what was typed in this frame; by the engine
 }

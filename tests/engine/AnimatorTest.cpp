@@ -165,3 +165,26 @@ TEST_F(AnimatorTest, AStateCanSwitchAConditionSoThatAClickFoldsWhatATriggerHasOp
     Engine::Step(2, 0.1f);
     EXPECT_EQ(panel->State(), "folded");
 }
+
+TEST_F(AnimatorTest, AStateShowsItsLastKeysBeforeTheNextBegins)
+{
+    panel->SetData(std::make_shared<ClipSet>("state go .3 then rest\n  . y 0:50 even .3:0\nstate rest\n", "test"));
+    Engine::Step(3, 0.125f);
+    EXPECT_EQ(panel->State(), "rest");
+    EXPECT_FLOAT_EQ(Y(), 20);
+}
+
+TEST_F(AnimatorTest, ANodeThatAClipSwitchesOnMayChooseAnotherState)
+{
+    Witness* flash = Witness::New("Flash", object.Get());
+    flash->Owner()->SetName("Flash");
+    flash->Owner()->SetActive(false);
+    flash->then = [&](char hook) {
+        if (hook == 'E') panel->Play("other");
+    };
+    panel->SetData(std::make_shared<ClipSet>(
+        "state go 1\n  Flash active 0:0 jump .1:1\n  . x 0:0 even 1:99\n  . y 0:0 even 1:99\nstate other\n  . y 0:5\n", "test"));
+    Engine::Step(1, 0.2f);
+    EXPECT_EQ(panel->State(), "other");
+    EXPECT_FLOAT_EQ(Y(), 25);
+}

@@ -241,6 +241,23 @@ TEST_F(Routines, OnlyRealTimeGoesOnWhileTheGameStandsStill)
     EXPECT_EQ(Told(), "| | number moving call ");
 }
 
+namespace
+{
+Routine Restarting(Component* owner, int* rounds)
+{
+    co_await Until([] { return true; });
+    if (++*rounds < 1000) owner->Start(Restarting(owner, rounds));
+}
+}
+
+TEST_F(Routines, ThatRestartThemselvesGoOnInTheNextFrame)
+{
+    int rounds = 0;
+    worker->Start(Restarting(&*worker, &rounds));
+    Engine::Step(3);
+    EXPECT_EQ(rounds, 3);
+}
+
 using DelayedCalls = Routines;
 
 TEST_F(DelayedCalls, OutliveHidingButNotDestruction)

@@ -25,6 +25,11 @@ TEST_F(Tweens, ReachTheirGoalExactlyAndThenSaySo)
     Engine::Step(1, 0.1f);
     EXPECT_EQ(card->Position(), Vector3(0.1f, 20, 3));
     EXPECT_EQ(told, "there");
+
+    float counter = 0; // sixty frames add up to a little less than a second
+    Tween::Value(card, 0, 1000, [&](float value) { counter = value; }).Lasting(1).Eased(EaseLinear);
+    Engine::Step(61);
+    EXPECT_EQ(counter, 1000);
 }
 
 TEST_F(Tweens, FollowEachOtherWithoutLosingTime)

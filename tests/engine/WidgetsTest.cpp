@@ -78,10 +78,13 @@ TEST_F(WidgetsTest, ASwitchedOffButtonTakesItsTouchAndDoesNothing)
     for (const char* name : {"Behind", "Off"}) made->Find(name)->Get<Button>()->clicked.Add([&] { clicks++; });
     Tap(made->Find("Off"));
     EXPECT_EQ(clicks, 0);
-    EXPECT_EQ(made->Find("Off")->Get<Image>()->grey, 1);
+    EXPECT_TRUE(made->Find("Off")->Get<Image>()->isSwitchedOff);
+    made->Find("Off")->Get<Image>()->grey = 0.5f;
     made->Find("Off")->Get<Button>()->SetInteractable(true);
     Tap(made->Find("Off"));
     EXPECT_EQ(clicks, 1);
+    EXPECT_FALSE(made->Find("Off")->Get<Image>()->isSwitchedOff);
+    EXPECT_EQ(made->Find("Off")->Get<Image>()->grey, 0.5f) << "what code has greyed stays so";
 }
 
 TEST_F(WidgetsTest, AButtonMayDestroyItsScreen)
@@ -133,6 +136,70 @@ TEST_F(WidgetsTest, AListStaysWhereAFingerHeldItBeforeLettingGo)
     Touches::Release();
     Engine::Step(60);
     EXPECT_NEAR(made->Get<Scroll>()->Place().y, place, 0.001f);
+}
+
+TEST_F(WidgetsTest, ASwingEndsUnderAFingerAndWhenTheListIsHidden)
+{
+    SceneObject* made = Build(R"(<Scroll size="400 600"><Node name="Content" size="400 9000"><Button/></Node></Scroll>)");
+    auto* scroll = made->Get<Scroll>();
+    int clicks = 0;
+    made->GetBelow<Button>()->clicked.Add([&] { clicks++; });
+    const auto staysAfter = [&](const std::function<void()>& stop) {
+        Drag(PixelOf(made), {0, 100});
+        Touches::Release();
+        Engine::Step(2);
+        const Vector2 place = scroll->Place();
+        stop();
+        Engine::Step(30);
+        return scroll->Place() == place;
+    };
+    EXPECT_FALSE(staysAfter([] {}));
+    EXPECT_TRUE(staysAfter([&] { Tap(made); }));
+    EXPECT_EQ(clicks, 0);
+    EXPECT_TRUE(staysAfter([&] {
+        made->SetActive(false);
+        made->SetActive(true);
+    }));
+    Tap(made);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, OfTwoListsInEachOtherTheOneMovesThatGoesTheFingersWay)
+{
+    SceneObject* made = Build(R"(<Scroll size="400 600" Content="Rows"><Node name="Rows" size="400 3000">
+        <Scroll name="Inner" horizontal="true" vertical="false"><Node name="Content" size="3000 3000"/></Scroll></Node></Scroll>)");
+    auto *outer = made->Get<Scroll>(), *inner = made->Find("Rows/Inner")->Get<Scroll>();
+    for (const Vector2 way : {Vector2{10, 100}, Vector2{100, 10}})
+    {
+        const Vector2 outerWas = outer->Place(), innerWas = inner->Place();
+        Drag(PixelOf(made), way);
+        Engine::Step(30);
+        Touches::Release();
+        Engine::Step();
+        EXPECT_EQ(std::abs(outer->Place().y - outerWas.y) > 0.01f, way.y > way.x);
+        EXPECT_EQ(std::abs(inner->Place().x - innerWas.x) > 0.01f, way.x > way.y);
+    }
+}
+
+TEST_F(WidgetsTest, ADragThatIsBrokenOffSaysSoAndHearsNoMore)
+{
+    SceneObject* made = Build(R"(<Image is="TouchEvents" size="100 100"/>)");
+    std::string told;
+    made->Get<TouchEvents>()->AddListener(TouchEvents::Drag, [&](const TouchInfo&) { told += "drag "; });
+    made->Get<TouchEvents>()->AddListener(
+        TouchEvents::DragEnd, [&](const TouchInfo& touch) { told += touch.isCancelled ? "cancelled " : "dropped "; });
+    const std::pair<std::function<void()>, const char*> cases[] = {{[] { Touches::Release(); }, "dropped "},
+        {Touches::CancelAll, "cancelled "}, {[&] { made->SetActive(false); }, "cancelled "}};
+    for (const auto& [end, heard] : cases)
+    {
+        Drag(PixelOf(made), {150, 0});
+        told.clear();
+        end();
+        Touches::Move({5, 5});
+        Touches::Release();
+        Engine::Step(3);
+        EXPECT_EQ(told, heard);
+    }
 }
 
 TEST_F(WidgetsTest, ATouchMeansWhatWasThereWhenTheFingerCameDown)
@@ -193,8 +260,19 @@ TEST_F(WidgetsTest, TogglesOfAGroupSwitchEachOtherOffAndTellEveryChange)
     EXPECT_EQ(std::exchange(told, {}), "");
     a->SetOnSilently(true);
     EXPECT_EQ(told, "");
+    EXPECT_FALSE(b->isOn);
     made->Get<ToggleGroup>()->SetAllOff();
-    EXPECT_EQ(told, "A-B-");
+    EXPECT_EQ(told, "A-");
+}
+
+TEST_F(WidgetsTest, TogglesThatWereNeverShownKnowTheirGroup)
+{
+    SceneObject* made = Build(R"(<Row is="ToggleGroup" active="false"><Toggle name="A" isOn="true"/></Row>)");
+    auto* late = Templates::Build("<Toggle/>", "test", made)->Get<Toggle>();
+    late->SetOn(true);
+    EXPECT_FALSE(made->Find("A")->Get<Toggle>()->isOn);
+    made->Find("A")->Get<Toggle>()->SetOn(true);
+    EXPECT_FALSE(late->isOn);
 }
 
 TEST_F(WidgetsTest, ASliderFollowsTheFinger)
@@ -224,6 +302,47 @@ TEST_F(WidgetsTest, RowsShareTheirRoomAmongThoseWithoutASize)
     EXPECT_EQ(span("c"), (std::pair{360.0f, 220.0f}));
     made->Find("R/b")->SetActive(false);
     EXPECT_EQ(span("c"), (std::pair{130.0f, 450.0f}));
+}
+
+TEST_F(WidgetsTest, ItemsTakeTheirPlacesWhateverPositionAndScaleCodeGivesThem)
+{
+    SceneObject* row = Build(R"(<Row size="300 100"/>)");
+    for (const Vector3 scale : {Vector3{0, 0, 1}, Vector3{-1, 1, 1}, Vector3{1, 1, 1}})
+    {
+        SceneObject* item = Templates::Build(R"(<Image size="100 100"/>)", "test", row);
+        item->Size(); // as its hooks may
+        item->SetPosition({});
+        item->SetScale(scale);
+    }
+    Engine::Step();
+    for (size_t i = 0; i < 3; i++) EXPECT_EQ(row->Child(i)->Position().x, -100 + 100 * float(i));
+    row->Child(0)->SetPosition({7, 7, 0});
+    Engine::Step();
+    EXPECT_EQ(row->Child(0)->Position().x, 7) << "a row at rest lets its item be moved, as in a drag";
+}
+
+TEST_F(WidgetsTest, WhatGrowsDeepInsideMovesTheLayoutsAroundIt)
+{
+    SceneObject* made = Build(R"(<Node><Scroll size="400 300"><Column name="Content"><Column><Grid name="Cells" columns="4"/>
+        </Column></Column></Scroll><Row size="200 100"><Row><Text name="Word" text="a"/></Row><Node name="Next" size="150 50"/></Row></Node>)");
+    for (int i = 0; i < 40; i++) (new SceneObject("Cell", made->FindBelow("Cells")))->MakeRect();
+    EXPECT_EQ(made->FindBelow("Content")->Size().y, 1000);
+    SceneObject* word = made->FindBelow("Word");
+    word->Get<Text>()->SetText("a much longer text");
+    EXPECT_GT(word->Size().x, 200);
+    EXPECT_NEAR(word->WorldRect().Right(), made->FindBelow("Next")->WorldRect().x, 0.01f);
+}
+
+TEST_F(WidgetsTest, AFitterWaitsForWhatItsTemplateSays)
+{
+    SceneObject* made = Build(R"(<Node><Text name="Free" is="SizeFitter" text="Hello" size="10 10"/>
+        <Text name="Wrapped" is="SizeFitter" horizontal="false" text="Hello there" size="120 10"/><Image/></Node>)");
+    for (SceneObject* each : {made, made->Copy(canvas)})
+    {
+        EXPECT_GT(each->Find("Free")->Size().x, 60);
+        EXPECT_EQ(each->Find("Wrapped")->Size().x, 120);
+        EXPECT_GT(each->Find("Wrapped")->Size().y, 1.5f * each->Find("Free")->Size().y);
+    }
 }
 
 TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
@@ -258,6 +377,19 @@ TEST_F(WidgetsTest, AFieldTakesWhatIsTypedUpToItsLimit)
     Engine::Step(2);
     EXPECT_EQ(submitted, "가나다라");
     EXPECT_FALSE(field->IsFocused());
+
+    field->SetText("홍길");
+    Tap(field->Owner());
+    Keyboard::Compose("동");
+    Tap(made->Find("Away"));
+    EXPECT_EQ(field->text, "홍길동") << "a syllable that was being put together counts";
+    EXPECT_EQ(Keyboard::Composing(), "");
+
+    Tap(field->Owner());
+    Keyboard::Press("Escape");
+    Engine::Step();
+    EXPECT_FALSE(field->IsFocused());
+    EXPECT_FALSE(Keyboard::WentDown("Escape")) << "it is no back key as well";
 }
 
 TEST_F(WidgetsTest, ACopiedButtonHasOnePictureOfItsOwn)

@@ -24,6 +24,7 @@ void Animator::SetData(std::shared_ptr<const ClipSet> made)
     loaded_ = clips;
     data_ = made && !made->states.empty() ? std::move(made) : nullptr;
     state_ = -1;
+    entries_++;
     targets_.clear();
     if (data_) Enter(0);
 }
@@ -136,23 +137,23 @@ void Animator::OnAnimate()
     for (const std::string& trigger : std::exchange(triggers_, {})) EnterBy(trigger);
     EnterBy("");
     std::vector<const BoundCall*> calls;
+    const auto kept = data_; // states and calls stay readable, whatever the nodes and calls do
+    const Ref<Animator> self = this;
     Advance((isUnscaled ? Time::RealDelta() : Time::Delta()) * std::max(speed, 0.0f), calls);
     Apply();
 
-    const auto kept = data_; // the calls stay readable whatever they do
-    const Ref<Animator> self = this;
     const uint32_t entries = entries_;
     for (const BoundCall* call : calls)
     {
-        call->Run(*Owner());
         if (!self || entries_ != entries || !IsActiveAndEnabled()) return;
+        call->Run(*Owner());
     }
 }
 
 void Animator::Advance(float seconds, std::vector<const BoundCall*>& calls)
 {
     constexpr int MostRounds = 4; // of a short clip after a long frame
-    for (int round = 0; round < MostRounds && seconds > 0; round++)
+    for (int round = 0; round < MostRounds && seconds > 0 && data_; round++)
     {
         const ClipSet::State& now = data_->states[size_t(state_)];
         const float from = time_, to = from + seconds;
@@ -163,7 +164,10 @@ void Animator::Advance(float seconds, std::vector<const BoundCall*>& calls)
         time_ = std::min(to, now.length);
         if (!isOver) return;
         seconds = to - now.length;
-        if (!now.then.empty()) Enter(std::max(data_->Find(now.then), 0));
+        if (!now.then.empty())
+        {
+            if (Apply()) Enter(std::max(data_->Find(now.then), 0)); // what the next state doesn't move rests at the last keys
+        }
         else if (now.repeats && now.length > 0) time_ = 0;
         else return;
     }
@@ -171,14 +175,19 @@ void Animator::Advance(float seconds, std::vector<const BoundCall*>& calls)
 
 // ---- movements ---------------------------------------------------------------------------------------------------------
 
-void Animator::Apply()
+bool Animator::Apply()
 {
+    const uint32_t entries = entries_;
     for (const Target& target : targets_)
     {
         const float value = target.track->keys.At(time_);
         for (const Ref<SceneObject>& node : target.nodes)
+        {
             if (node) Write(*node, target.track->property, value);
+            if (entries_ != entries) return false; // the targets are others now
+        }
     }
+    return true;
 }
 
 namespace

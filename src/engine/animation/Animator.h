@@ -62,7 +62,7 @@ private:
     void Enter(int state);
     bool EnterBy(std::string_view trigger);
     void Advance(float seconds, std::vector<const BoundCall*>& calls);
-    void Apply();
+    bool Apply(); // false when a node that it switched on or off has chosen another state
     void Write(SceneObject& node, std::string_view property, float value);
     void Restore();
 

@@ -76,7 +76,7 @@ void RunningTween::Show()
     if (!hasBegun && property.get) from = property.get(*owner);
     hasBegun = true;
     float place = seconds > 0 ? (passed - delay) / seconds : 1;
-    if (rounds == 0) place = std::min(place, 1.0f);
+    if (rounds == 0) place = passed >= Length() ? 1 : std::min(place, 1.0f);
     else if (passed >= Length()) place = 0;
     else if (place = std::fmod(place, 2.0f); place > 1) place = 2 - place;
     const float share = ease(place);
@@ -270,10 +270,11 @@ void Tween::MoveAll(float gameSeconds, float realSeconds)
     std::vector<Ended> ended;
     const auto move = [&](RunningTween& tween, float seconds) {
         tween.passed += seconds;
-        Engine::Guard(tween.owner.Get(), [&tween] { tween.Show(); });
         constexpr float rounding = 1e-5f; // of frame lengths
-        if (!tween.isOver && tween.passed > tween.Length() - rounding)
-            ended.push_back({&tween, std::max(tween.passed - tween.Length(), 0.0f)});
+        const bool isAtEnd = tween.passed > tween.Length() - rounding;
+        if (isAtEnd) tween.passed = std::max(tween.passed, tween.Length());
+        Engine::Guard(tween.owner.Get(), [&tween] { tween.Show(); });
+        if (isAtEnd && !tween.isOver) ended.push_back({&tween, tween.passed - tween.Length()});
     };
 
     for (size_t i = 0, count = tweens.size(); i < count; i++)

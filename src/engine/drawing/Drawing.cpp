@@ -39,6 +39,17 @@ uint64_t KeyOf(const Graphic& graphic, size_t inTree)
     return uint64_t(graphic.sortingLayer.number) << 48 | order << TreeBits | inTree;
 }
 
+// Whether an object of a list is so far outside the list's window that nothing of it can show. Badges, shadows and figures
+// reach beyond their rectangles, hence the margin.
+bool IsScrolledAway(const SceneObject& object, const Painter& painter)
+{
+    if (!painter.IsClipping() || !object.IsRect()) return false;
+    const Rect rect = object.WorldRect();
+    const float margin = 160 * Screen::CanvasScale();
+    return !painter.IsVisible(
+        {rect.x - margin, Screen::Size().y - rect.Top() - margin, rect.width + 2 * margin, rect.height + 2 * margin});
+}
+
 void Sort(std::vector<Entry>::iterator first)
 {
     const auto isBefore = [](const Entry& a, const Entry& b) { return a.key < b.key; };
@@ -104,14 +115,15 @@ void Drawing::DrawBelow(SceneObject* object, float alpha, float sinking)
         Matrix place = Downwards(object->World());
         sinking += graphic->Sinking() * place.a;
         place.y += sinking;
-        graphic->Draw(painter, place, alpha);
+        if (!IsScrolledAway(*object, painter)) graphic->Draw(painter, place, alpha);
     }
     if (graphic && graphic->isClip)
     {
         const Rect rect = object->WorldRect();
         painter.PushClip({rect.x, Screen::Size().y - rect.Top(), rect.width, rect.height});
     }
-    for (SceneObject* child : object->children_) DrawBelow(child, alpha, sinking);
+    for (SceneObject* child : object->children_)
+        if (!object->hasLayout_ || !IsScrolledAway(*child, painter)) DrawBelow(child, alpha, sinking); // a row, with all on it
     if (graphic && graphic->isClip) painter.PopClip();
 }
 

@@ -42,7 +42,12 @@ void Image::Draw(Painter& painter, const Matrix& place, float alpha)
         area = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
     }
     sprite->Draw(painter, place, area,
-        {.color = color, .alpha = alpha, .grey = grey, .fill = fill, .amount = fillAmount, .isPressed = isPressed});
+        {.color = color,
+            .alpha = alpha,
+            .grey = isSwitchedOff ? 1 : grey,
+            .fill = fill,
+            .amount = fillAmount,
+            .isPressed = isPressed});
 }
 
 void Image::OnAdded()

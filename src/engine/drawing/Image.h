@@ -15,10 +15,11 @@ class Image : public Graphic
 public:
     Sprite sprite;
     Brush::Fill fill = Brush::Whole;
-    float fillAmount = 1;    // shown part of a filled picture, 0 to 1
-    float grey = 0;          // 0 in colour, 1 without
-    bool keepsShape = false; // fits the picture into the rectangle instead of stretching it
-    bool isPressed = false;  // a drawn shape sinks, with everything on it
+    float fillAmount = 1;       // shown part of a filled picture, 0 to 1
+    float grey = 0;             // 0 in colour, 1 without
+    bool keepsShape = false;    // fits the picture into the rectangle instead of stretching it
+    bool isPressed = false;     // a drawn shape sinks, with everything on it
+    bool isSwitchedOff = false; // by its control: without colour, whatever `grey` says
 
     void SetNativeSize(); // the rectangle takes the picture's own size
 

@@ -42,6 +42,7 @@ public:
     // What is drawn until the matching PopClip shows only inside this area of the window, and inside all earlier ones.
     void PushClip(const Rect& pixels); // from the upper left corner of the window
     void PopClip();
+    bool IsClipping() const { return !clips_.empty(); }
     bool IsVisible(const Rect& pixels) const;
 
     int Calls() const { return calls_; } // handed to the renderer since the program's start

@@ -44,6 +44,7 @@ public:
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     void OnAdded() override;
+    void OnFilled() override { Changed(); }
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, outline, outlineColor, drop, dropColor)
 
 private:

@@ -47,6 +47,9 @@ public:
     // For the engine's own components: put on an object or taken off it, also while that is inactive.
     virtual void OnAdded() {}
     virtual void OnRemoved() {}
+    // Around the filling of its fields from a template, or from the original of a copy.
+    virtual void OnFilling() {}
+    virtual void OnFilled() {}
 
     SceneObject* Owner() const { return owner_; } // the object it sits on
     const ComponentClass& Class() const { return *class_; }

@@ -10,6 +10,13 @@ namespace
 {
 std::vector<Ref<Layout>> waiting;
 Layout* arranging = nullptr;
+uint64_t layoutFrame = 1;
+
+bool TakesSizeFromInside(const SceneObject& object)
+{
+    const RectTransform& rect = object.GetRect();
+    return rect.anchorMin != rect.anchorMax; // in a row or column, one without a size gets what its content needs
+}
 
 int DepthOf(const Ref<Layout>& layout)
 {
@@ -27,8 +34,15 @@ void Layout::OnAdded()
     Wait();
 }
 
+void Layout::OnFilled()
+{
+    isFilling_ = false;
+    Wait();
+}
+
 void Layout::Wait()
 {
+    dueInFrame_ = layoutFrame;
     if (isWaiting_ || this == arranging) return;
     isWaiting_ = true;
     waiting.emplace_back(this);
@@ -37,12 +51,26 @@ void Layout::Wait()
 
 void Layout::Changed(SceneObject& object)
 {
-    for (const SceneObject* changed : {&object, object.parent_})
+    for (const SceneObject* changed = &object; changed; changed = changed->parent_)
     {
-        if (!changed || !changed->hasLayout_) continue;
-        for (Component* component : changed->components_)
-            if (auto* layout = dynamic_cast<Layout*>(component)) layout->Wait();
+        if (changed->hasLayout_)
+            for (Component* component : changed->components_)
+                if (auto* layout = dynamic_cast<Layout*>(component)) layout->Wait();
+        if (changed != &object && !(changed->hasLayout_ && TakesSizeFromInside(*changed))) return;
     }
+}
+
+void Layout::Moved(SceneObject& object)
+{
+    if (!object.parent_ || !object.parent_->hasLayout_) return;
+    for (Component* component : object.parent_->components_)
+        if (auto* layout = dynamic_cast<Layout*>(component); layout && layout->dueInFrame_ == layoutFrame) layout->Wait();
+}
+
+void Layout::EndFrame()
+{
+    ArrangeAll();
+    layoutFrame++;
 }
 
 void Layout::ArrangeAll()
@@ -68,7 +96,7 @@ void Layout::ArrangeAll()
         {
             if (!layout) continue;
             layout->isWaiting_ = false;
-            if (!layout->IsEnabled()) continue;
+            if (!layout->IsEnabled() || layout->isFilling_) continue;
             arranging = layout.Get();
             Engine::Guard(layout->Owner(), [&] { layout->Arrange(); });
             arranging = nullptr;

@@ -157,7 +157,7 @@ void Component::StopRoutines()
 
 void ContinueRoutines()
 {
-    for (size_t i = 0; i < routines.size(); i++)
+    for (size_t i = 0, count = routines.size(); i < count; i++) // one that starts meanwhile has had its turn
     {
         RunningRoutine& routine = *routines[i];
         if (routine.IsOver()) continue;

@@ -53,6 +53,7 @@ public:
             if (!component) continue;
             CopyFields(component->Class().fields(), dynamic_cast<void*>(copy), dynamic_cast<const void*>(component), copies_);
         }
+        for (Component* component : components_) component->OnFilled();
         return made;
     }
 
@@ -85,6 +86,8 @@ private:
         {
             Component* added = FindBrought(*made, component->Class());
             if (!added) added = made->Add(component->Class());
+            added->OnFilling();
+            components_.push_back(added);
             added->SetEnabled(component->IsEnabled());
             copies_[component] = added;
         }
@@ -93,6 +96,7 @@ private:
     }
 
     Copies copies_;
+    std::vector<Component*> components_; // the copies, in the order of the tree
 };
 
 SceneObject* SceneObject::Copy(SceneObject* parent) const

@@ -102,6 +102,7 @@ void SceneObject::SetPosition(Vector3 position)
     {
         const Vector2 moved = position - Position();
         rect_.anchoredPosition = rect_.anchoredPosition + moved;
+        Layout::Moved(*this);
     }
     position_ = position;
     Displace();

@@ -140,23 +140,28 @@ Color Times(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b 
 struct Slices
 {
     float xs[4], us[4];
-    std::vector<float> ys, vs;
+    static constexpr size_t MostLines = 16;
+    float ys[MostLines], vs[MostLines];
+    size_t lines;
+
+    void AddLine(float y, float v)
+    {
+        ys[lines] = y;
+        vs[lines++] = v;
+    }
 };
 
 Slices Slice(const Region& region, float cut, float width, float height, float below, const std::vector<ShapeStyle::Stop>* ground)
 {
     const float x = std::min(cut, width / 2), y = std::min(cut, (height - below) / 2);
-    Slices made{{0, x, width - x, width}, {0, x, region.width - x, region.width}, {0, y}, {0, y}};
+    Slices made{{0, x, width - x, width}, {0, x, region.width - x, region.width}, {0, y}, {0, y}, 2};
     const float end = height - below - y, endV = region.height - below - y;
     if (ground)
         for (const auto& stop : *ground)
-            if (const float bend = stop.at * height; bend > y && bend < end)
-            {
-                made.ys.push_back(bend);
-                made.vs.push_back(y + (endV - y) * (bend - y) / (end - y));
-            }
-    made.ys.insert(made.ys.end(), {end, height});
-    made.vs.insert(made.vs.end(), {endV, region.height});
+            if (const float bend = stop.at * height; bend > y && bend < end && made.lines + 2 < Slices::MostLines)
+                made.AddLine(bend, y + (endV - y) * (bend - y) / (end - y));
+    made.AddLine(end, endV);
+    made.AddLine(height, region.height);
     return made;
 }
 }
@@ -272,7 +277,7 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
                 brush.alpha);
         };
         Tint above = tint(0);
-        for (size_t row = 0; row + 1 < slices.ys.size(); row++)
+        for (size_t row = 0; row + 1 < slices.lines; row++)
         {
             const Tint under = tint(slices.ys[row + 1]);
             Vertex* corner = painter.Quads(region.sheet, 3);

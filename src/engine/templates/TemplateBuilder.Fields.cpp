@@ -22,8 +22,11 @@ bool Refer(const FieldType& type, void* reference, SceneObject* object)
 void TemplateBuilder::Bind(const Element& element)
 {
     for (Component* component : element.object->Components())
+    {
         for (const Field& field : component->Class().fields()) BindField(element, *component, field);
-    Layout::Changed(*element.object); // it may have been arranged already, without its spacing
+        component->OnFilled();
+    }
+    Layout::Changed(*element.object); // its parent may have been arranged already, without this picture or spacing
     CheckAttributes(element);
 }
 

@@ -62,7 +62,7 @@ void TemplateBuilder::AddComponents(const Element& element)
     {
         const std::string_view wanted = Trim(part);
         if (wanted.empty()) continue;
-        if (const ComponentClass* made = ComponentClass::Find(wanted)) element.object->Add(*made);
+        if (const ComponentClass* made = ComponentClass::Find(wanted)) element.object->Add(*made)->OnFilling();
         else file_.LogFault(element.xml, Format("there is no component {0}", wanted));
     }
 }

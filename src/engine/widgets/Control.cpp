@@ -35,5 +35,5 @@ void Control::ShowState(bool isPressed)
     auto* image = Owner()->Get<Image>();
     if (!image) return;
     image->isPressed = isPressed;
-    image->grey = IsInteractable() ? 0.0f : 1.0f;
+    image->isSwitchedOff = !IsInteractable();
 }

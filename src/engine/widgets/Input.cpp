@@ -1,10 +1,8 @@
 #include "engine/widgets/Input.h"
 
-#include "engine/Engine.h"
 #include "engine/Touches.h"
 #include "engine/drawing/Text.h"
-
-#include <cmath>
+#include "engine/objects/SceneObject.h"
 
 COMPONENTS(Input, Dropdown)
 
@@ -27,7 +25,7 @@ void Input::OnClicked(const TouchInfo&)
 void Input::Focus()
 {
     isFocused_ = true;
-    TouchKeyboard::Show(text, characterLimit);
+    TouchKeyboard::Show(text, characterLimit, true);
     ShowText();
 }
 
@@ -46,15 +44,15 @@ void Input::OnDisabled()
 void Input::OnFrame()
 {
     if (!isFocused_) return;
-    const auto status = TouchKeyboard::GetStatus();
     const SceneObject* pressed = Touching::Pressed();
     const bool isLeft = pressed && pressed != Owner() && pressed->Parent() != Owner();
+    if (isLeft) TouchKeyboard::Finish(TouchKeyboard::Cancelled); // what is written stays, but is not submitted
+    const auto status = TouchKeyboard::GetStatus();
     const Ref<Input> self = this;
     SetText(TouchKeyboard::Text());
     if (!self) return;
-    if (status == TouchKeyboard::Open && !isLeft) return ShowText(); // the cursor blinks
+    if (status == TouchKeyboard::Open) return ShowText(); // the cursor blinks
     isFocused_ = false;
-    if (isLeft) TouchKeyboard::Hide();
     ShowText();
     if (status != TouchKeyboard::Done) return;
     if (!submit.operation.empty()) submit.Run(*Owner());
@@ -66,9 +64,7 @@ void Input::ShowText()
     auto* label = Label ? Label.Get() : Owner()->GetBelow<Text>();
     if (!label) return;
     label->markup = false;
-    const bool hasCursor = isFocused_ && std::fmod(Time::RealNow(), 1.0) < 0.5;
-    const std::string shown = text + (isFocused_ ? Keyboard::Composing() : "");
-    label->SetText(shown.empty() && !isFocused_ ? hint : shown + (hasCursor ? "|" : ""));
+    label->SetText(isFocused_ ? TouchKeyboard::Shown() : text.empty() ? hint : text);
 }
 
 void Dropdown::SetValue(int newValue)

@@ -38,8 +38,7 @@ bool Stretches(const SceneObject& object, Axis axis)
 
 float WantedSize(SceneObject& object, Axis axis)
 {
-    return Stretches(object, axis) ? PreferredSizeOf(object).*axis
-                                   : object.GetRect().sizeDelta.*axis * (object.Scale().*(axis == X ? &Vector3::x : &Vector3::y));
+    return Stretches(object, axis) ? PreferredSizeOf(object).*axis : object.GetRect().sizeDelta.*axis;
 }
 
 // From `start`, counted from the parent's lower left corner. A child that stretches goes on doing so.

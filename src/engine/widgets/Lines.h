@@ -1,5 +1,6 @@
 // Rows, columns and grids, and objects that are as large as what they hold. What has a size of its own keeps it; children
-// that stretch with their parent (those without a size in the template) share the room that is left.
+// that stretch with their parent (those without a size in the template) share the room that is left. Scales don't count, so
+// that children can pop in, pulse or be mirrored in their places.
 #pragma once
 
 #include "engine/drawing/Text.h"

@@ -16,6 +16,7 @@ namespace
 constexpr float SlowDown = 0.05f;     // share of the speed that is left after a second
 constexpr float SpringSeconds = 0.1f; // in which most of the way back is made
 constexpr float WheelUnits = 140;
+constexpr float CreepingSpeed = 120; // units a second; below it a player takes the list for still, and means the row
 }
 
 void Scroll::OnAdded()
@@ -25,6 +26,12 @@ void Scroll::OnAdded()
 }
 
 void Scroll::OnCreated() { Prepare(); }
+
+void Scroll::OnDisabled()
+{
+    Stop();
+    isHeld_ = false;
+}
 
 void Scroll::SetContent(SceneObject* content)
 {
@@ -122,6 +129,10 @@ void Scroll::MoveBy(Vector2 move)
     if (move != Vector2{}) Content->SetPosition(Content->Position() + move);
 }
 
+bool Scroll::Follows(Vector2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
+
+bool Scroll::Halt() { return std::exchange(speed_, {}).Length() > CreepingSpeed; }
+
 void Scroll::OnDragStarted(const TouchInfo&)
 {
     isHeld_ = true;
@@ -138,7 +149,7 @@ void Scroll::OnDragged(const TouchInfo& touch)
     if (excess.x != 0) move.x *= 0.4f; // beyond its end it follows with resistance
     if (excess.y != 0) move.y *= 0.4f;
     MoveBy(move);
-    dragged_ = dragged_ + move;
+    dragged_ = dragged_ + Vector2{horizontal ? move.x : 0, vertical ? move.y : 0};
 }
 
 void Scroll::OnDragEnded(const TouchInfo&) { isHeld_ = false; }

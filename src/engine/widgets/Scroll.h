@@ -20,12 +20,15 @@ public:
 
     bool IsPressable() const override { return false; }
     bool IsDraggable() const override { return horizontal || vertical; }
+    bool Follows(Vector2 way) const override;
+    bool Halt() override;
     void OnDragStarted(const TouchInfo& touch) override;
     void OnDragged(const TouchInfo& touch) override;
     void OnDragEnded(const TouchInfo& touch) override;
 
     void OnAdded() override;
     void OnCreated() override;
+    void OnDisabled() override;
     void OnFrame() override;
     FIELDS_OF(Touchable, Content, horizontal, vertical, change)
 

@@ -6,7 +6,23 @@
 
 COMPONENTS(Toggle, ToggleGroup)
 
-void Toggle::OnCreated() { SetGroup(group ? group.Get() : Owner()->GetAbove<ToggleGroup>()); }
+void Toggle::OnFilled() { FindGroup(); }
+void Toggle::OnCreated() { FindGroup(); }
+
+void Toggle::FindGroup()
+{
+    if (!group && !isGroupChosen_) group = Owner()->GetAbove<ToggleGroup>();
+    if (group) group->Join(*this);
+}
+
+std::vector<Ref<Toggle>> Toggle::OthersOn()
+{
+    FindGroup();
+    if (!group) return {};
+    std::vector<Ref<Toggle>> others = group->All();
+    std::erase_if(others, [this](const auto& other) { return other.Get() == this || !other->isOn; });
+    return others;
+}
 
 void Toggle::OnEnabled()
 {
@@ -18,7 +34,8 @@ void Toggle::SetGroup(ToggleGroup* newGroup)
 {
     if (group && group.Get() != newGroup) group->Leave(*this);
     group = newGroup;
-    if (group) group->Join(*this);
+    isGroupChosen_ = true;
+    FindGroup();
 }
 
 void Toggle::OnClicked(const TouchInfo&)
@@ -31,13 +48,13 @@ void Toggle::OnClicked(const TouchInfo&)
 void Toggle::SetOn(bool on)
 {
     if (on == isOn) return;
-    if (!on && group && !group->allowAllOff && IsActiveAndEnabled() && group->IsOnlyOneOn(*this)) return;
+    const auto others = OthersOn();
+    if (!on && group && !group->allowAllOff && IsActiveAndEnabled() && others.empty()) return;
     isOn = on;
     ShowOn();
     const Ref<Toggle> self = this;
-    if (on && group)
-        for (const auto& other : std::vector(group->All()))
-            if (other && other.Get() != this && other->isOn) other->SetOn(false);
+    for (const auto& other : others)
+        if (on && other) other->SetOn(false);
     if (self && !change.operation.empty()) change.Run(*Owner());
     if (self) changed.Tell(*this, on);
 }
@@ -46,6 +63,9 @@ void Toggle::SetOnSilently(bool on)
 {
     isOn = on;
     ShowOn();
+    if (!on) return;
+    for (const auto& other : OthersOn())
+        if (other) other->SetOnSilently(false);
 }
 
 void Toggle::ShowOn()
@@ -58,6 +78,7 @@ void Toggle::ShowOn()
 
 const std::vector<Ref<Toggle>>& ToggleGroup::All()
 {
+    for (Toggle* toggle : Owner()->GetAllBelow<Toggle>()) toggle->FindGroup(); // it may have come here without being shown
     std::erase_if(toggles_, [](const auto& toggle) { return !toggle; });
     return toggles_;
 }
@@ -67,11 +88,6 @@ Toggle* ToggleGroup::FirstOn()
     for (const auto& toggle : All())
         if (toggle->isOn) return toggle.Get();
     return nullptr;
-}
-
-bool ToggleGroup::IsOnlyOneOn(const Toggle& toggle)
-{
-    return std::ranges::none_of(All(), [&](const auto& other) { return other.Get() != &toggle && other->isOn; });
 }
 
 void ToggleGroup::SetAllOff()

@@ -15,16 +15,22 @@ public:
     Listeners<bool> changed;
 
     void SetOn(bool on);
-    void SetOnSilently(bool on); // to draw what is so already; others of the group stay
+    void SetOnSilently(bool on); // to draw what is so already; nobody is told, nor of those of the group that go off
     void SetGroup(ToggleGroup* newGroup);
 
+    void OnFilled() override;
     void OnCreated() override;
     void OnEnabled() override;
     void OnClicked(const TouchInfo&) override;
     FIELDS_OF(Control, isOn, group, whenOn, whenOff, change)
 
 private:
+    friend class ToggleGroup;
+    void FindGroup();
+    std::vector<Ref<Toggle>> OthersOn();
     void ShowOn();
+
+    bool isGroupChosen_ = false; // by code
 };
 
 class ToggleGroup : public Component
@@ -32,7 +38,7 @@ class ToggleGroup : public Component
 public:
     bool allowAllOff = false;
 
-    const std::vector<Ref<Toggle>>& All(); // in the order in which they joined; those that are gone are not among them
+    const std::vector<Ref<Toggle>>& All(); // in the order in which they joined, hidden ones too
     Toggle* FirstOn();                     // null when all are off
     void SetAllOff();                      // also when that is not allowed to players
 
@@ -42,6 +48,5 @@ private:
     friend class Toggle;
     void Join(Toggle& toggle);
     void Leave(Toggle& toggle);
-    bool IsOnlyOneOn(const Toggle& toggle);
     std::vector<Ref<Toggle>> toggles_;
 };

@@ -14,13 +14,16 @@ struct TouchInfo
     Ref<SceneObject> hit;           // what was touched: the object itself or one on it
     Vector2 position, start, delta; // pixels of the screen
     bool isDragging = false;
+    bool isCancelled = false; // at its end: the finger did not let go; the game went to the back, or the object was hidden
 };
 
 class Touchable : public Component
 {
 public:
-    virtual bool IsPressable() const { return true; }  // false: presses and clicks go on to the objects above
-    virtual bool IsDraggable() const { return false; } // true: a finger that moves on it drags it
+    virtual bool IsPressable() const { return true; }            // false: presses and clicks go on to the objects above
+    virtual bool IsDraggable() const { return false; }           // true: a finger that moves on it drags it
+    virtual bool Follows(Vector2 /*way*/) const { return true; } // false: a drag that begins so is left to one above, if any
+    virtual bool Halt() { return false; } // a finger came down on or in it; true: that stopped its swing, and presses nothing
 
     virtual void OnPressed(const TouchInfo&) {}
     virtual void OnReleased(const TouchInfo&) {} // after every press, wherever the finger is by then

@@ -42,13 +42,13 @@ void FindCanvases(SceneObject* object, std::vector<SceneObject*>& canvases)
 }
 
 // The Touchables of the nearest object, from the one that was hit upwards, on which one of them wants the touch.
-std::vector<Ref<Touchable>> FindTakers(SceneObject* hit, bool (Touchable::*wants)() const)
+template<class Wants> std::vector<Ref<Touchable>> FindTakers(SceneObject* hit, const Wants& wants)
 {
     std::vector<Ref<Touchable>> takers;
     for (SceneObject* object = hit; object && takers.empty(); object = object->Parent())
         for (Component* component : object->Components())
             if (auto* touchable = dynamic_cast<Touchable*>(component);
-                touchable && touchable->IsActiveAndEnabled() && (touchable->*wants)())
+                touchable && touchable->IsActiveAndEnabled() && std::invoke(wants, *touchable))
                 takers.emplace_back(touchable);
     return takers;
 }
@@ -69,10 +69,15 @@ void Press(const Touch& touch)
 {
     isDown = true;
     SceneObject* hit = Touching::TopmostAt(touch.position);
-    info = {.hit = hit, .position = touch.position, .start = touch.position, .delta = {}, .isDragging = false};
+    info = {.hit = hit, .position = touch.position, .start = touch.position, .delta = {}};
     pressedOn = hit;
     pressed = FindTakers(hit, &Touchable::IsPressable);
     dragged = FindTakers(hit, &Touchable::IsDraggable);
+    if (auto halted = FindTakers(hit, &Touchable::Halt); !halted.empty())
+    {
+        pressed.clear();
+        dragged = std::move(halted);
+    }
     Tell(pressed, &Touchable::OnPressed);
 }
 
@@ -83,6 +88,9 @@ void Move(const Touch& touch)
     if (!info.isDragging && !dragged.empty() && (info.position - info.start).Length() >= dragThreshold)
     {
         info.isDragging = true;
+        const auto follows = [](Touchable& taker) { return taker.IsDraggable() && taker.Follows(info.position - info.start); };
+        if (auto followers = FindTakers(dragged.front() ? dragged.front()->Owner() : nullptr, follows); !followers.empty())
+            dragged = std::move(followers);
         // A list that is dragged by one of its buttons: the button is let go.
         if (!HaveSameOwner(pressed, dragged))
         {
@@ -98,7 +106,8 @@ void Release(const Touch& touch)
 {
     isDown = false;
     info.position = touch.position;
-    const bool isClick = touch.phase == Touch::Ended && !info.isDragging;
+    info.isCancelled = touch.phase != Touch::Ended;
+    const bool isClick = !info.isCancelled && !info.isDragging;
     if (info.isDragging) Tell(dragged, &Touchable::OnDragEnded);
     Tell(pressed, &Touchable::OnReleased);
     if (isClick && HaveSameOwner(pressed, FindTakers(Touching::TopmostAt(touch.position), &Touchable::IsPressable)))
@@ -107,6 +116,12 @@ void Release(const Touch& touch)
     pressed.clear();
     dragged.clear();
     pressedOn = nullptr;
+}
+
+bool IsDragHidden()
+{
+    return info.isDragging &&
+        std::ranges::none_of(dragged, [](const auto& taker) { return taker && taker->IsActiveAndEnabled(); });
 }
 }
 
@@ -135,6 +150,7 @@ void Touching::Handle()
         if (touch.finger != 0) continue; // one finger at a time works on the widgets
         if (touch.phase == Touch::Began) Press(touch);
         else if (!isDown) continue;
+        else if (IsDragHidden()) Release({touch.finger, Touch::Cancelled, touch.position, {}});
         else if (touch.phase == Touch::Moved) Move(touch);
         else if (touch.phase != Touch::Stationary) Release(touch);
     }

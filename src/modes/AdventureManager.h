@@ -6,5 +6,10 @@
 class AdventureManager : public GInstance<AdventureManager>
 {
 public:
+    bool BackButton()
+    {
+        NotBuilt("AdventureManager::BackButton");
+        return false;
+    } // true: it has left the deck screen, or paused a fight
     void SetBackAdventure() { NotBuilt("AdventureManager::SetBackAdventure"); }
 };

@@ -31,8 +31,7 @@ void PageBaseManager::ShowTouch(float seconds, const std::function<void()>& then
 {
     SetBackdrop(true);
     mImg_Touch->color.a = 0;
-    const auto slowly = [](float time) { return time * time; };
-    Tween::Colour(Owner(), {0, 0, 0, 1}).Lasting(seconds).Eased(slowly).Then([this, then] {
+    Tween::Colour(Owner(), {0, 0, 0, 1}).Lasting(seconds).Eased(EaseInQuad).Then([this, then] {
         SetBackdrop(true);
         then();
     });

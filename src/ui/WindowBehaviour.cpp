@@ -58,7 +58,7 @@ void WindowBehaviour::Move(bool isComing, Vector2 screen, float seconds)
     const Stand from{window.GetRect().anchoredPosition, window.Alpha(), window.Scale()}, to = isComing ? rest : away;
     const bool isFading = kind <= APPEAR_FADE_BOTTOM;
     mMove = Tween::Value(&window, 0, 1, [=, window = Ref(&window)](float time) {
-        const float quick = EaseOutQuad(time), slow = time * time * time * time;
+        const float quick = EaseOutQuad(time), slow = EaseInQuart(time);
         const float share = isComing ? quick : slow, slide = isComing || isFading ? quick : slow;
         Put(*window,
             {Between(from.at, to.at, slide), Between(from.alpha, to.alpha, share), Between(from.scale, to.scale, share)});

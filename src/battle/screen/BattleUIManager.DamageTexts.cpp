@@ -1,8 +1,10 @@
-// The numbers over units that are hit.
+// What follows the units on the screen: numbers over those who are hit, and their gauges.
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/UnitBaseData.h"
-#include "battle/screen/TxtDamage.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/HpGage.h"
+#include "battle/units/UnitBase.h"
 
 void BattleUIManager::MakeDamageTexts()
 {
@@ -18,7 +20,7 @@ void BattleUIManager::MakeDamageTexts()
 void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase,
     std::string_view message, const UnitBase* attacker)
 {
-    if (!GUtil::IsActiveInHierarchy(mGO_Damage)) return;
+    if (!GUtil::IsActiveInHierarchy(mGO_Damage) || size_t(type) >= mDOP_TxtDamage.size()) return;
     Create_Obj();
     const Ref<TxtDamage> text = mDOP_TxtDamage[size_t(type)].PopPool();
     if (!text) return;
@@ -27,14 +29,49 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     text->StartMove([text] { GUtil::SetActive(text, false); });
 }
 
-void BattleUIManager::ClearBattleUIManager()
+template<class Call> void BattleUIManager::ForEachDamageText(Call call)
 {
-    for (ObjectPool<TxtDamage>& pool : mDOP_TxtDamage) pool.PushPool();
+    for (const ObjectPool<TxtDamage>& pool : mDOP_TxtDamage)
+        for (const Ref<TxtDamage>& text : pool)
+            if (text) std::invoke(call, *text);
 }
 
 void BattleUIManager::SetSpeed(float speed)
 {
-    for (const ObjectPool<TxtDamage>& pool : mDOP_TxtDamage)
-        for (const Ref<TxtDamage>& text : pool)
-            if (text) text->SetSpeed(speed);
+    ForEachDamageText([speed](TxtDamage& text) { text.SetSpeed(speed); });
+}
+
+void BattleUIManager::PauseTxtDamage() { ForEachDamageText(&TxtDamage::Pause); }
+void BattleUIManager::ResumeTxtDamage() { ForEachDamageText(&TxtDamage::Resume); }
+
+void BattleUIManager::ClearBattleUIManager()
+{
+    for (ObjectPool<TxtDamage>& pool : mDOP_TxtDamage) pool.PushPool();
+    HideGages();
+}
+
+// ---- gauges ------------------------------------------------------------------------------------------------------------
+
+HpGage* BattleUIManager::GetHpGage(const UnitBase& unitbase)
+{
+    UnitBaseManager& lanes = UnitBaseManager::Instance();
+    const Lane* shown = &lanes.ShownLane();
+    if (shown != &lanes && lanes.LaneOf(&unitbase) != shown) return nullptr;
+    const auto [side, slot] = lanes.FindObjectHeros(&unitbase);
+    const auto& gages = side == 0 ? mHpGage0 : mHpGage1;
+    return size_t(slot) < gages.size() ? gages[size_t(slot)].Get() : nullptr;
+}
+
+void BattleUIManager::ClearHpGage()
+{
+    for (const auto* side : {&mHpGage0, &mHpGage1})
+        for (const Ref<HpGage>& gage : *side)
+            if (gage) gage->ClearHpGage();
+    HideGages();
+}
+
+void BattleUIManager::HideGages()
+{
+    for (const auto* side : {&mHpGage0, &mHpGage1})
+        for (const Ref<HpGage>& gage : *side) GUtil::TrySetActive(gage, false);
 }

@@ -1,22 +1,53 @@
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/scene/UIUtil.Controls.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "presentation/BG.h"
 #include "startup/Opening.h"
 #include "startup/content/ResourcesLoader.h"
 #include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(BattleUIManager)
 
+namespace
+{
+bool IsModeOpen() { return UnitBaseManager::Instance().IsZOrna_Catacomb() || UnitBaseManager::Instance().IsZOrna_DarkCrack(); }
+
+void LogArrival()
+{
+    KRV_Helper::Instance().FA_LogEvent("loading_success", KRV_Helper::WhoAndWhen());
+    bool isNewAccount = false, wasLogged = false;
+    RegistUtil::Read_Bool(PrefDefine::NEWCREATEACCOUNT, isNewAccount);
+    RegistUtil::Read_Bool(PrefDefine::NEWLOADINGSUCCESS, wasLogged);
+    if (!isNewAccount || wasLogged) return;
+    RegistUtil::Write_Bool(PrefDefine::NEWLOADINGSUCCESS, true);
+    KRV_Helper::Instance().FA_LogEvent("loading_success_f", KRV_Helper::WhoAndWhen());
+}
+}
+
 void BattleUIManager::OnFirstUse()
 {
+    LogArrival();
+    SetUpScreenSaver();
     MakeDamageTexts();
+    HideGages();
+    SetTouchGuide(false);
+    HideDeckSetting();
+    HideAnimator();
     ForgetOpening();
+    mShowStartPackStage = UnitBaseData::Instance().CurStage();
     if (!mBtnOpening) return;
     UIUtil::SetUI_ButtonAddListner(mBtnOpening, [this] {
         AudioManager::Instance().PlayForceEffect("ui_click");
@@ -36,15 +67,54 @@ void BattleUIManager::AllClearBattleUIManager()
 {
     ClearBattleUIManager();
     HidePopupAlarm();
+    ClearAnimation();
     HideOpening();
 }
 
-void BattleUIManager::HidePopupAlarm()
+void BattleUIManager::SetTouchGuide(bool isguide)
 {
-    if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupAlarm");
+    if (mImg_TouchGuide) mImg_TouchGuide->SetEnabled(isguide);
 }
 
-// ---- the land ----------------------------------------------------------------------------------------------------------
+void BattleUIManager::SetBattleShow(bool isshow)
+{
+    for (const Ref<SceneObject>& part : {mGO_Hero, mGO_Effect, mGO_Direction, mGO_Damage}) GUtil::TrySetActive(part, isshow);
+}
+
+bool BattleUIManager::IsShowFail() const { return TabManager::_isCreated() && TabManager::Instance().IsActiveMerge(); }
+
+void BattleUIManager::OnSkillStart(int) { NotBuilt("BattleUIManager::OnSkillStart"); }
+
+// ---- the stage ---------------------------------------------------------------------------------------------------------
+
+void BattleUIManager::SetStageInfo(int curstage, int nextstage)
+{
+    DataUserMgr::Instance().SetUserLevel();
+    DataUserMgr::Instance().ResetSpecialCard();
+    if (MainMenuManager::_isCreated()) MainMenuManager::Instance().SetStageText(curstage, nextstage);
+    TabManager* tabs = TabManager::_isCreated() ? &TabManager::Instance() : nullptr;
+    if (tabs) NotBuilt("TabManager::StartTabManager");
+    if (!IsModeOpen())
+    {
+        const UnitBaseData& battle = UnitBaseData::Instance();
+        ChangeBG(battle.ChapterStageBG());
+        if (battle.IsBossStage() && battle.IsZOrna() && !UnitBaseManager::Instance().mIsStageChange)
+            AudioManager::Instance().PlayEffect("ui_boss");
+        OfferStartPack(curstage);
+    }
+}
+
+// From stage 201 on, at each new hundred that the player has not seen before.
+void BattleUIManager::OfferStartPack(int curstage)
+{
+    const bool isMilestone = curstage >= 200 && curstage % 100 == 1;
+    const bool isNew = curstage >= UnitBaseData::Instance().ArriveMaxStage() && curstage > mShowStartPackStage;
+    const bool isOnSale = !DataGlobal::mIsShopStartPack && DataGlobal::StartPackEndTime > Clock::UtcNow();
+    if (!isMilestone || !isNew || !isOnSale) return;
+    mShowStartPackStage = curstage;
+    IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsActiveMerge();
+    if (!IsShowStartPack) PopupManager::Instance().ShowPopupStartPack();
+}
 
 void BattleUIManager::ChangeBG(std::string_view name)
 {
@@ -72,6 +142,59 @@ void BattleUIManager::StopMoveBg()
     if (mCurBG) mCurBG->StopMoveTime();
 }
 
+// ---- deck marks --------------------------------------------------------------------------------------------------------
+
+void BattleUIManager::ShowDeckSetting(eManagerType emanagertype)
+{
+    UnitBaseManager& lanes = UnitBaseManager::Instance();
+    const Lane& lane = emanagertype == eManagerType::none ? lanes : lanes.ShownLane();
+    GUtil::TrySetActive(mAdventureObject, true);
+    for (size_t slot = 0; slot < std::min(mAdventurePos.size(), lane.mPositionEnd[0].size()); slot++)
+    {
+        mAdventurePos[slot]->Owner()->SetActive(true);
+        mAdventurePos[slot]->Owner()->SetWorldPosition(lane.mPositionEnd[0][slot]);
+    }
+    ResetDeckSetting();
+}
+
+void BattleUIManager::ResetDeckSetting()
+{
+    for (size_t slot = 0; slot < mAdventurePos.size(); slot++)
+        mAdventurePos[slot]->sprite = imgDeckMark[UnitBaseData::Instance().IsEmptyMDeck(int(slot)) ? 0 : 1];
+}
+
+void BattleUIManager::HideDeckSetting()
+{
+    GUtil::TrySetActive(mAdventureObject, false);
+    for (const Ref<SpriteRenderer>& mark : mAdventurePos) GUtil::TrySetActive(mark, false);
+}
+
+// ---- the advice after a loss -------------------------------------------------------------------------------------------
+
+void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
+{
+    if (IsModeOpen()) return;
+    if (!mPopupAlaram) return PopupManager::Instance().ShowPopupAlarm(std::move(actionClose));
+    PopupInfo info;
+    info.appear = info.disappear = APPEAR_SCALE;
+    info.actionReturn = std::move(actionClose);
+    mPopupAlaram->ShowMove(std::move(info));
+}
+
+void BattleUIManager::HidePopupAlarm()
+{
+    if (GUtil::IsActive(mPopupAlaram)) mPopupAlaram->HideMove();
+    else if (!mPopupAlaram && PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupAlarm");
+}
+
+bool BattleUIManager::BackButton()
+{
+    if (mOpening) HideOpening();
+    else if (GUtil::IsActive(mPopupAlaram)) HidePopupAlarm();
+    else return false;
+    return true;
+}
+
 // ---- the opening story -------------------------------------------------------------------------------------------------
 
 void BattleUIManager::ShowOpening()
@@ -91,13 +214,6 @@ void BattleUIManager::HideOpening()
 {
     if (mOpening) mOpening->Hide([this] { ForgetOpening(); });
     else ForgetOpening();
-}
-
-bool BattleUIManager::BackButton()
-{
-    if (!mOpening) return false;
-    HideOpening();
-    return true;
 }
 
 void BattleUIManager::ForgetOpening()

@@ -1,59 +1,150 @@
-// What the battle shows around the lane: the land behind it, numbers over who is hit, and the opening story.
+// What the battle shows around the lane: the land behind it, numbers over who is hit, the animations between stages, the advice
+// after a loss, the opening story and the screen saver. The lane drives it; the special modes use its land and its deck marks.
 #pragma once
 
+#include "battle/rules/BattleType.h"
+#include "battle/screen/HpGage.h"
 #include "battle/screen/TxtDamage.h"
 #include "collections/scene/ObjectPool.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Button.h"
-#include "ui/RectTransformBehaviour.h"
+#include "presentation/ScreenSaver.h"
+#include "ui/PopupBehaviour.h"
 
 #include <array>
+#include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class BG;
-class HpGage;
 class Opening;
 
 class BattleUIManager : public GUIInstance<BattleUIManager>
 {
 public:
-    Ref<SceneObject> mGO_GameScene; // in the world: holds the land
-    Ref<SceneObject> mGO_Damage;    // holds the numbers; none appear while it is off
-    Ref<SceneObject> mGOOpening;    // holds the story
-    std::string mPrefabsOpening;    // its template
-    Ref<Button> mBtnOpening;        // skips it
+    using Action = std::function<void()>;
 
+    Ref<SceneObject> mGO_GameScene;                       // in the world: holds the land
+    Ref<SceneObject> mGO_Damage;                          // holds the numbers; none appear while it is off
+    Ref<SceneObject> mGO_Hero, mGO_Effect, mGO_Direction; // the rest of what a fight shows
+    std::vector<Ref<HpGage>> mHpGage0, mHpGage1;          // of heroes and of enemies, by slot
+    Ref<Image> mImg_TouchGuide;                           // unseen: takes every touch while it is enabled
+    Ref<SceneObject> mAdventureObject;                    // holds the deck marks
+    std::vector<Ref<SpriteRenderer>> mAdventurePos;       // by slot
+    std::array<Sprite, 2> imgDeckMark;                    // of an empty slot and of a taken one
+    std::vector<Ref<Animator>> mArrAnimator;              // the curtain after a loss, the return, the rush
+    Ref<Animator> mAnimator;                              // a further one, for clips asked for by name alone
+    Ref<PopupBehaviour> mPopupAlaram;                     // the advice after a loss; without one the popup manager opens its own
+    Ref<SceneObject> mGOOpening;                          // holds the story
+    std::string mPrefabsOpening;                          // its template
+    Ref<Button> mBtnOpening;                              // skips it
+    Ref<ScreenSaver> screenSaver_;
+    std::vector<Ref<SceneObject>> screenSaverHide_; // off while that one shows
+
+    bool IsShowStartPack = false; // the offer waits until the player is back at the board
+    bool IsScreenSaver = false;   // it shows
+
+    // ---- the stage ----
+
+    void SetStageInfo(int curstage, int nextstage); // the lane has set one up: everybody shows it
+    void ChangeBG(std::string_view name);           // the template's name; the land that is there already stays
+    void SetMoveBg(float movetime);
+    void StopMoveBg();
+    void OnSkillStart(int pos); // that lane slot flashes
+    void SetTouchGuide(bool isguide);
+    void SetBattleShow(bool isshow);
+    bool IsShowFail() const;     // the player is looking at the lane
+    void ClearBattleUIManager(); // no number and no gauge is left
     void AllClearBattleUIManager();
-    void ClearBattleUIManager(); // no number is left
-    void HidePopupAlarm();       // the advice after a lost stage
+
+    // ---- numbers and gauges ----
 
     void CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase, std::string_view message,
         const UnitBase* attacker);
     void SetSpeed(float speed); // of the numbers
-    HpGage* GetHpGage(const UnitBase&)
-    {
-        NotBuilt("BattleUIManager::GetHpGage");
-        return nullptr;
-    } // none: it has no bar
+    void PauseTxtDamage();
+    void ResumeTxtDamage();
+    HpGage* GetHpGage(const UnitBase& unitbase); // null for one who is in no slot of the lane that is shown
+    void ClearHpGage();
 
-    void ChangeBG(std::string_view name); // the template's name; the land that is there already stays
-    void SetMoveBg(float movetime);
-    void StopMoveBg();
+    // ---- sequences between stages, on an animator of the array or, without `array`, on the further one. `actionstart` runs at
+    // once, `actionmiddle` between the clips, `actionend` after the last; a sequence stops before a clip whose action is none. A
+    // missing clip takes no time. A new sequence drops what the old one had left to do ----
+
+    void PlayAnimation(float delaytime, int array, std::string_view aniName, Action actionstart, Action actionend);
+    void PlayAnimation(float delaytime, int array, Action actionstart, Action actionend); // the clip that it begins with
+    void PlayAnimation(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
+        Action actionmiddle, Action actionend);
+    void PlayAnimation(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
+        Action actionmiddle, Action actionend);
+    void PlayAnimation(int array, std::string_view aniEndName, Action actionend); // at once
+    void ClearAnimation(); // cuts the sequence off, and runs what it had left to do
+    void StopAni();        // the same, but that goes on waiting
+
+    // Single clips: `action` runs after the clip's length. False, and nobody is called, when there is no such clip. Those named
+    // Ani first stop what waits, and but for the start clips hide all animators at the end.
+    bool PlayAnimator(int array, std::string_view sname, Action action);
+    bool PlayAnimator(int array, Action action) { return PlayAnimator(array, "", std::move(action)); }
+    bool PlayAnimatorStart(int array, std::string_view sname, Action action); // a rush's counters run with it
+    bool PlayAnimatorEnd(std::string_view sname, Action action) { return PlayAnimator(Further, sname, std::move(action)); }
+    bool PlayAni(int array, std::string_view sname, Action action);
+    bool PlayAni(int array, Action action) { return PlayAni(array, "", std::move(action)); }
+    bool PlayAniStart(int array, std::string_view sname, Action action);
+    bool PlayAniStart(std::string_view sname, Action action) { return PlayAniStart(Further, sname, std::move(action)); }
+    bool PlayAniEnd(int array, std::string_view sname, Action action) { return PlayAni(array, sname, std::move(action)); }
+    bool PlayAniEnd(std::string_view sname, Action action) { return PlayAni(Further, sname, std::move(action)); }
+    void HideAnimator();
+
+    // ---- where the heroes of a special mode will stand ----
+
+    void ShowDeckSetting(eManagerType emanagertype);
+    void ResetDeckSetting(); // the deck has changed
+    void HideDeckSetting();
+
+    // ---- the advice after a loss, and the story ----
+
+    void ShowPopupAlarm(std::function<void(bool)> actionClose = {});
+    void HidePopupAlarm();
     void ShowOpening();
-    bool BackButton(); // skips the story; true when there was one
+    bool BackButton(); // true when it has closed the advice or skipped the story
+
+    // ---- the screen saver comes after so many real seconds without a touch ----
+
+    void SavingTimeSet(float value);
+    void ScreenSaverTimeReset();
+    void CloseScreenSaver();
 
     void OnFirstFrame() override;
-    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGOOpening, mPrefabsOpening, mBtnOpening)
+    void OnFixedStep() override;
+    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, mHpGage0, mHpGage1,
+        mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram, mGOOpening,
+        mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
 
 protected:
     void OnFirstUse() override;
 
 private:
+    static constexpr int Further = INT32_MIN; // in place of an index: mAnimator
+
     void MakeDamageTexts();
+    void HideGages();
+    template<class Call> void ForEachDamageText(Call call);
+    void OfferStartPack(int curstage);
     void HideOpening();
     void ForgetOpening();
+    void SetUpScreenSaver();
+
+    Animator* FindAnimator(int array) const;
+    void BeginSequence(float delaytime, const Action& actionstart, Action play);
+    void PlayLastClip(int array, std::string_view sname, Action& pending);
+    Routine PlayAnimationDelay(float delaytime, Action action);
 
     std::array<ObjectPool<TxtDamage>, 2> mDOP_TxtDamage; // by InGameTextIconType
     Ref<BG> mCurBG;
     Ref<Opening> mOpening;
+    Action mActionMiddle, mActionEnd, mAction; // what the sequence has left to do
+    int mShowStartPackStage = 0;               // up to this one the offer has been made
+    float waitTime = 300;
+    double refreshTime = 0; // real time of the last touch
 };

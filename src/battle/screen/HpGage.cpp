@@ -1,7 +1,9 @@
 #include "battle/screen/HpGage.h"
 
+#include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
+#include "engine/drawing/Text.h"
 
 #include <algorithm>
 
@@ -26,6 +28,7 @@ void HpGage::SetUnitBase(UnitBase* unitbase)
     mUnitBase = unitbase;
     const bool isOwn = unitbase && unitbase->IsOwn();
     if (mImg_HpGage) mImg_HpGage->sprite = hpSprite_[isOwn ? 0 : 1];
+    if (mImg_MpGage) mImg_MpGage->sprite = hpSprite_[2];
     if (mImg_HPGageReducer) mImg_HPGageReducer->color = isOwn ? mMyTeam_Reducer_Color : mEnemy_Reducer_Color;
 }
 
@@ -41,13 +44,25 @@ void HpGage::SetGage(float hpvalue, float hpshieldvalue, float mpvalue)
         for (const Ref<Image>& bar : {mImg_HpGage, mImg_HPGageReducer}) Fill(bar, hpvalue);
         for (const Ref<Image>& bar : {mImg_HpGageShield, mImg_HpGageShieldReducer}) Fill(bar, hpshieldvalue);
     }
-    ShowShield();
+    ShowExtras();
 }
 
-void HpGage::ShowShield()
+void HpGage::ShowExtras()
 {
     for (const Ref<Image>& bar : {mImg_HpGageShield, mImg_HpGageShieldReducer})
         if (bar) bar->Owner()->SetActive(newHPShieldValue > 0);
+    GUtil::TrySetActive(mTxt_name, UnitBaseManager::_isCreated() && UnitBaseManager::Instance().mGuiIsShow);
+}
+
+void HpGage::SetGage(float value)
+{
+    Fill(mImg_HpGage, value);
+    ShowExtras();
+}
+
+void HpGage::SetText(std::string_view sname)
+{
+    if (mTxt_name) mTxt_name->SetText(sname);
 }
 
 void HpGage::SetSkill(bool isskill)

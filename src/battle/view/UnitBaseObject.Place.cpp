@@ -82,7 +82,7 @@ float UnitBaseObject::CurrentScale() const
 {
     if (mScaleTime <= 0) return mScale;
     const float t = mUpdateScaleTime / mScaleTime;
-    return mPrevScale + (mScale - mPrevScale) * (mPrevScale < mScale ? t * t : EaseOutQuad(t));
+    return mPrevScale + (mScale - mPrevScale) * (mPrevScale < mScale ? EaseInQuad(t) : EaseOutQuad(t));
 }
 
 void UnitBaseObject::Resize(float scale, bool isRight)

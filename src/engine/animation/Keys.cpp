@@ -1,6 +1,7 @@
 #include "engine/animation/Keys.h"
 
 #include "base/Text.h"
+#include "engine/animation/Easing.h"
 
 std::optional<Keys> Keys::Read(std::span<const std::string_view> words)
 {
@@ -36,16 +37,6 @@ float Keys::At(float time) const
 
     const Key &from = keys_[next - 1], &to = keys_[next];
     const float t = (time - from.time) / (to.time - from.time);
-    const float left = 1 - t;
-    float share = t;
-    switch (to.way)
-    {
-    case Way::Soft: share = t * t * (3 - 2 * t); break;
-    case Way::Even: break;
-    case Way::Slow: share = t * t; break;
-    case Way::Fast: share = 1 - left * left; break;
-    case Way::Over: share = 1 - left * left * (2.7f * left - 1.7f); break;
-    case Way::Jump: share = 0; break;
-    }
-    return from.value + (to.value - from.value) * share;
+    static constexpr Ease curves[] = {EaseSmoothly, EaseLinear, EaseInQuad, EaseOutQuad, EaseOutBack}; // by Way
+    return to.way == Way::Jump ? from.value : from.value + (to.value - from.value) * curves[size_t(to.way)](t);
 }

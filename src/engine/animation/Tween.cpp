@@ -8,9 +8,6 @@
 #include <cmath>
 #include <memory>
 
-float EaseLinear(float t) { return t; }
-float EaseOutQuad(float t) { return 1 - (1 - t) * (1 - t); }
-
 namespace
 {
 using Values = std::array<float, 4>;

@@ -4,15 +4,12 @@
 //     Tween::Scale(Owner(), {1, 1}).Lasting(0.15f).Then([this] { ShowEnd(); });
 #pragma once
 
+#include "engine/animation/Easing.h"
 #include "engine/objects/Ref.h"
 
 #include <functional>
 
 class SceneObject;
-using Ease = float (*)(float t); // 0 to 1 on both sides
-
-float EaseLinear(float t);
-float EaseOutQuad(float t); // the default; the others stand with the game's easing curves
 
 class Tween
 {

@@ -1,18 +1,129 @@
-// Icons of rewards that fly to where they are counted.
+// Rewards on their way to where they are counted: coins from the lane, the burst of a gift box, icons from a closing popup. It
+// only shows them: the player owns them before they fly. Places on the interface are pixels of the screen.
 #pragma once
 
+#include "collections/scene/ObjectPool.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
 #include "foundation/scene/Instance.h"
 
+#include <array>
 #include <string>
+#include <vector>
 
-class Image;
+class PopupRewardItem;
 
 class DirectionManager : public GInstance<DirectionManager>
 {
 public:
-    void ClearMove() { NotBuilt("DirectionManager::ClearMove"); }                         // none flies on
-    void ClearMoveIcon() { NotBuilt("DirectionManager::ClearMoveIcon"); }                 // none waits
-    void ClearMoveIcon(Vector2, Vector2) { NotBuilt("DirectionManager::ClearMoveIcon"); } // the next ones come from this area
-    void AddMoveIcon(int, const std::string&, const Ref<Image>&) { NotBuilt("DirectionManager::AddMoveIcon"); } // waits
-    void SetMoveIcon() { NotBuilt("DirectionManager::SetMoveIcon"); } // all that wait fly
+    enum class eIconType
+    {
+        none,
+        gold,
+        dia,
+        stone,
+        hustone,
+        fistone,
+        anstone,
+        nastone,
+        returnpoint,
+        battlepoint,
+        vippoint,
+        specialhero,
+        max
+    };
+
+    // Paths of what flies.
+    std::string mGOGold, mPopupRewardItem;
+    std::string mGOUIGold, mGOUIDia, mGOUIReturnPoint, mGOUIHuStone, mGOUIFiStone, mGOUIAnStone, mGOUINaStone;
+
+    Ref<SceneObject> mGoParent, mGoUIParent, mGoIconParent; // hold the coins, the bursts and the icons
+    Ref<SceneObject> mRTEffectEnd;                          // the counter of the lane's coins
+    Ref<SceneObject> mRTEffectEndGold, mRTEffectEndDia, mRTEffectEndReturnPoint, mRTEffectEndStone; // those of the bursts
+    Ref<Text> mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox;        // "+120"
+    std::vector<Ref<SceneObject>> mIconEnd, mShowIconEnd; // by eIconType, from gold: where an icon lands, and what shines there
+
+    // ---- coins of the lane ----
+
+    void PlayGoldExp(Vector3 position);            // they jump out of an enemy who has fallen there, and lie on the road
+    void MoveEnd(float timescale, int64_t reward); // the wave is won: all fly to the counter
+    void ClearMove();                              // none is left
+    void ClearDirectionManager();                  // none is seen
+    Vector3 EndPosition();                         // the counter, in the world
+    void ShowStageReward(int64_t reward);
+    void HideStageReward();
+
+    // ---- bursts ----
+
+    void PlayRewards(Vector2 startPos, int rewardtype, int64_t reward); // nothing for an item without a counter
+    void PlayGoldRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[0], startPos, rewardtype, reward); }
+    void PlayDiaRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[1], startPos, rewardtype, reward); }
+    void PlayReturnPointRewards(Vector2 startPos, int rewardtype, int64_t reward)
+    {
+        Play(bursts_[2], startPos, rewardtype, reward);
+    }
+    void PlayHuStoneRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[3], startPos, rewardtype, reward); }
+    void PlayFiStoneRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[4], startPos, rewardtype, reward); }
+    void PlayAnStoneRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[5], startPos, rewardtype, reward); }
+    void PlayNaStoneRewards(Vector2 startPos, int rewardtype, int64_t reward) { Play(bursts_[6], startPos, rewardtype, reward); }
+    void ShowPresentBox(int rewardtype, int64_t reward);
+    void HidePresentTxt();
+
+    // ---- icons from a popup: they are listed while it fills, and fly when it closes ----
+
+    void ClearMoveIcon() { mLstMoveIcon.clear(); }
+    void ClearMoveIcon(Vector2 center, Vector2 size); // the next ones come from this area, whose size is in units of the canvas
+    void AddMoveIcon(int id, const std::string& cnt, const Ref<Image>& image); // nothing for a reward without a target
+    void SetMoveIcon();                                                        // all fly, and stay listed
+    SceneObject* FindMoveIcon(eIconType eicontype) const;
+    SceneObject* FindShowMoveIcon(eIconType eicontype) const;
+
+    static void SetSortingLayerID(ObjectOf go, std::string_view layername); // with everything below it
+
+    void AwakeSelf() override { Create_Obj(); }
+    void Create_Obj();
+    FIELDS(mGOGold, mPopupRewardItem, mGOUIGold, mGOUIDia, mGOUIReturnPoint, mGOUIHuStone, mGOUIFiStone, mGOUIAnStone,
+        mGOUINaStone, mGoParent, mGoUIParent, mGoIconParent, mRTEffectEnd, mRTEffectEndGold, mRTEffectEndDia,
+        mRTEffectEndReturnPoint, mRTEffectEndStone, mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox,
+        mIconEnd, mShowIconEnd)
+
+private:
+    struct Coin
+    {
+        Ref<SceneObject> object;
+        Vector3 landing;
+    };
+    struct Burst // of one currency
+    {
+        int item = 0;
+        Ref<SceneObject> counter;
+        Ref<Text> amount;
+        TemplatePool icons;
+        Vector2 end; // where the counter rests: it may have slid away when the icons come
+    };
+    struct Icon
+    {
+        eIconType type;
+        int id;
+        std::string count;
+        Ref<Image> image; // from which it starts
+    };
+
+    void MeasureCounters();
+    Burst* FindBurst(int item);
+    void Play(Burst& burst, Vector2 startPos, int rewardtype, int64_t reward);
+    void Fly(const Icon& icon);
+    void ShowAmount(const Ref<Text>& label, int64_t amount, void (DirectionManager::*hide)());
+    static float FlightTime(Vector2 from, Vector2 to); // on the interface
+
+    Ref<SceneObject> mGo;
+    TemplatePool mGOP_Gold;
+    std::vector<Coin> mLstMoveEnd; // of this wave
+    bool mIsMove = false;          // they have been called to the counter
+    Vector3 mArea{1, -1.5f};       // where they flew last
+    std::array<Burst, 7> bursts_;
+    Vector2 measuredOn_; // the screen
+    ObjectPool<PopupRewardItem> mOP_Icon;
+    std::vector<Icon> mLstMoveIcon;
+    Vector2 mVecCenter, mVecSize;
 };

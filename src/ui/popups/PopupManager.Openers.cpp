@@ -67,3 +67,5 @@ void PopupManager::AskToQuit()
         if (isYes) Engine::Quit();
     });
 }
+
+void PopupManager::ShowPopupAlarm(Answer) { NotBuilt("PopupManager::ShowPopupAlarm"); }

@@ -82,6 +82,7 @@ public:
 
     // ---- the rest. Where a template is missing, nothing opens and nobody is told ----
 
+    void ShowPopupAlarm(Answer closed = {}); // the advice after a lost stage
     void ShowPopupSettingProfile(Answer closed = {});
     void ShowPopupHeroGradeInformation(Closed closed = {});
     void ShowPopupCatacombResult(Answer closed = {});

@@ -128,6 +128,7 @@ std::string LocalServer::Answer(const std::string& text)
 std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body)
 {
     const auto begun = Stopwatch::now();
+    if (!fieldsForNext_.empty() && Write(StringToLong(ask.gsn), ReadJson(fieldsForNext_))) fieldsForNext_.clear();
     const auto found = realm_.sessions.find(StringToLong(ask.gsn));
     const Account* owner = realm_.accounts.Find(StringToLong(ask.gsn));
     if (!owner || found == realm_.sessions.end() || found->second.Id() != ask.sessionid)
@@ -174,6 +175,18 @@ bool LocalServer::Write(int64_t gsn, const Json& fields)
     account.Mend();
     realm_.accounts.Save(account);
     return true;
+}
+
+void LocalServer::WriteIntoNext(const Json& fields)
+{
+    const std::lock_guard guard(lock_);
+    fieldsForNext_ = JsonText(fields);
+}
+
+void LocalServer::HoldClock(DateTime time)
+{
+    const std::lock_guard guard(lock_);
+    Clock::Hold(time);
 }
 
 void LocalServer::MoveClock(double seconds)

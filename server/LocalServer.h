@@ -17,13 +17,16 @@ public:
 
     // For tests.
     bool Write(int64_t gsn, const Json& fields); // into an account; false when there is no such one
+    void WriteIntoNext(const Json& fields);      // into the account of the next request
     void MoveClock(double seconds);
+    void HoldClock(DateTime time);
     void SeedDice(uint64_t seed);
 
 private:
     std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body);
 
-    std::mutex lock_;
+    std::recursive_mutex lock_;
+    std::string fieldsForNext_;
     Packets packets_;
     Realm realm_;
 };

@@ -13,6 +13,8 @@ bool TestDoor::Do(const std::string& order)
     };
     if (json.contains("clock")) return server_.MoveClock(number("clock")), true;
     if (json.contains("seed")) return server_.SeedDice(uint64_t(number("seed"))), true;
+    if (const auto time = DateTime::Read(json.value("time", ""))) return server_.HoldClock(*time), true;
+    if (json.contains("set") && json.value("gsn", "") == "next") return server_.WriteIntoNext(json["set"]), true;
     if (json.contains("set")) return server_.Write(GUtil::StringToLong(json.value("gsn", "")), json["set"]);
     if (!json.contains("pg") || !json["pg"].is_string()) return false;
 

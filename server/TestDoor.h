@@ -6,6 +6,8 @@
 //     {"pg":"hero_levelup","reply":"..."}   it is not done and gets this text
 //     ... "times":4 ...                     and so do the requests after it, 4 in all
 //     {"gsn":"1","set":{"dia":500}}         writes into an account
+//     {"gsn":"next","set":{"dia":500}}      into the one that asks next, also when it is still to be made
+//     {"time":"2035-01-03 10:00:00"}        the server's clock stands at this moment
 //     {"clock":86400}                       moves the server's clock by so many seconds
 //     {"seed":7}                            the server's next draws are those of this number
 #pragma once

@@ -4,6 +4,7 @@
 #include "engine/Resources.h"
 #include "engine/Touches.h"
 #include "engine/animation/Tween.h"
+#include "engine/drawing/Looks.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Life.h"
 #include "engine/objects/Scenes.h"
@@ -50,6 +51,7 @@ void Engine::Close()
     Network::Close();
     Platform::Close();
     Templates::Forget();
+    Looks::Forget();
     Touching::Forget();
     Touches::Forget();
     Life::FreeBuried();

@@ -245,7 +245,7 @@ void JSONLoader::LoadAndCache()
     if (const std::optional<std::string> text = source(*this)) LoadAndCache(*text);
 }
 
-void JSONLoader::SetTextSource(TextSource source) { TheTextSource() = std::move(source); }
+JSONLoader::TextSource JSONLoader::SetTextSource(TextSource source) { return std::exchange(TheTextSource(), std::move(source)); }
 
 void JSONLoader::ReadTextsFrom(const std::string& folder)
 {

@@ -56,7 +56,7 @@ public:
 
     // Where that is: the game's resources, or the packer's folder for the server and tools. Asked with TableFileName().
     using TextSource = std::function<std::optional<std::string>(const JSONLoader& table)>;
-    static void SetTextSource(TextSource source);
+    static TextSource SetTextSource(TextSource source);   // answers the one before
     static void ReadTextsFrom(const std::string& folder); // what the packer made
 
 protected:

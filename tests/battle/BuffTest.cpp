@@ -1,10 +1,9 @@
 #include "battle/units/UnitBase.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/GameTest.h"
 
 namespace
 {
-class Buffs : public testing::Test
+class Buffs : public GameTest
 {
 protected:
     int Ticks(float time)

@@ -1,36 +1,14 @@
 // What the engine's tests share: an engine that only counts, and a component that tells which of its hooks were called.
 #pragma once
 
-#include "base/Log.h"
-#include "engine/Engine.h"
-
-#include <gmock/gmock.h>
+#include "tests/support/OpenEngine.h"
 
 void ForgetCalls();
 
-class EngineTest : public testing::Test
+class EngineTest : public OpenEngine
 {
 protected:
-    EngineTest()
-    {
-        Engine::Open({.isDrawing = false});
-        SetLogQuiet(true);
-        listener_ = AddLogListener([this](LogKind kind, const std::string& line) {
-            if (kind != LogKind::Info) faults.push_back(line);
-        });
-    }
-    ~EngineTest() override
-    {
-        Engine::Close();
-        ForgetCalls();
-        RemoveLogListener(listener_);
-        SetLogQuiet(false);
-    }
-
-    std::vector<std::string> faults; // warnings and errors since the start, or since a test took them
-
-private:
-    int listener_;
+    EngineTest() { ForgetCalls(); }
 };
 
 // Writes its tag and one letter a hook into `calls`: created, enabled, first frame (S), fixed step (x), frame, late frame,

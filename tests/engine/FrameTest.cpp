@@ -82,6 +82,7 @@ TEST_F(FrameTest, QuittingCanBePutOffUntilSomebodyIsReady)
 
 TEST_F(FrameTest, CallsFromOtherThreadsArriveOnALaterFrame)
 {
+    ExpectError("lost");
     int calls = 0;
     std::thread([&] { Engine::CallOnMainThread([&] { calls++; }); }).join();
     Engine::CallOnMainThread([] { throw std::runtime_error("lost"); });

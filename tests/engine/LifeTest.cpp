@@ -101,6 +101,7 @@ TEST_F(Hooks, AChildMayDestroyItsParentWhileItGoes)
 
 TEST_F(Hooks, AFailureEndsOnlyThatCall)
 {
+    ExpectError("out of arrows");
     Witness* a = Witness::New("a");
     Witness::New("b");
     a->then = [](char) { throw std::runtime_error("out of arrows"); };

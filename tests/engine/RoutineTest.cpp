@@ -213,6 +213,7 @@ TEST_F(Routines, AReferenceThatTheyKeepReadsNoneOnceItsObjectIsDestroyed)
 
 TEST_F(Routines, AFailureReachesTheCallerAndElseTheLog)
 {
+    ExpectError("worker: ");
     worker->Start(worker->Catches());
     Steps(3);
     EXPECT_EQ(Told(), "| caught | | ");

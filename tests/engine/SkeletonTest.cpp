@@ -109,6 +109,7 @@ TEST_F(SkeletonTest, AHandlerMayPlayAnotherAnimationHideTheFigureOrDestroyIt)
 
 TEST_F(SkeletonTest, AHandlerThatFailsCostsNoLaterNotice)
 {
+    ExpectError("no target");
     figure->onStarted = [](const std::string&) { throw std::runtime_error("no target"); };
     figure->Play("jab", false);
     Engine::Step(1, 0.3f);

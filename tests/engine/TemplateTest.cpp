@@ -120,6 +120,7 @@ TEST_F(TemplateTest, FieldsComeFromAttributesAndNodeNames)
 
 TEST_F(TemplateTest, EachFaultIsNamedWithItsLineAndTheRestStands)
 {
+    ExpectError("tags mismatch");
     const SceneObject* root = Build("<Popup is='Popup_, Ghost' mBtn_Return='Nowhere'\n chances='5, x'>\n"
                                     "<Text name='tip' txet='hello'/>\n"
                                     "<Imgae/>\n"
@@ -140,6 +141,7 @@ TEST_F(TemplateTest, EachFaultIsNamedWithItsLineAndTheRestStands)
 
 TEST_F(TemplateTest, AClickCallsTheNearestOwnerOfTheOperationAlsoInACopy)
 {
+    ExpectError("jammed");
     SceneObject* shown = Build(R"x(<Popup is="Popup_"><Node name="Yes" is="Knob" click="OnClickApply(true, 2)"/>
         <Node name="No" is="Knob" click="OnClickApply(false)"/><Node name="Bad" is="Knob" click="OnFail"/></Popup>)x");
     SceneObject* copy = shown->Copy(nullptr);
@@ -204,6 +206,7 @@ TEST_F(TemplateTest, LooksAndUsedTemplatesAreFilledIn)
 
 TEST_F(TemplateTest, ASceneReplacesEverythingButWhatIsKept)
 {
+    ExpectError("no scene Nowhere");
     Write("Scenes/Login.xml",
         R"(<Scene><Node name="Title" is="Witness" tag="t"/><Node name="Door" is="Witness" tag="d" other="/Title"/></Scene>)");
     Witness* old = Witness::New("old");

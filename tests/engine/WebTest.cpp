@@ -47,6 +47,7 @@ protected:
 
 TEST_F(WebTest, AnswersArriveOnALaterFrameInTheOrderOfAsking)
 {
+    ExpectError("tripped");
     std::vector<std::string> answers;
     const auto keep = [&](const WebAnswer& answer) { answers.push_back(answer.text + answer.StatusName()); };
     Web::Send({.address = Address("/echo"), .body = "{\"gold\":1}"}, keep);

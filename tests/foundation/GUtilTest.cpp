@@ -1,7 +1,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/templates/Templates.h"
 #include "foundation/scene/GUtil.Objects.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 using testing::ElementsAre;
 using testing::SizeIs;
@@ -14,7 +14,7 @@ struct Part : Component
     void OnCreated() override { created++; }
 };
 
-class SceneHelpers : public SceneTest
+class SceneHelpers : public OpenEngine
 {
 protected:
     SceneObject* New(const std::string& name, SceneObject* parent = nullptr) { return new SceneObject(name, parent); }
@@ -32,14 +32,14 @@ TEST_F(SceneHelpers, AMissingObjectIsNoFailure)
     EXPECT_FALSE(GUtil::IsActiveInHierarchy(nullptr));
     EXPECT_EQ(GUtil::TryGetChild(gone, "a"), nullptr);
     EXPECT_EQ(GUtil::GetOrAddComponent<Part>(gone), nullptr);
-    EXPECT_THAT(warnings, SizeIs(0));
+    EXPECT_THAT(faults, SizeIs(0));
 
     SceneObject* box = New("box");
     GUtil::SetActive(box, "a/b", false);
-    EXPECT_THAT(warnings, ElementsAre("======(!) NO OBJ : obj(box), a/b"));
+    EXPECT_THAT(faults, ElementsAre("======(!) NO OBJ : obj(box), a/b"));
     GUtil::GetChild<Part>(box, true);
     GUtil::Warning_NoObj("", "", "");
-    EXPECT_EQ(warnings.back(), "======(!) NO OBJ : obj(null)");
+    EXPECT_EQ(faults.back(), "======(!) NO OBJ : obj(null)");
 }
 
 TEST_F(SceneHelpers, ObjectsAreFoundByPathNameAndComponent)

@@ -1,7 +1,7 @@
 #include "foundation/scene/Instance.h"
 #include "foundation/ISingleton.h"
 #include "foundation/scene/GUtil.Objects.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 namespace
 {
@@ -39,7 +39,7 @@ struct PlainManager : ISingleton<PlainManager>
     }
 };
 
-class Managers : public SceneTest
+class Managers : public OpenEngine
 {
 protected:
     Managers() { calls.clear(); }

@@ -1,6 +1,6 @@
 #include "collections/scene/ObjectPool.h"
 #include "collections/scene/ObjectPoolManager.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 using testing::ElementsAre;
 using testing::SizeIs;
@@ -11,7 +11,7 @@ struct Effect : Component
 {
 };
 
-class Pools : public SceneTest
+class Pools : public OpenEngine
 {
 protected:
     Pools()

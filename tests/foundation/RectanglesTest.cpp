@@ -4,13 +4,13 @@
 #include "foundation/scene/RectTransformExtensions.h"
 #include "foundation/scene/Shapes.h"
 #include "foundation/scene/Vectors.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 using namespace RectTransformExtensions;
 
 namespace
 {
-class Rectangles : public SceneTest
+class Rectangles : public OpenEngine
 {
 protected:
     Rectangles()

@@ -8,14 +8,14 @@
 #include "engine/widgets/Toggle.h"
 #include "foundation/scene/RectTransformExtensions.h"
 #include "foundation/scene/UIUtil.Controls.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 using namespace UIUtil;
 using testing::ElementsAre;
 
 namespace
 {
-class Controls : public SceneTest
+class Controls : public OpenEngine
 {
 protected:
     Controls()
@@ -37,7 +37,7 @@ TEST_F(Controls, AMissingOneIsOneWarning)
     SetUI_ButtonEnable(nullptr, true);
     EXPECT_FALSE(IsUI_ButtonEnable(nullptr));
     SetUI_SliderValue(nullptr, 0.5f);
-    EXPECT_THAT(warnings,
+    EXPECT_THAT(faults,
         ElementsAre("======(!) NO OBJ : obj(SetUI_ButtonEnable(null)), True", "======(!) NO OBJ : SetUI_ButtonEnable(null)",
             "======(!) NO OBJ : obj(SetUI_SliderValue(null)), 0.5"));
 }
@@ -61,6 +61,7 @@ TEST_F(Controls, ButtonsAndTogglesAreFoundAndHeard)
 
 TEST_F(Controls, AGroupKnowsWhichToggleIsOn)
 {
+    ExpectError("No ToggleGroup");
     ToggleGroup* group = New<ToggleGroup>("group");
     std::vector<Ref<Toggle>> toggles;
     for (const char* name : {"a", "b", "c"})
@@ -73,7 +74,7 @@ TEST_F(Controls, AGroupKnowsWhichToggleIsOn)
     EXPECT_EQ(GetUI_ToggleGroupFocusObj<Toggle>(group), toggles[2].Get());
     EXPECT_EQ(ToggleGroupExtension::GetIndexSelectToggle(nullptr, toggles), -1);
     SetUI_ToggleGroupChild(group, new SceneObject("empty", canvas));
-    EXPECT_THAT(warnings, ElementsAre("No ToggleGroup(group) or Toggle Child (empty)"));
+    EXPECT_THAT(faults, ElementsAre("No ToggleGroup(group) or Toggle Child (empty)"));
 }
 
 TEST_F(Controls, FieldsAreReadAsNumbers)

@@ -1,13 +1,13 @@
 #include "foundation/scene/UIUtil.h"
 #include "foundation/scene/Vectors.h"
 #include "tables/scene/TextTable.h"
-#include "tests/foundation/SceneTest.h"
+#include "tests/support/OpenEngine.h"
 
 using namespace UIUtil;
 
 namespace
 {
-class Elements : public SceneTest
+class Elements : public OpenEngine
 {
 protected:
     Ref<Text> label = (new SceneObject("label"))->Add<Text>();
@@ -20,11 +20,11 @@ TEST_F(Elements, AMissingOneIsOneWarning)
     SetUI_Text(Ref<Text>(), "gold");
     SetUI_ImageAlpha(nullptr, 1);
     EXPECT_EQ(GetUI_Text(nullptr), "");
-    EXPECT_THAT(warnings,
+    EXPECT_THAT(faults,
         testing::ElementsAre(
             "======(!) NO OBJ : UI Text Null", "======(!) NO OBJ : UI Image Null", "======(!) NO OBJ : UI Text Null"));
     SetUI_ImageSprite(nullptr, Sprite());
-    EXPECT_EQ(warnings.size(), 3u);
+    EXPECT_EQ(faults.size(), 3u);
 }
 
 TEST_F(Elements, LabelsBreakTheirLinesWhereTheTextSaysSo)

@@ -16,21 +16,15 @@ struct World
 {
     World()
     {
-        std::string name = (fs::temp_directory_path() / "brindlemoor-XXXXXX").string();
-        folder = mkdtemp(name.data());
         fs::create_directories(folder / "JsonResources");
         for (const auto& table : MakeAllTables())
             std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << SmallTable(*table);
         MakeEmptyScenes(folder);
         server.emplace(folder, folder / "user");
     }
-    ~World()
-    {
-        server.reset();
-        fs::remove_all(folder);
-    }
 
-    fs::path folder;
+    TemporaryFolder temporary;
+    const fs::path folder = temporary.Path();
     std::optional<ServerProcess> server;
     int devices = 0;
 };
@@ -48,7 +42,7 @@ World& TheWorld()
 }
 }
 
-ServerTest::ServerTest() : game_((SetLogQuiet(true), *TheWorld().server), TheWorld().folder)
+ServerTest::ServerTest() : game_(*TheWorld().server, TheWorld().folder)
 {
     Device::Current().id = "device " + std::to_string(++TheWorld().devices);
 }

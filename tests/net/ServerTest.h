@@ -1,20 +1,17 @@
 // A game without a screen that plays against the real server, with a few rows of each table.
 #pragma once
 
-#include "base/Log.h"
-#include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "net/WebErrorCode.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/SmallTables.h"
 #include "tools/player/Game.h"
 
-#include <gmock/gmock.h>
-
-class ServerTest : public testing::Test
+class ServerTest : public GameTest
 {
 protected:
     ServerTest();

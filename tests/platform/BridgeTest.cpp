@@ -1,13 +1,12 @@
 // What the game and the publisher's platform say to each other.
-#include "engine/Engine.h"
 #include "platform/publisher/PropertyBuilder.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
 #include "platform/studio/KRV_Helper.h"
 #include "tables/scene/JsonConfigMgr.h"
+#include "tests/support/GameTest.h"
 
-#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
 using testing::ElementsAre;
@@ -31,20 +30,10 @@ public:
     inline static Json arguments;
 };
 
-class Bridge : public testing::Test
+class Bridge : public GameTest
 {
 protected:
-    Bridge()
-    {
-        SetLogQuiet(true);
-        Engine::Open({.isDrawing = false});
-        bridge().SetFacade(std::make_unique<SilentPlatform>());
-    }
-    ~Bridge() override
-    {
-        Engine::Close();
-        SetLogQuiet(false);
-    }
+    Bridge() { bridge().SetFacade(std::make_unique<SilentPlatform>()); }
 
     static QXPlugController& bridge() { return QXPlugController::Instance(); }
     QXEventHandler Note(const std::string& who = "")
@@ -64,6 +53,7 @@ protected:
 
 TEST_F(Bridge, AnAnswerReachesWhoAskedForItOnce)
 {
+    ExpectError("parse error");
     const std::string first = Ask(), second = Ask();
     EXPECT_EQ(first.size(), 36u);
     EXPECT_NE(first, second);
@@ -77,6 +67,7 @@ TEST_F(Bridge, AnAnswerReachesWhoAskedForItOnce)
 
 TEST_F(Bridge, ALongAnswerIsPutTogetherInAnyOrder)
 {
+    ExpectError("parse error");
     const std::string head = Ask() + "|onConflict|";
     for (const char* part : {"2|3|b|b", "3|3|c", "2|3|other", "x|3|y", "1"}) bridge().OnEvent2(head + part);
     EXPECT_THAT(Take(), IsEmpty());

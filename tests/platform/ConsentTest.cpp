@@ -84,6 +84,7 @@ TEST_F(Consent, NotificationsRingAtTheirTimeUnlessTheyAreSwitchedOff)
 
 TEST_F(Consent, StatisticsAreTakenOnceTheirServiceIsReady)
 {
+    ExpectError("statistics service can't start");
     helper().FA_LogEvent("too early");
     LocalPlatform::Plan("analytics", {.isFailing = true});
     helper().InitHelper(NoteDone("first"));

@@ -8,6 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "tables/AllTables.h"
 #include "tests/support/SmallTables.h"
+#include "tools/player/Built.h"
 
 #include <algorithm>
 #include <fstream>
@@ -16,8 +17,6 @@ namespace fs = std::filesystem;
 
 PhoneTest::PhoneTest()
 {
-    std::string name = (fs::temp_directory_path() / "brindlemoor-XXXXXX").string();
-    folder = mkdtemp(name.data());
     fs::create_directories(folder / "JsonResources");
     fs::create_directories(folder / "Scenes");
     for (const auto& table : MakeAllTables())
@@ -30,30 +29,16 @@ PhoneTest::PhoneTest()
     for (const char* scene : {"Patch", "Login", "Battle"})
         std::ofstream(folder / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
     fs::create_directories(folder / "Prefabs");
-    fs::copy(fs::path(CONTENT_FOLDER) / "Prefabs/4_Platform", folder / "Prefabs/4_Platform", fs::copy_options::recursive);
+    fs::copy(fs::path(Built::Content) / "Prefabs/4_Platform", folder / "Prefabs/4_Platform", fs::copy_options::recursive);
     server_ = std::make_unique<ServerProcess>(folder, folder / "user");
-    SetLogQuiet(true);
-    listener_ = AddLogListener([this](LogKind, const std::string& line) { log += line + "\n"; });
     SwitchOn();
 }
 
-PhoneTest::~PhoneTest()
-{
-    Engine::Close();
-    Network::SetReachable(true);
-    Time::SetScale(1);
-    LocalPlatform::ForgetPlans();
-    LocalPlatform::ForgetReports();
-    RemoveLogListener(listener_);
-    SetLogQuiet(false);
-    server_.reset();
-    fs::remove_all(folder);
-}
+PhoneTest::~PhoneTest() { Engine::Close(); } // before the server
 
 void PhoneTest::SwitchOn()
 {
-    Engine::Open({.isDrawing = false, .contentFolder = folder, .dataFolder = folder / "user"});
-    Screen::SetSize({1080, 1920});
+    Open({.isDrawing = false, .contentFolder = folder, .dataFolder = folder / "user"});
     WebPacket::WEB_URI = server_->Address();
     DataUserMgr& user = DataUserMgr::Instance();
     user.mIsInit = false;

@@ -2,7 +2,6 @@
 // each table. The phone can be switched off at any moment.
 #pragma once
 
-#include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
@@ -10,13 +9,10 @@
 #include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/support/GameTest.h"
 #include "tools/player/ServerProcess.h"
 
-#include <gmock/gmock.h>
-
-#include <filesystem>
-
-class PhoneTest : public testing::Test
+class PhoneTest : public GameTest
 {
 protected:
     PhoneTest();
@@ -43,11 +39,8 @@ protected:
 
     KRV_Helper& helper() { return KRV_Helper::Instance(); }
     std::string heard;
-    std::string log; // all lines of the test
-    std::filesystem::path folder;
 
 private:
     void SwitchOn();
     std::unique_ptr<ServerProcess> server_;
-    int listener_;
 };

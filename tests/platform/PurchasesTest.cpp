@@ -75,7 +75,7 @@ TEST_F(Purchases, WhatIsPaidIsCreditedAndThenFinished)
     EXPECT_EQ(Dia(), 100);
     helper().IAP_FinishPurchase(paid.transaction_id, paid.pay_id);
     EXPECT_EQ(Unfinished(), 0u);
-    EXPECT_THAT(log, Not(HasSubstr(paid.purchase_token)));
+    EXPECT_THAT(Ground::Log(), testing::Each(Not(HasSubstr(paid.purchase_token))));
 }
 
 TEST_F(Purchases, ACrashBehindTheCreditNeitherLosesNorRepeatsIt)

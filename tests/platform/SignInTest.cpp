@@ -56,6 +56,7 @@ TEST_F(SigningIn, OfTwoAtOnceTheFirstToArrivePlays)
 
 TEST_F(SigningIn, AnAnswerMayComeLateInPartsOrBroken)
 {
+    ExpectError("Login fail");
     struct Case
     {
         const char* what;
@@ -77,7 +78,7 @@ TEST_F(SigningIn, AnAnswerMayComeLateInPartsOrBroken)
         WebPacket::Instance().ResetDisconnect();
     }
     EXPECT_THAT(helper().mQXPlugLoginError, Not(testing::IsEmpty()));
-    EXPECT_THAT(log, Not(HasSubstr("hush")));
+    EXPECT_THAT(Ground::Log(), testing::Each(Not(HasSubstr("hush"))));
 }
 
 TEST_F(SigningIn, WhatOtherServicesSayReachesThePlayer)
@@ -190,6 +191,7 @@ TEST_F(Linking, OfTwoAccountsThePlayerKeepsOne)
 
 TEST_F(Linking, AFailedOneLeavesTheAccountAsItWas)
 {
+    ExpectError("Login fail");
     SignIn(eKRVLogin::guest);
     Enter("Battle");
     LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});

@@ -1,6 +1,9 @@
 // One player, two accounts: the sign-in that he wants to add opens another one already.
+#include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
+#include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tests/play/Player.h"
+#include "tests/support/PlayTest.h"
 
 class Accounts : public PlayTest
 {
@@ -10,9 +13,9 @@ protected:
     {
         player.Wait(2); // until the loading screen has gone
         KRV_Helper::Instance().LinkageLoginCheck(eKRVLogin::facebook, {}, {}, {});
-        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
         player.Touch("Maren");
-        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PopupAccountSelect"); }));
+        ASSERT_TRUE(player.WaitFor("PopupAccountSelect"));
         player.Wait(1);
         player.Touch(choice);
         player.Wait(1);
@@ -22,7 +25,7 @@ protected:
     {
         ASSERT_TRUE(player.TouchTitle());
         player.Touch("mBtn_Social");
-        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
         player.Touch("Maren");
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");

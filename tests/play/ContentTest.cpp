@@ -1,8 +1,10 @@
 // Games that download their screens and pictures before the title.
 #include "base/storage/Files.h"
+#include "engine/Engine.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/system/Platform.h"
-#include "tests/play/Player.h"
+#include "tests/support/PlayTest.h"
+#include "tools/player/Built.h"
 
 #include <algorithm>
 
@@ -11,13 +13,33 @@ namespace fs = std::filesystem;
 class Content : public PlayTest
 {
 protected:
-    Content() { LeaveOutContent(); }
+    Content() // an app without most of its screens and pictures
+    {
+        constexpr auto all = fs::copy_options::recursive;
+        const fs::path from = Built::Content, app = folder / "app";
+        fs::create_directories(app / "Prefabs");
+        for (const char* part : {"Scenes", "JsonResources", "JsonTableAES", "clips", "effects", "Skeletons",
+                 "Prefabs/3_Background", "Prefabs/4_Platform", "looks.xml"})
+            fs::copy(from / part, app / part, all);
+        fs::create_directories(app / "Atlas");
+        for (const char* atlas : {"Landscape", "Figures", "emoji"}) // the title's
+        {
+            fs::copy(from / "Atlas" / atlas, app / "Atlas" / atlas, all);
+            fs::copy(from / "Atlas" / (std::string(atlas) + ".tsv"), app / "Atlas");
+        }
+        for (const auto& screen : fs::directory_iterator(from / "Prefabs/2_UI"))
+            if (screen.is_regular_file())
+                fs::create_directories(app / "Prefabs/2_UI"), fs::copy(screen, app / "Prefabs/2_UI" / screen.path().filename());
+        ReplaceFile(app / "GameEnvData.json", R"({"m_assetLoadType":1})");
+        fs::copy(from / "bundles", folder / "server/bundles", all);
+    }
 
     long Lines(const char* file) const
     {
         const std::string text = ReadWholeFile(folder / file).value_or("");
         return std::count(text.begin(), text.end(), '\n');
     }
+    const fs::path folder = sandbox.Folder();
     static constexpr char Kept[] = "user/Packages/PatchInfo/PatchList.txt",
                           Offered[] = "server/bundles/Android/PatchInfo/PatchList.txt";
 };
@@ -33,7 +55,7 @@ TEST_F(Content, IsDownloadedOnceAndThenUsedLikeWhatCameWithTheApp)
     Play([&](Player& player) {
         ASSERT_TRUE(player.Reaches("Login")) << "nothing is fetched again";
         player.Wait(3);
-        player.Press("Escape");
+        player.Back();
         EXPECT_TRUE(player.IsAsked(700070)) << "the dialog comes out of a bundle";
     });
 }
@@ -63,6 +85,7 @@ TEST_F(Content, ADownloadThatIsCutGoesOnWhereItStood)
 
 TEST_F(Content, NamesThatLeadOutOfItsFolderAreLeftOut)
 {
+    ExpectError("is left out");
     ReplaceFile(folder / "user/diary", "dear diary");
     const std::string list = ReadWholeFile(folder / Offered).value_or("");
     ReplaceFile(folder / Offered, "../diary#1#3#a#1#\n/etc/motd#1#3#a#1#\n..#1#3#a#1#\nPatchInfo#1#3#a#1#\n" + list);

@@ -1,9 +1,12 @@
 // From the first picture to the main scene, and what may come between.
 #include "battle/UnitBaseData.h"
+#include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
+#include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
-#include "tests/play/Player.h"
+#include "tests/support/PlayTest.h"
 
 using Start = PlayTest;
 
@@ -26,7 +29,7 @@ TEST_F(Start, WithoutTheTermsNobodyGetsInAndATouchAsksForThemAgain)
 {
     Play([](Player& player) {
         player.isAgreeing = false;
-        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformTerms"); }));
+        ASSERT_TRUE(player.WaitFor("PlatformTerms"));
         player.Touch("Later");
         player.Wait(2);
         EXPECT_FALSE(player.Sees("PlatformTerms"));
@@ -69,11 +72,13 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
         size_t pages = 0; // that are opened
     } const cases[] = {
         {"no network", 700072, [] { Network::SetReachable(false); }},
-        {"maintenance", 700076, [this] { Configure("inspect", "true"); }, "Btn_AppRetry"},
-        {"an old version", 700079, [this] { Configure("inspect", "false"), Configure("version", "2.0.0"); }, "Btn_Confirm", 1},
+        {"maintenance", 700076, [this] { sandbox.Configure("inspect", "true"); }, "Btn_AppRetry"},
+        {"an old version", 700079, [this] { sandbox.Configure("inspect", "false"), sandbox.Configure("version", "2.0.0"); },
+            "Btn_Confirm", 1},
         {"an unreadable configuration", 700081,
-            [this] { std::filesystem::resize_file(folder / "server/config/LIVE/AOS/zorna_config.json", 20); }},
-        {"no configuration", 700081, [this] { std::filesystem::remove(folder / "server/config/LIVE/AOS/zorna_config.json"); }},
+            [this] { std::filesystem::resize_file(sandbox.Folder() / "server/config/LIVE/AOS/zorna_config.json", 20); }},
+        {"no configuration", 700081,
+            [this] { std::filesystem::remove(sandbox.Folder() / "server/config/LIVE/AOS/zorna_config.json"); }},
     };
     for (const auto& each : cases)
         Play([&](Player& player) {
@@ -93,10 +98,11 @@ TEST_F(Start, TwoTouchesOnASignInAreOne)
         ASSERT_TRUE(player.TouchTitle());
         player.Order("{'pg':'member_brasklogin','delay':1500}");
         Engine::SetWaitingForAnswers(false);
-        player.Touch("mBtn_Guest");
-        player.Touch("mBtn_Guest");
+        const Vector2 guest = player.PlaceOf("mBtn_Guest"), social = player.PlaceOf("mBtn_Social");
+        player.Tap(guest);
+        player.Tap(guest);
         player.Wait(1.2); // the buttons' own lock is over; the server has not answered yet
-        player.Touch("mBtn_Social");
+        player.Tap(social);
         EXPECT_FALSE(player.Sees("PlatformSignIn"));
         Engine::SetWaitingForAnswers(true);
         ASSERT_TRUE(player.Reaches("Battle"));
@@ -134,7 +140,7 @@ TEST_F(Start, ABlockedPlayerIsToldSoAndMaySignInAsSomebodyElse)
         ASSERT_TRUE(player.Reaches("Patch"));
         ASSERT_TRUE(player.TouchTitle());
         player.Touch("mBtn_Social");
-        ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PlatformSignIn"); }));
+        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
         player.Touch("Maren");
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");
@@ -174,11 +180,11 @@ TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
         ASSERT_TRUE(player.Sees("Opening"));
-        player.Press("Escape");
+        player.Back();
         EXPECT_FALSE(player.Sees("Opening"));
         for (const bool isOpen : {true, false, true})
         {
-            player.Press("Escape");
+            player.Back();
             player.Wait(1);
             ASSERT_EQ(player.Sees("PopupNotify"), isOpen);
         }

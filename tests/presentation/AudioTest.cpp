@@ -1,8 +1,6 @@
-#include "engine/Engine.h"
 #include "presentation/AudioManager.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
-
-#include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
@@ -19,30 +17,23 @@ void WriteWave(const std::filesystem::path& file, float seconds)
     stream << std::string(size, '\0');
 }
 
-class AudioTest : public testing::Test
+class AudioTest : public GameTest
 {
 protected:
     AudioTest()
     {
         tables.Set("sound_table", "index|name|path",
             {"1|ui_button|Sounds", "2|ui_lost|Sounds", "10000|bgm_stage01|Sounds", "10001|bgm_intro|Sounds"});
-        folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
         std::filesystem::create_directories(folder / "Sounds");
         for (const char* name : {"bgm_stage01", "bgm_intro"}) WriteWave(folder / "Sounds" / (std::string(name) + ".wav"), 20);
         WriteWave(folder / "Sounds/ui_button.wav", 0.2f);
-        Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = folder.string()});
+        OpenFolder();
         Audio::SetListener([this](const std::string& name, float volume) { heard.emplace_back(name, volume); });
-    }
-    ~AudioTest() override
-    {
-        Engine::Close();
-        std::filesystem::remove_all(folder);
     }
     std::vector<std::pair<std::string, float>> Take() { return std::exchange(heard, {}); }
     using Heard = std::vector<std::pair<std::string, float>>;
 
     GivenTables tables;
-    std::filesystem::path folder;
     Heard heard;
 };
 }

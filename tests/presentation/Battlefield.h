@@ -3,18 +3,13 @@
 
 #include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
-#include "engine/Engine.h"
 #include "engine/templates/Templates.h"
 #include "presentation/SkeletonDisplay.h"
 #include "presentation/effects/EffectManager.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 
-#include <gmock/gmock.h>
-
-#include <filesystem>
-#include <fstream>
-
-class BattlefieldTest : public testing::Test
+class BattlefieldTest : public GameTest
 {
 protected:
     BattlefieldTest()
@@ -43,7 +38,7 @@ animation attack_1 .4
   hitpoint y 0:50 .3:50 .4:0
   event Action_1 .2
 )");
-        Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = folder.string()});
+        OpenFolder();
         for (UnitBase* unit : {&fox, &other, &bear})
         {
             auto* object = new SceneObject("Fox");
@@ -56,17 +51,8 @@ animation attack_1 .4
         Put(other, {4, 0});
         Put(bear, {6, 0});
     }
-    ~BattlefieldTest() override
-    {
-        Engine::Close();
-        std::filesystem::remove_all(folder);
-    }
+    ~BattlefieldTest() override { Engine::Close(); } // before the units, whose figures are in it
 
-    void Write(const std::string& name, const std::string& text) const
-    {
-        std::filesystem::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << text;
-    }
     static void Put(UnitBase& unit, Vector3 place)
     {
         unit.mPosition = place;
@@ -89,7 +75,6 @@ animation attack_1 .4
     static void Wait(float seconds) { Engine::Step(int(std::lround(seconds * 50)), 0.02f); }
 
     GivenTables tables;
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("battlefield" + std::to_string(getpid()));
     UnitBase fox, other, bear;
 };
 

@@ -55,12 +55,10 @@ TEST(Chapter, AMonsterCellNamesAGroupAndFixedPlacesInIt)
 
 TEST(Chapter, AStageWithoutMonstersMovesTheOthersUp)
 {
-    SetLogQuiet(true);
     GivenTables tables;
     const ZOrnaChapter chapter = ChapterOf(tables, {"1", "1", "99"});
     ASSERT_EQ(chapter.TotalWave(), 9);
     EXPECT_EQ(chapter.mLstIdleWave[2].mLevel, 4);
     EXPECT_EQ(chapter.mLstIdleWave[3].mLimitTime, 50);
     EXPECT_FALSE(ChapterOf(tables, std::vector<std::string>(10, "(1)7")).IsChapter());
-    SetLogQuiet(false);
 }

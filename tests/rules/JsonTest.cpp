@@ -48,13 +48,11 @@ struct AnswerAll : Answer
 
 AnswerAll Read(const std::string& json, int warnings = 0)
 {
-    SetLogQuiet(true);
     int told = 0;
     const int listener = AddLogListener([&](LogKind, const std::string&) { told++; });
     AnswerAll answer;
     JsonUtil::Parse<AnswerAll, Chest, Coin>(json, answer);
     RemoveLogListener(listener);
-    SetLogQuiet(false);
     EXPECT_EQ(told, warnings) << json;
     return answer;
 }

@@ -32,7 +32,6 @@ protected:
     Stored()
     {
         fs::remove_all(folder);
-        SetLogQuiet(true);
         Device::Current().dataFolder = folder;
         Preferences::Open();
     }
@@ -40,7 +39,6 @@ protected:
     {
         Device::Current() = before;
         Preferences::Open();
-        SetLogQuiet(false);
         fs::remove_all(folder);
     }
     void Restart()
@@ -193,7 +191,6 @@ TEST_F(Stored, TheWayForANewFileIsCleared)
 
 TEST(LogList, HoldsTheLastLinesOnce)
 {
-    SetLogQuiet(true);
     GLog::InitGuiLog(true);
     GLog::InitGuiLog(true);
     for (int i = 0; i < 250; i++) GLog::LogFormat("line {0}", i);
@@ -206,5 +203,4 @@ TEST(LogList, HoldsTheLastLinesOnce)
     GLog::GUILog("own");
     EXPECT_EQ(GLog::myLog(), "<color=blue>own</color>\n");
     GLog::ClearLog();
-    SetLogQuiet(false);
 }

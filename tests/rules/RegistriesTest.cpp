@@ -74,7 +74,6 @@ TEST(Start, AnAchievementHasItsTiersByGoalAndOneCounter)
 
 TEST(Start, RaidBandsAreFiledByGradeAndTutorialsByStep)
 {
-    SetLogQuiet(true);
     GivenTables tables;
     tables.Set("darkcrack_rank_table", "index|rank|rank_type", {"10105|1|num", "199|5|Percent"});
     tables.Set("tutorial_viewinfo_table", "id|step|string_index", {"3|0|5", "3|1|6", "3|1|7"});
@@ -84,12 +83,10 @@ TEST(Start, RaidBandsAreFiledByGradeAndTutorialsByStep)
     EXPECT_EQ(DataGlobal::GetTutorialViewInfo(3, 1)->string_index_, 6) << "the first of two equal steps";
     EXPECT_EQ(DataGlobal::GetTutorialViewInfo(3, 2), nullptr);
     DataGlobal::TutorialViewInfoTable.Clear(); // they are the loader's own rows
-    SetLogQuiet(false);
 }
 
 TEST(Start, AFormationIsPutTogetherFromItsAxes)
 {
-    SetLogQuiet(true);
     GivenTables tables;
     tables.Set("battlepostable", "position|deckhero_3|deckenemy_diff|stagemove_speed",
         {"catacomb_z|-0.1|0|9", "catacomb_x|-2.5|3|2", "catacomb_y|1.5|0|9", "X|7|7|7", "catacomb_x|5|5|5", "darkcrack_x|7|7|7"});
@@ -99,7 +96,6 @@ TEST(Start, AFormationIsPutTogetherFromItsAxes)
     EXPECT_EQ(DataGlobal::BattlePos.PosCatacombEnemyDiff, (LanePoint{3, 0, 0}));
     EXPECT_EQ(DataGlobal::BattlePos.StartCatacombMovePerSec, 2);
     EXPECT_EQ(DataGlobal::BattlePos.PosDarkCrackHeros[2], LanePoint{}) << "an axis is missing";
-    SetLogQuiet(false);
 }
 
 TEST(Start, CombatPowerWeighsEachStat)

@@ -44,7 +44,6 @@ TEST(HeroSkills, RowsWithALevelThatNobodyCanReachAreLeftOut)
         std::vector<std::string> skills;
         bool isHeroKnown;
     };
-    SetLogQuiet(true);
     for (const Case& c :
         {Case{"213", {"2.1"}, true}, {"5213", {"2.1"}, true}, {"213.7", {"2.1"}, true}, {"250", {}, true}, {"203", {}, true},
             {"-213", {}, true}, {"513", {}, true}, {"13", {}, true}, {"0", {}, false}, {"", {}, false}, {"two", {}, false}})
@@ -55,7 +54,6 @@ TEST(HeroSkills, RowsWithALevelThatNobodyCanReachAreLeftOut)
         EXPECT_EQ(SkillsAt(index, Hero, 1), c.skills) << c.level;
         EXPECT_EQ(index.GetUnitBaseSkillTableData({0, Hero, 1}) != nullptr, c.isHeroKnown) << c.level;
     }
-    SetLogQuiet(false);
 }
 
 TEST(HeroSkills, CellsBecomeWhatTheBattleReads)
@@ -98,7 +96,6 @@ TEST(HeroSkills, TheDrawnPartOfACoolingNeverMakesItNegative)
         const char* range;
         float cooling, least, most;
     };
-    SetLogQuiet(true);
     for (const Case& c : {Case{"none", 10, 0, 0}, {"2,5", 10, 2, 5}, {"-20,1", 10, -10, 1}, {"-20,-15", 10, -10, -10},
              {"x,5", 1, 0, 5}, {"1,2,3", 1, 0, 0}})
     {
@@ -112,5 +109,4 @@ TEST(HeroSkills, TheDrawnPartOfACoolingNeverMakesItNegative)
             ASSERT_LE(drawn, c.most) << c.range;
         }
     }
-    SetLogQuiet(false);
 }

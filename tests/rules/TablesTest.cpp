@@ -81,7 +81,6 @@ TEST(Table, AnUnreadableRowIsNamedAndTheRowsBeforeItStay)
 
 TEST(Table, OnlyAListOfRowsFillsATable)
 {
-    SetLogQuiet(true);
     for (const char* text : {"", "{}", "[", "[] []", "null", "\"[]\""})
     {
         probeLoader table;
@@ -91,7 +90,6 @@ TEST(Table, OnlyAListOfRowsFillsATable)
         EXPECT_EQ(table.FindTable("id_", 1), nullptr) << text;
         EXPECT_THROW(table.Get(0), std::out_of_range) << text;
     }
-    SetLogQuiet(false);
 }
 
 TEST(Table, UnknownKeysAreIgnoredWhateverTheyHold)

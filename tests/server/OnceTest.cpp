@@ -88,6 +88,7 @@ TEST_F(Once, ARequestThatComesTwiceOrLateIsDoneOnce)
 
 TEST_F(Once, AnAccountSurvivesAKillAndHalfAFile)
 {
+    ExpectError("can't be written");
     SignIn();
     Ask("gift_box");
     std::filesystem::copy_file(folder / "accounts/1.json", folder / "accounts/1.json.new"); // as far as the next save came

@@ -18,24 +18,12 @@ Json J(std::string text)
 SmallWorld::SmallWorld()
 {
     Clock::Hold(DateTime::From(2025, 6, 2, 12)); // a Monday
-    std::string name = (std::filesystem::temp_directory_path() / "brindlemoor-XXXXXX").string();
-    folder = mkdtemp(name.data());
     settings.dataFolder = folder;
     settings.ledgerFile = folder / "ledger.jsonl";
     settings.isTestLogin = true;
     JSONLoader::SetTextSource(SmallTable);
     JsonTableMgr::Instance().Forget();
     StartServer();
-    log = AddLogListener([](LogKind kind, const std::string& message) {
-        if (kind == LogKind::Error && message.starts_with("The reply")) ADD_FAILURE() << message;
-    });
-}
-
-SmallWorld::~SmallWorld()
-{
-    RemoveLogListener(log);
-    std::filesystem::remove_all(folder);
-    Clock::Hold(std::nullopt);
 }
 
 void SmallWorld::StartServer()

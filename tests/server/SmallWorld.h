@@ -2,7 +2,9 @@
 #pragma once
 
 #include "base/Json.h"
+#include "base/storage/TemporaryFolder.h"
 #include "server/LocalServer.h"
+#include "tests/support/Ground.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -28,7 +30,6 @@ class SmallWorld : public testing::Test
 {
 protected:
     SmallWorld();
-    ~SmallWorld() override;
 
     void StartServer();                               // anew, as after a kill
     Json SignIn(const std::string& device = "phone"); // the reply; the player then plays with this account
@@ -43,13 +44,13 @@ protected:
 
     void ExpectWhole(const Json& reply) const; // a total that is missing would count as 0 in the game
 
-    std::filesystem::path folder;
+    TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
     ServerSettings settings;
     std::unique_ptr<LocalServer> server;
     std::string gsn = "0", sessionid = "0", res_time;
     int seq_no = 0;
     Json last;
-    int log = 0;
 };
 
 // Every member of `expected` is in `found`, at any depth. Lists must agree in length.

@@ -19,7 +19,7 @@ public:
     GivenTables()
     {
         JsonTableMgr::Instance().Forget();
-        JSONLoader::SetTextSource([this](const JSONLoader& table) -> std::optional<std::string> {
+        before_ = JSONLoader::SetTextSource([this](const JSONLoader& table) -> std::optional<std::string> {
             const auto found = texts_.find(table.TableName());
             return found == texts_.end() ? std::nullopt : std::optional(found->second);
         });
@@ -27,7 +27,7 @@ public:
     ~GivenTables()
     {
         JsonTableMgr::Instance().Forget();
-        JSONLoader::SetTextSource({});
+        JSONLoader::SetTextSource(before_);
     }
 
     void Set(const std::string& name, std::string_view columns, const std::vector<std::string>& rows)
@@ -50,5 +50,6 @@ public:
     }
 
 private:
+    JSONLoader::TextSource before_;
     std::map<std::string, std::string> texts_;
 };

@@ -1,33 +1,21 @@
 // A player with a small world around him: two merge cards, a few special heroes in their grades, a monster and a boss.
 #pragma once
 
-#include "base/Log.h"
-#include "engine/Engine.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/DataMonster.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
-
-#include <gmock/gmock.h>
 
 constexpr int Level1 = 1'000'001, Level10 = 1'000'010, Shining = 1'000'011;
 constexpr int Knight = 2'103'004, KnightEpic = 2'104'004, Eel = 2'202'001, EelRare = Eel + 0, EelMagic = 2'201'001,
               Carp = 2'203'002;
 constexpr int Wolf = 3'300'001, Bear = 3'300'002, Dragon = 4'300'001;
 
-class PlayerTest : public testing::Test
+class PlayerTest : public GameTest
 {
-    struct OpenEngine // before the player asks for it
-    {
-        OpenEngine()
-        {
-            SetLogQuiet(true);
-            Engine::Open({.isDrawing = false});
-        }
-    } engine;
-
 protected:
     PlayerTest()
     {
@@ -40,17 +28,7 @@ protected:
         tables.Set("special_upgrade", "grade|upgrade_stone|unique_birth|limit_level", {"unique|0|0|2", "epic|30|2|3"});
         tables.Set("monster_growth_stats", "level|growth_hp|growth_atk|growth_def", {"7|3|2|1"});
 
-        user = {};
         user.Init();
-    }
-    ~PlayerTest() override
-    {
-        user = {};
-        DataGlobal::LstHeroAlbum.clear();
-        DataGlobal::LstTableBuff.clear();
-        DataGlobal::LstShopVip.clear();
-        Engine::Close();
-        SetLogQuiet(false);
     }
 
     std::shared_ptr<CardCreateInformation> Own(int heroid, int64_t uid)

@@ -2,15 +2,13 @@
 #include "tables/scene/JsonConfigMgr.h"
 
 #include "base/Device.h"
-#include "base/Log.h"
 #include "base/storage/Files.h"
 #include "base/storage/Settings.h"
-#include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/system/Network.h"
 #include "tables/TableCipher.h"
+#include "tests/support/GameTest.h"
 
-#include <gmock/gmock.h>
 #include <httplib.h>
 
 #include <filesystem>
@@ -31,7 +29,7 @@ std::string Enciphered(int version, const std::string& json, const std::string& 
 }
 }
 
-class Config : public testing::Test
+class Config : public GameTest
 {
 protected:
     static void SetUpTestSuite()
@@ -68,16 +66,8 @@ protected:
         Settings::Set("table_key", Secret);
         files.clear();
         byPassReply.clear();
-        SetLogQuiet(true);
-        Engine::Open({.isDrawing = false, .contentFolder = folder / "content", .dataFolder = folder / "data"});
+        Open({.isDrawing = false, .contentFolder = folder / "content", .dataFolder = folder / "data"});
         Device::Current().version = "1.1.0";
-    }
-    ~Config() override
-    {
-        Engine::Close();
-        SetLogQuiet(false);
-        Device::Current() = {};
-        fs::remove_all(folder);
     }
 
     static std::string Address(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
@@ -110,7 +100,6 @@ protected:
     inline static int port;
     inline static std::map<std::string, std::string> files;
     inline static std::string byPassReply;
-    const fs::path folder = fs::temp_directory_path() / ("config_test" + std::to_string(getpid()));
     std::vector<std::string> gauge;
 };
 

@@ -1,26 +1,21 @@
 // Labels that follow the language.
 #include "tables/scene/TextTable.h"
 
-#include "base/Log.h"
-#include "engine/Engine.h"
 #include "engine/drawing/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 
-#include <gmock/gmock.h>
-
-class Labels : public testing::Test
+class Labels : public GameTest
 {
 protected:
     Labels()
     {
-        Engine::Open({.isDrawing = false});
         tables.Set(
             "string_table", "id|KR|EN|CH_T", {"210197|{0} 스테이지|Stage {0}|第 {0} 關", "210007|알림|Notice|通知", "5||Only|"});
         DataGlobal::Language = SystemLanguage::Korean;
     }
-    ~Labels() override { Engine::Close(); }
 
     static TextTable* New(const std::string& text)
     {
@@ -71,19 +66,16 @@ TEST_F(Labels, KeepTheirValuesButNotWhatWasAdded)
 
 TEST_F(Labels, ShowABrokenTextWithoutValues)
 {
-    SetLogQuiet(true);
     tables.Set("string_table", "id|KR", {"1|{0} / {1}", "2|{x"});
     const Ref<TextTable> label = New("");
     TextTable::SetText(label, 1, {7});
     EXPECT_EQ(Shown(label), "{0} / {1}");
     TextTable::SetText(label, 2);
     EXPECT_EQ(Shown(label), "{x");
-    SetLogQuiet(false);
 }
 
 TEST_F(Labels, ThatAreGoneAreLeftAlone)
 {
-    SetLogQuiet(true);
     std::string warning;
     const int listener = AddLogListener([&](LogKind, const std::string& line) { warning = line; });
     const Ref<TextTable> label = New("210007");
@@ -92,5 +84,4 @@ TEST_F(Labels, ThatAreGoneAreLeftAlone)
     EXPECT_THAT(warning, testing::HasSubstr("210007"));
     Speak(SystemLanguage::English);
     RemoveLogListener(listener);
-    SetLogQuiet(false);
 }

@@ -9,29 +9,24 @@
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataGlobal.h"
 #include "tests/support/GameHost.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
+#include "tools/player/Built.h"
 
 using testing::ElementsAre;
 
 namespace
 {
-class Accounts : public testing::Test
+class Accounts : public GameTest
 {
 protected:
     Accounts()
     {
-        Engine::Open({.isDrawing = false, .contentFolder = CONTENT_FOLDER});
-        SetLogQuiet(true);
-        Screen::SetSize({1080, 1920});
+        Open({.isDrawing = false, .contentFolder = Built::Content});
         (new SceneObject("Canvas"))->Add<Canvas>();
         popups = &PopupManager::Instance();
     }
-    ~Accounts() override
-    {
-        Engine::Close();
-        SetLogQuiet(false);
-        Take();
-    }
+    ~Accounts() override { Take(); }
     void Press(const char* name) { popups->Owner()->FindBelow(name)->Get<Button>()->Click(); }
 
     GivenTables tables;

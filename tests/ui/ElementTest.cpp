@@ -1,9 +1,8 @@
 // Where elements of the interface lie, beside and inside others.
 #include "engine/Screen.h"
 #include "engine/objects/Canvas.h"
+#include "tests/support/GameTest.h"
 #include "ui/RectTransformBehaviour.h"
-
-#include <gmock/gmock.h>
 
 namespace
 {
@@ -12,15 +11,10 @@ class Element : public RectTransformBehaviour
 };
 COMPONENTS(Element)
 
-class Elements : public testing::Test
+class Elements : public GameTest
 {
 protected:
-    Elements()
-    {
-        Engine::Open({.isDrawing = false});
-        Screen::SetSize({540, 960});
-    }
-    ~Elements() override { Engine::Close(); }
+    Elements() { Screen::SetSize({540, 960}); }
 
     Element* New(Vector2 size, Vector2 at = {}, SceneObject* parent = nullptr)
     {

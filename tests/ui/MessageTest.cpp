@@ -4,7 +4,9 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "tables/scene/TextTable.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
+#include "tools/player/Built.h"
 #include "ui/popups/Toasts.h"
 #include "ui/widgets/TipTouchMessage.h"
 
@@ -12,25 +14,18 @@ using testing::ElementsAre;
 
 namespace
 {
-class Messages : public testing::Test
+class Messages : public GameTest
 {
 protected:
     Messages()
     {
-        Engine::Open({.isDrawing = false, .contentFolder = CONTENT_FOLDER});
-        SetLogQuiet(true);
-        Screen::SetSize({1080, 1920});
+        Open({.isDrawing = false, .contentFolder = Built::Content});
         tables.Set("string_table", "id|KR|EN|CH_T",
             {"700047|{0}?|{0}?|{0}?", "210177|{0}-{1}|{0}-{1}|{0}-{1}", "300045|sold out|sold out|sold out"});
         (new SceneObject("Canvas"))->Add<Canvas>();
         popups = &PopupManager::Instance();
     }
-    ~Messages() override
-    {
-        Engine::Close();
-        SetLogQuiet(false);
-        Take();
-    }
+    ~Messages() override { Take(); }
 
     static Ref<SceneObject> Find(const Ref<PopupNotify>& dialog, const char* name) { return dialog->Owner()->FindBelow(name); }
     static std::string Buttons(const Ref<PopupNotify>& dialog)

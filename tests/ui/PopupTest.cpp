@@ -137,6 +137,8 @@ TEST_F(Popups, OpenedWhileTheOldOneStillGoesAreNew)
 
 TEST_F(Popups, WithAFaultInTheirCodeStillCloseAndAnswer)
 {
+    ExpectError("Diary: no data");
+    ExpectError("Diary: no receiver");
     Reopen("Reset", [](DiaryPopup&) { throw std::runtime_error("no data"); });
     PopupInfo info = Info();
     info.actionReturn = [](bool) { throw std::runtime_error("no receiver"); };

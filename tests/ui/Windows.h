@@ -2,31 +2,17 @@
 // happens to them, and templates made for the test.
 #pragma once
 
-#include "base/Log.h"
 #include "engine/Resources.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
 #include "engine/objects/Canvas.h"
 #include "engine/templates/Templates.h"
+#include "tests/support/GameTest.h"
 #include "ui/popups/PopupManager.h"
-
-#include <gmock/gmock.h>
-
-#include <filesystem>
-#include <fstream>
 
 inline std::string diary;
 inline void Note(const std::string& line) { diary += line + ' '; }
 inline std::string Take() { return std::exchange(diary, {}); }
-
-inline void Pass(float seconds) { Engine::Step(int(seconds * 60) + 1); }
-inline void Tap(Vector2 pixel)
-{
-    Touches::Press(pixel);
-    Engine::Step();
-    Touches::Release();
-    Engine::Step();
-}
 
 // Writes its hooks down, with its tag before them.
 template<class Window> class Diarist : public Window
@@ -60,40 +46,29 @@ public:
     FIELDS_OF(Diarist<PopupBehaviour>)
 };
 
-class WindowTest : public testing::Test
+class WindowTest : public GameTest
 {
 protected:
     WindowTest()
     {
-        std::filesystem::remove_all(folder);
         Write("Diary",
             R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/><Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
         Open();
-        SetLogQuiet(true);
     }
     ~WindowTest() override
     {
         Engine::Close();
-        SetLogQuiet(false);
-        std::filesystem::remove_all(folder);
         Diarist<PopupBehaviour>::then = {};
         Take();
     }
 
     // A template "Popup/NAME", to be written before Open.
-    void Write(const std::string& name, const std::string& xml)
-    {
-        std::filesystem::create_directories(folder / "Popup");
-        std::ofstream(folder / "Popup" / (name + ".xml")) << xml;
-    }
+    void Write(const std::string& name, const std::string& xml) { GameTest::Write("Popup/" + name + ".xml", xml); }
     void Open()
     {
-        Engine::Close();
-        Engine::Open({.isDrawing = false, .contentFolder = folder});
-        Screen::SetSize({1080, 1920});
+        OpenFolder();
         canvas = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("windows" + std::to_string(getpid()));
     Ref<SceneObject> canvas;
 };

@@ -17,6 +17,7 @@ namespace fs = std::filesystem;
 
 Game::Game(const ServerProcess& server, const std::string& contentFolder) : server_(server)
 {
+    Engine::Close();
     Engine::Open({.isDrawing = false, .contentFolder = contentFolder, .dataFolder = server.UserFolder()});
     WebPacket::WEB_URI = server.Address();
     Screens::standIn.answer = [this](const Screens::Message& message, const std::function<void()>& closed) {

@@ -1,10 +1,12 @@
 #include "tools/player/ServerProcess.h"
 
 #include "base/storage/Files.h"
+#include "tools/player/Built.h"
 
 #include <curl/curl.h>
 #include <nlohmann/json.hpp>
 
+#include <fcntl.h>
 #include <netinet/in.h>
 #include <sys/prctl.h>
 #include <sys/socket.h>
@@ -14,20 +16,22 @@
 #include <csignal>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 #include <vector>
 
 namespace
 {
-int FreePort()
+// Binds the socket to a free port, which a server may share that asks for it by number.
+int Reserve(int socket)
 {
-    const int probe = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in place{};
     place.sin_family = AF_INET;
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t length = sizeof place;
-    bind(probe, reinterpret_cast<sockaddr*>(&place), length);
-    getsockname(probe, reinterpret_cast<sockaddr*>(&place), &length);
-    close(probe);
+    bind(socket, reinterpret_cast<sockaddr*>(&place), length);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&place), &length);
+    const int yes = 1;
+    for (const int option : {SO_REUSEADDR, SO_REUSEPORT}) setsockopt(socket, SOL_SOCKET, option, &yes, sizeof yes);
     return ntohs(place.sin_port);
 }
 
@@ -47,11 +51,25 @@ bool PostTo(const std::string& address, const std::string& body)
 }
 
 ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port)
-    : userFolder_(userFolder),
-      port_(port ? port : FreePort())
+    : packedFolder_(packedFolder),
+      userFolder_(userFolder),
+      reservation_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)),
+      port_(port ? port : Reserve(reservation_))
 {
-    std::vector<std::string> words = {SERVER_PROGRAM, "api_url=" + Address(), "packed_folder=" + packedFolder,
-        "user_folder=" + userFolder, "test_login=on", "test_purchase=on", "test_door=on"};
+    Start();
+}
+
+ServerProcess::~ServerProcess()
+{
+    Stop();
+    close(reservation_);
+}
+
+void ServerProcess::Start()
+{
+    Stop();
+    std::vector<std::string> words = {Built::Server, "api_url=" + Address(), "packed_folder=" + packedFolder_,
+        "user_folder=" + userFolder_, "test_login=on", "test_purchase=on", "test_door=on"};
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
@@ -59,10 +77,11 @@ ServerProcess::ServerProcess(const std::string& packedFolder, const std::string&
     if (process_ == 0)
     {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
-        execv(SERVER_PROGRAM, arguments.data());
+        dup2(open("/dev/null", O_WRONLY), STDOUT_FILENO); // its warnings and errors are still heard
+        execv(Built::Server, arguments.data());
         _exit(1);
     }
-    for (int i = 0; i < 1000; i++)
+    for (int i = 0; i < 3000; i++)
     {
         if (PostTo(Address("test"), R"({"clock":0})")) return;
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -70,10 +89,11 @@ ServerProcess::ServerProcess(const std::string& packedFolder, const std::string&
     throw std::runtime_error("the local server does not start");
 }
 
-ServerProcess::~ServerProcess()
+void ServerProcess::Stop()
 {
+    if (!IsRunning()) return;
     kill(process_, SIGTERM);
-    waitpid(process_, nullptr, 0);
+    waitpid(std::exchange(process_, 0), nullptr, 0);
 }
 
 Json ServerProcess::Account(const std::string& gsn) const

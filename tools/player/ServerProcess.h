@@ -1,5 +1,5 @@
-// The local server as a child of this program, at a free port and with accounts of its own, with everything open that only
-// tests may do. It ends with this object, and with the program.
+// The local server as a child of this program, at a port and with accounts of its own, with everything open that only tests may
+// do. It ends with this object, and with the program.
 #pragma once
 
 #include "base/Json.h"
@@ -9,21 +9,22 @@
 class ServerProcess
 {
 public:
-    // std::runtime_error when it doesn't start. `port`: 0 is any free one.
-    ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port = 0);
+    ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port = 0); // starts it; 0: any free port
     ~ServerProcess();
     ServerProcess(const ServerProcess&) = delete;
 
-    std::string Address() const { return Address("game"); } // for the game's packets
-    int Port() const { return port_; }
+    void Start(); // at the same address as before; std::runtime_error when it doesn't
+    void Stop();
+    bool IsRunning() const { return process_ != 0; }
+
+    std::string Address(const char* path = "game") const;
     const std::string& UserFolder() const { return userFolder_; }
     Json Account(const std::string& gsn) const; // as it is saved
-    void Order(const std::string& json) const;  // through the test door; see server/testdoor.h
+    void Order(const std::string& json) const;  // through server/TestDoor.h
 
 private:
-    std::string Address(const char* path) const;
-
-    std::string userFolder_;
+    std::string packedFolder_, userFolder_;
+    int reservation_ = 0; // a socket that keeps the system from giving the port to anybody else
     int port_ = 0;
     int process_ = 0;
 };

@@ -2,8 +2,10 @@
 //
 //     player [days=7] [seed=1]
 #include "base/Log.h"
+#include "base/storage/TemporaryFolder.h"
 #include "foundation/GUtil.h"
 #include "net/packets/Packet.h"
+#include "tools/player/Built.h"
 #include "tools/player/Playthrough.h"
 
 #include <nlohmann/json.hpp>
@@ -58,16 +60,15 @@ int main(int count, char** arguments)
         if (parts.size() == 2) (parts[0] == "seed" ? seed : days) = GUtil::StringToInt(parts[1]);
     }
     SetLogQuiet(true);
-    std::string name = (fs::temp_directory_path() / "player-XXXXXX").string();
-    const fs::path folder = mkdtemp(name.data());
+    const TemporaryFolder temporary;
+    const fs::path& folder = temporary.Path();
     fs::create_directories(folder / "content");
-    fs::copy(fs::path(CONTENT_FOLDER) / "JsonResources", folder / "content/JsonResources");
+    fs::copy(fs::path(Built::Content) / "JsonResources", folder / "content/JsonResources");
     MakeEmptyScenes(folder / "content");
 
     int problems = 0;
     const Json good = Play(folder, days, uint32_t(seed), false, problems);
     const Json bad = Play(folder, days, uint32_t(seed), true, problems);
     problems += Compare(good, bad);
-    fs::remove_all(folder);
     return problems == 0 ? 0 : 1;
 }

@@ -1,0 +1,63 @@
+#include "tools/player/GivenAccount.h"
+
+#include "base/Json.h"
+#include "state/rules/HeroId.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace
+{
+Json Slots(std::vector<int> cards, size_t count)
+{
+    constexpr int NoLevel = DataHeroBase::MakeID(eCharacterType::HeroNormal, eTribeType::none, eHeroGradeType::none, 0);
+    cards.resize(count);
+    for (int& card : cards)
+        if (card > 0 && card < NoLevel) card += NoLevel;
+    return cards;
+}
+
+Json OwnedHeroes(std::vector<GivenAccount::Hero> heroes, const std::vector<int>& lane)
+{
+    for (const int id : lane)
+        if (DataHeroBase::GetIDToChar(id) == eCharacterType::HeroSpecial &&
+            std::ranges::count(heroes, id, &GivenAccount::Hero::id) == 0)
+            heroes.push_back({id});
+    Json owned = Json::array();
+    for (const auto& [id, level, copies] : heroes)
+        owned.push_back({{"iid", owned.size() + 1}, {"tid", id}, {"lev", level}, {"num", copies}});
+    return owned;
+}
+}
+
+std::string GivenAccount::Fields() const
+{
+    Json fields = Json::object();
+    if (tribe) fields["tribe"] = *tribe;
+    if (stage)
+    {
+        std::vector<int> best(size_t(std::clamp(tribe.value_or(1), 1, 4)), *stage - 1);
+        best.resize(4);
+        fields["stage"] = *stage;
+        fields["best"] = best;
+    }
+    if (gold) fields["gold"] = *gold;
+    if (dia) fields["dia"] = *dia;
+    if (!cards.empty()) fields["merge"] = Slots(cards, 12);
+    if (!lane.empty()) fields["battle"] = Slots(lane, 5);
+    if (const Json owned = OwnedHeroes(heroes, lane); !owned.empty())
+    {
+        fields["heroes"] = owned;
+        fields["next_iid"] = owned.size() + 1;
+    }
+    if (tutorial) fields["tutorial_id"] = *tutorial;
+
+    std::string quoted = more;
+    std::ranges::replace(quoted, '\'', '"');
+    const Json others = ReadJson(quoted);
+    if (!others.is_object()) throw std::runtime_error(more + " is no JSON object");
+    fields.update(others);
+    return fields.dump();
+}

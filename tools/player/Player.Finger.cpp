@@ -1,0 +1,129 @@
+#include "tools/player/Player.h"
+#include "base/Text.h"
+#include "engine/Screen.h"
+#include "engine/Touches.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/widgets/Scroll.h"
+#include "tools/player/Sight.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr double Patience = 3;        // seconds, for a node to come within reach
+constexpr double LongestMotion = 0.6; // what moves for longer is caught on its way
+
+std::optional<Vector2> FirstInReach(const std::string& node)
+{
+    for (const SceneObject* shown : Sight::Shown(node))
+        if (const auto pixel = Sight::ReachOf(*shown).pixel) return pixel;
+    return std::nullopt;
+}
+}
+
+bool Player::CanTouch(const std::string& node) const { return FirstInReach(node).has_value(); }
+
+Vector2 Player::PlaceOf(const std::string& node)
+{
+    std::optional<Vector2> place;
+    const auto isResting = [&] {
+        const auto before = std::exchange(place, FirstInReach(node));
+        return before && place && (*place - *before).Length() < 0.5f;
+    };
+    if (WaitFor([&] { return CanTouch(node); }, Patience)) WaitFor(isResting, LongestMotion);
+    if (place) return *place;
+    const SceneObject& shown = Find(node);
+    throw std::runtime_error(Format("{0} {1}", shown.Path(), Sight::ReachOf(shown).obstacle));
+}
+
+void Player::Touch(const std::string& node) { Tap(PlaceOf(node)); }
+
+void Player::Hold(const std::string& node, double seconds)
+{
+    Press(PlaceOf(node));
+    Wait(seconds);
+    Release();
+}
+
+void Player::Drag(const std::string& from, const std::string& to)
+{
+    const Vector2 start = PlaceOf(from), end = PlaceOf(to);
+    Press(start);
+    MoveTo(end);
+    Release();
+}
+
+void Player::Drag(const std::string& from, Vector2 by)
+{
+    Press(PlaceOf(from));
+    MoveTo(finger_ + by * Screen::CanvasScale());
+    Release();
+}
+
+void Player::ScrollTo(const std::string& node)
+{
+    WaitFor(node, Patience);
+    for (int strokes = 0; strokes < 100; strokes++)
+    {
+        const SceneObject& wanted = Find(node);
+        const Scroll* list = wanted.GetAbove<Scroll>();
+        if (!list) throw std::runtime_error(node + " is in no list");
+        const Rect area = list->Owner()->WorldRect();
+        const Vector2 middle = Sight::Middle(*list->Owner()), way = middle - Sight::Middle(wanted);
+        if (area.Contains(middle - way) && CanTouch(node)) return;
+
+        const Vector2 longest = Vector2{list->horizontal ? area.width : 0, list->vertical ? area.height : 0} * 0.45f;
+        Press(middle);
+        MoveTo(middle + Vector2{std::clamp(way.x, -longest.x, longest.x), std::clamp(way.y, -longest.y, longest.y)});
+        Wait(0.3); // the list would swing on otherwise
+        Release();
+    }
+    throw std::runtime_error(node + " does not come within reach");
+}
+
+void Player::Tap(Vector2 pixel)
+{
+    Press(pixel);
+    Release();
+}
+
+void Player::TouchScreen() { Tap(Screen::Size() * 0.5f); }
+
+void Player::Press(Vector2 pixel)
+{
+    Touches::Press(finger_ = pixel);
+    Wait(0.05);
+}
+
+void Player::MoveTo(Vector2 pixel)
+{
+    constexpr int Frames = 12;
+    const Vector2 start = std::exchange(finger_, pixel);
+    for (int frame = 1; frame <= Frames; frame++)
+    {
+        Touches::Move(start + (pixel - start) * (float(frame) / Frames));
+        Step();
+    }
+}
+
+void Player::Release()
+{
+    Touches::Release();
+    Step();
+    Step();
+}
+
+void Player::PressKey(const std::string& key)
+{
+    Keyboard::Press(key);
+    Step();
+    Keyboard::Release(key);
+    Step();
+}
+
+void Player::Type(const std::string& text)
+{
+    if (TouchKeyboard::GetStatus() != TouchKeyboard::Open) throw std::runtime_error("no field waits for \"" + text + "\"");
+    Keyboard::Type(text);
+    Step();
+}

@@ -1,0 +1,97 @@
+// A person who plays the whole game by touching its screen, for one start of it, with a local server beside him. Tests have him
+// by tests/support/PlayTest.h, the command line by `show`. Sight.h says how nodes are named.
+//
+// Nothing is drawn but the pictures that he saves, and nothing waits for the wall clock. The first start is always at the same
+// time with the same dice, and the server's clock goes with the game's. What he can't do is a std::runtime_error that says why.
+#pragma once
+
+#include "base/Device.h"
+#include "engine/Geometry.h"
+#include "tools/player/GivenAccount.h"
+#include "tools/player/Sandbox.h"
+#include "tools/player/ServerProcess.h"
+
+#include <functional>
+#include <string>
+
+class SceneObject;
+
+class Player
+{
+public:
+    struct Setup
+    {
+        Vector2 size{540, 960}; // of the screen, in pixels
+        SystemLanguage language = SystemLanguage::English;
+        std::string scene = "Boot"; // the first; "": none
+        uint64_t seed = 1;          // of the game's and the server's dice
+    };
+    Player(const Sandbox& sandbox, const Setup& setup);
+    ~Player();
+
+    // ---- getting in ----
+
+    void SignIn(const GivenAccount& given); // without the opening story; until the main scene is free to be touched
+    bool SignIn();                          // as anybody does, as a guest if nobody is known; until the main scene is loaded
+    bool TouchTitle();                      // when it stands, and waits for what that brings
+    void CloseWindows();                    // presses the back key until no popup and no page is left
+    bool isAgreeing = true;                 // to the terms, as soon as he is asked
+
+    // ---- time, in seconds of a clock on the wall ----
+
+    void Wait(double seconds);
+    bool WaitFor(const std::function<bool()>& test, double seconds = 20); // false when it has not come true by then
+    bool WaitFor(const std::string& node, double seconds = 20);           // until it is shown
+    bool Reaches(const std::string& scene);
+    bool IsAsked(int text);         // whether a label comes with this text of the game
+    void MoveClock(double seconds); // of game and server, at once and without frames; before a sign-in it is time away
+
+    // ---- looking ----
+
+    bool Sees(const std::string& node) const;
+    bool CanTouch(const std::string& node) const;             // in this moment
+    int Count(const std::string& node) const;                 // how many are shown
+    SceneObject& Find(const std::string& node) const;         // the first that is shown
+    std::string TextOf(const std::string& node) const;        // of all labels on it, with "|" between them
+    std::string Describe(const std::string& node = "") const; // all that is shown on it, or at all
+    void Save(const std::string& file) const;                 // a picture of the screen, as PNG
+
+    // ---- the finger. It waits a few seconds for a node to come within reach and to rest; of several it takes the first such
+    // ----
+
+    void Touch(const std::string& node);
+    void Hold(const std::string& node, double seconds);
+    void Drag(const std::string& from, const std::string& to);
+    void Drag(const std::string& from, Vector2 by); // in units of the canvas; upwards is more
+    void ScrollTo(const std::string& node);         // drags the list in which it is until it can be touched
+    Vector2 PlaceOf(const std::string& node);       // the pixel at which Touch would touch it
+
+    // At pixels, whatever is there.
+    void Tap(Vector2 pixel);
+    void TouchScreen(); // in its middle
+    void Press(Vector2 pixel);
+    void MoveTo(Vector2 pixel); // in a fifth of a second
+    void Release();
+
+    // ---- keys ----
+
+    void Back() { PressKey("Escape"); }
+    void PressKey(const std::string& key);
+    void Type(const std::string& text); // into the field that was touched; PressKey("Return") ends it
+
+    // ---- behind the scenes ----
+
+    void Order(std::string json); // through server/TestDoor.h, in single or double quotes
+    Json Account() const;         // as the server has saved it
+    void StopServer() { server_.Stop(); }
+    void StartServer();
+
+private:
+    void Step();
+    void TellServerTheTime();
+
+    const Sandbox& sandbox_;
+    ServerProcess server_;
+    int64_t toldSecond_ = 0;
+    Vector2 finger_;
+};

@@ -81,7 +81,7 @@ void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error)
 // What counts is the tutorial that runs at the call, whatever the caller takes for it.
 void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack fail, CallBack error)
 {
-    const int running = TutorialManager::_isCreated() ? TutorialManager::Instance().GetCurrentID() : -1;
+    const int running = int(TutorialManager::GetCurrentID());
     Ask<game_tutorial>({success, fail, error}, SetGift<recv_game_tutorial>, [=, gold = Player().Gold()](game_tutorial& ask) {
         ask.tutorial_id = std::to_string(running);
         ask.use_item = std::to_string(useItem);

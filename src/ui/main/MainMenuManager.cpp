@@ -1,50 +1,236 @@
 #include "ui/main/MainMenuManager.h"
 
+#include "battle/UnitBaseData.h"
 #include "features/account/rules/ProfileImage.h"
+#include "features/offers/HotDealButton.h"
+#include "features/shop/rules/ShopLevels.h"
+#include "features/shop/rules/ShopProduct.h"
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "foundation/scene/RectTransformExtensions.h"
 #include "foundation/scene/UIUtil.h"
+#include "progress/stages/StageInformation.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/main/CashPannel.h"
+#include "ui/main/MenuPannel.h"
 
 #include <algorithm>
 
 COMPONENTS(MainMenuManager)
 
+namespace
+{
+constexpr int TipTooLowToReturn = 700011, TipReturnWaits = 700012, TipTooHighToRush = 700013, TipRushWaits = 700014,
+              TipNotNow = 700046, TipNotTaught = 700050;
+
+void Write(const Ref<Text>& label, std::string_view text)
+{
+    if (label) label->SetText(text);
+}
+
+void Allow(const Ref<Button>& button, bool isAllowed)
+{
+    if (button && button->interactable != isAllowed) button->SetInteractable(isAllowed);
+}
+
+void ShowWait(const Ref<Text>& label, bool isWaiting, const std::string& left)
+{
+    GUtil::TrySetActive(label, isWaiting);
+    Write(label, left);
+}
+
+bool IsOpenHotDeal(const ShopProduct& product)
+{
+    return product.IsShowPurchase() && product.CATEGORY() == ShopProduct::HotDealCategory && product.EndTime >= Clock::UtcNow();
+}
+}
+
 void MainMenuManager::OnFirstUse()
 {
     ResourcesManager::Instance().InitResourceManager();
+    topMenuStageInfo_ = Owner()->GetBelow<StageInformation>();
+    menuPannel_ = Owner()->GetBelow<MenuPannel>();
+    cashPannel_ = Owner()->GetBelow<CashPannel>();
     SetProfile();
+    MakeLaneSlots();
+    BindButtons();
+    SetHotDealButton();
+    UpdateRestoreCard();
+    MergePassLevelUpdate();
     SetStageText(0, 0);
+    Refresh();
+}
+
+// ---- what it shows -----------------------------------------------------------------------------------------------------
+
+void MainMenuManager::ResetMainMenuManager(bool _bSlotEffect)
+{
+    ResetLaneSlots(_bSlotEffect);
+    UpdateRestoreCard();
+    SetLevel();
+    MergePassLevelUpdate();
 }
 
 void MainMenuManager::SetProfile()
 {
-    const DataUserMgr& user = DataUserMgr::Instance();
+    const int chosen = DataUserMgr::Instance().DataTime.ProfileIndex;
     const auto& icons = DataGlobal::mLstProfileImage;
-    const auto icon = std::ranges::find_if(icons, [&](const auto& each) { return each->index == user.DataTime.ProfileIndex; });
-    if (icon != icons.end())
-        UIUtil::SetUI_ImageSprite(
-            profileImage_, ResourcesManager::GetSpriteResources(ConstClass::HERO_REWARD_ICON_ATLAS, (*icon)->sprite_reward));
-    if (playerNameTxt_)
-        playerNameTxt_->SetText(user.DataUser.Name.empty() ? "NEW USER" : user.DataUser.Name); // as rankings show him
+    const auto icon = std::ranges::find_if(icons, [&](const auto& each) { return each->index == chosen; });
+    if (icon == icons.end() || !profileImage_) return;
+    UIUtil::SetUI_ImageSprite(
+        profileImage_, ResourcesManager::GetSpriteResources(ConstClass::HERO_REWARD_ICON_ATLAS, (*icon)->sprite_reward));
 }
+
+void MainMenuManager::SetLevel() { Write(playerLevelTxt_, std::to_string(DataUserMgr::Instance().DataUser.Level)); }
+void MainMenuManager::SetSpeedText() { Write(speedTxt_, UnitBaseData::Instance().SPEED() ? "X2" : "X1"); }
 
 void MainMenuManager::SetStageText(int, int)
 {
-    if (playerLevelTxt_) playerLevelTxt_->SetText(Format("{0}", DataUserMgr::Instance().DataUser.Level));
+    SetLevel();
     ResetMoney();
-}
-
-bool MainMenuManager::IsPointerOverUIObject(Vector2 touch) const
-{
-    return !(IsOpenMainBtn() || IsOpenCashPannel()) || IsCurPointerOverUIObject(touch);
 }
 
 void MainMenuManager::ResetMoney()
 {
     DataUserMgr& user = DataUserMgr::Instance();
-    if (diaTxt_) diaTxt_->SetText(ToStringExtensions::NumberString(user.Dia(), 4));
-    if (goldTxt_) goldTxt_->SetText(ToStringExtensions::MoneyNumberString3(user.Gold(), true));
+    for (const Ref<Text>& label : {diaTxt_, diaiconTxt_}) Write(label, ToStringExtensions::NumberString(user.Dia(), 4));
+    for (const Ref<Text>& label : {goldTxt_, goldiconTxt_}) Write(label, ToStringExtensions::MoneyNumberString3(user.Gold(), true));
+}
+
+void MainMenuManager::SetBossStageEnd(int64_t gold, float time)
+{
+    if (topMenuStageInfo_) topMenuStageInfo_->SetBossStageEnd(gold, time);
+}
+
+void MainMenuManager::UpdateRestoreCard()
+{
+    const size_t waiting = DataUserMgr::Instance().RestoreCardLst.size();
+    GUtil::TrySetActive(restoreCardObject_, waiting > 0);
+    Write(restoreCardCount_, "X" + std::to_string(waiting));
+}
+
+void MainMenuManager::MergePassLevelUpdate()
+{
+    const auto isReached = [points = DataUserMgr::Instance().BattlePoint()](const auto& level) { return level.value->Exp <= points; };
+    Write(mergePassTxt_, std::to_string(std::ranges::count_if(DataGlobal::LstShopBattlePass, isReached)));
+}
+
+// ---- hot deals ---------------------------------------------------------------------------------------------------------
+
+void MainMenuManager::SetHotDealButton()
+{
+    constexpr int HotDealTab = 3;
+    std::erase(hotdealBtnList, nullptr);
+    for (const Ref<HotDealButton>& button : hotdealBtnList) button->Owner()->SetActive(false);
+
+    size_t shown = 0;
+    for (const auto& [category, products] : DataGlobal::LstShopProduct)
+    {
+        if (products->empty() || products->front()->TabID != HotDealTab) continue;
+        for (const auto& product : *products)
+        {
+            if (!IsOpenHotDeal(*product)) continue;
+            if (shown == hotdealBtnList.size() && !AddHotDealButton()) return;
+            hotdealBtnList[shown++]->SetHotDeal(product);
+        }
+    }
+}
+
+bool MainMenuManager::AddHotDealButton()
+{
+    auto* button = leftBtnGroup_ ? ResourcesManager::Instance().InstantiateObject<HotDealButton>("HotdealButton") : nullptr;
+    if (!button) return false;
+    GUtil::SetParent(button, leftBtnGroup_);
+    hotdealBtnList.push_back(button);
+    return true;
+}
+
+void MainMenuManager::RemoveEndedHotDeals()
+{
+    for (const Ref<HotDealButton>& button : hotdealBtnList)
+        if (button && (!button->hotdealProduct_ || button->hotdealProduct_->EndTime <= Clock::UtcNow())) GUtil::Remove(button);
+    std::erase(hotdealBtnList, nullptr);
+}
+
+// ---- twice a second ----------------------------------------------------------------------------------------------------
+
+void MainMenuManager::OnFrame()
+{
+    mUpdateFixedTime += Time::Delta();
+    if (mUpdateFixedTime < DataGlobal::FixedUpdateTime) return;
+    mUpdateFixedTime = 0;
+    Refresh();
+}
+
+void MainMenuManager::Refresh()
+{
+    RefreshReturn();
+    RefreshImmediate();
+    Allow(EfficiencyBtn_, DataGlobal::IsAutoChargeBattleStage());
+    Allow(TamingBtn_, DataGlobal::IsHeroTamingStage());
+    Allow(MailBtn_, TutorialManager::CanOpenShop());
+    for (const Ref<Button>& plus : plusBtn_) Allow(plus, TutorialManager::CanOpenShop());
+
+    const bool isAttending = DataUserMgr::Instance().DataTime.IsOpenAttendance();
+    GUtil::TrySetActive(AttendanceBtn_, isAttending && TutorialManager::IsPassed(TutorialID::FinishFever, false));
+    GUtil::TrySetActive(mergePassBtn_, isAttending);
+    SetSpeedText();
+    RemoveEndedHotDeals();
+}
+
+void MainMenuManager::RefreshReturn()
+{
+    const DataTime& time = DataUserMgr::Instance().DataTime;
+    Allow(returnBtn_, DataGlobal::IsEnableReturn());
+    ShowWait(returnTimeTxt_, time.IsTextShowReturnTime(), time.ReturnTime());
+    if (!tipReturn_) return;
+
+    int tip = TipNotNow;
+    if (!TutorialManager::IsPassed(TutorialID::UnlockReturn, true)) tip = TipNotTaught;
+    else if (!time.IsReturnTime()) tip = TipReturnWaits;
+    else if (UnitBaseData::Instance().CurStage() <= DataGlobal::Base.return_stage) tip = TipTooLowToReturn;
+    tipReturn_->SetIDDirect(tip, eDirect::Left, 1);
+}
+
+void MainMenuManager::RefreshImmediate()
+{
+    const DataTime& time = DataUserMgr::Instance().DataTime;
+    Allow(ImmediateBtn_, DataGlobal::IsEnableImmediate());
+    ShowWait(ImmediateTimeTxt_, time.IsTextShowImmediateTime(), time.ImmediateTime());
+    if (!tipImmediate_) return;
+
+    if (!time.IsImmediateTime())
+        tipImmediate_->SetIDDirect(TipRushWaits, eDirect::Left, 1, std::vector<FormatArg>{time.ImmediateCoolTime()});
+    else tipImmediate_->SetIDDirect(UnitBaseData::Instance().IsImmediateStage() ? TipNotNow : TipTooHighToRush, eDirect::Left, 1);
+}
+
+// ---- the menus at the edge ---------------------------------------------------------------------------------------------
+
+bool MainMenuManager::IsOpenMainBtn() const { return menuPannel_ && menuPannel_->IsOpen(); }
+bool MainMenuManager::IsOpenCashPannel() const { return cashPannel_ && cashPannel_->IsOpen(); }
+void MainMenuManager::CashPannelVisible(bool _bActive) { GUtil::TrySetActive(cashPannel_, _bActive); }
+
+bool MainMenuManager::IsPointerOverUIObject(Vector2 mousepos) const
+{
+    return !(IsOpenMainBtn() || IsOpenCashPannel()) || RectTransformExtensions::IsPointerOverUIObject(rectTransform_, mousepos);
+}
+
+void MainMenuManager::SetHideMainBtn(bool _forceClose)
+{
+    if (menuPannel_) menuPannel_->Hide(_forceClose);
+}
+
+void MainMenuManager::SetHideCashPannel(bool _forceClose)
+{
+    if (cashPannel_) cashPannel_->Hide(_forceClose);
+}
+
+void MainMenuManager::VisibleSideButton(bool _active)
+{
+    if (menuPannel_) menuPannel_->SetVisible(_active);
+    CashPannelVisible(_active);
 }

@@ -1,16 +1,9 @@
 // Openers of popups that need no set-up call.
 #include "ui/popups/PopupManager.h"
 #include "engine/Engine.h"
+#include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
-
-namespace
-{
-PopupBaseManager::Shown LogMenu(std::string_view menu, int64_t entry)
-{
-    return [menu, entry] { KRV_Helper::Instance().FA_LogMenu(menu, entry); };
-}
-}
 
 void PopupManager::ShowPopupSettingProfile(Answer closed) { Open("PopupProfile", Usual(std::move(closed))); }
 void PopupManager::ShowPopupChangeName(Answer closed) { Open("PopupNameChange", Usual(std::move(closed))); }
@@ -45,6 +38,31 @@ void PopupManager::ShowPopupWorldbossRecord(Answer closed)
     Open("PopupWorldBossRecord", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 4));
 }
 
+void PopupManager::ShowPopupEfficiency(Closed closed)
+{
+    Open("PopupEfficiency", Usual(std::move(closed)), {}, [] {
+        LogMenu("Sidebar_menu", 5)();
+        TutorialManager::Report(TutorialID::UnlockCardCharge);
+        TutorialManager::Report(TutorialID::UnlockBattleSpeed, 4);
+        TutorialManager::Report(TutorialID::UnlockAutoPlay, 4);
+    });
+}
+
+void PopupManager::ShowPopupAlarm(Answer closed)
+{
+    HidePopup("PopupAlarm");
+    if (TutorialManager::IsTutorial())
+    {
+        if (closed) closed(false);
+        return;
+    }
+    PopupInfo info = Usual(std::move(closed));
+    info.hide = HIDE_NONE;
+    info.show = SHOW_FRONTORDER;
+    info.isHookTouch = false;
+    Open("PopupAlarm", std::move(info));
+}
+
 void PopupManager::ShowPopupFirstReward(Answer closed)
 {
     if (!DataUserMgr::Instance().FirstJoinGift) Open("PopupFirstReward", Usual(std::move(closed)));
@@ -68,4 +86,3 @@ void PopupManager::AskToQuit()
     });
 }
 
-void PopupManager::ShowPopupAlarm(Answer) { NotBuilt("PopupManager::ShowPopupAlarm"); }

@@ -1,6 +1,7 @@
 #include "ui/popups/PopupManager.h"
 
 #include "features/tutorial/TutorialManager.h"
+#include "platform/studio/KRV_Helper.h"
 
 COMPONENTS(PopupManager)
 
@@ -34,15 +35,13 @@ PopupInfo PopupManager::Usual(Word closed)
     return info;
 }
 
+PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
+{
+    return [menu, entry] { KRV_Helper::Instance().FA_LogMenu(menu, entry); };
+}
+
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
     return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
-}
-
-void PopupManager::ShowPopupDailyPackageMonthly(bool, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackageMonthly"); }
-void PopupManager::ShowPageNothingAds(Answer closed)
-{
-    NotBuilt("PopupManager::ShowPageNothingAds");
-    if (closed) closed(false); // whoever asked for an advert waits for an answer
 }

@@ -9,11 +9,28 @@
 //     }
 #pragma once
 
+#include "collections/KeyPairOfList.h"
 #include "ui/PopupBaseManager.h"
 #include "ui/popups/PopupNotice.h"
 #include "ui/popups/PopupNotify.h"
 
+class CardCreateInformation;
+class DataHero;
+class ExplorationTable;
+class PopupReward;
+enum class USE_DECK;
+enum class eReward;
+enum class eTribeType;
 struct DateTime;
+struct HeroAlbum;
+struct OfflineTimeReward;
+struct Post;
+struct QuestAchievement;
+struct QuestDaily;
+struct ShopBattlePass;
+struct ShopProduct;
+struct ShopVip;
+using RewardList = KeyPairOfList<int, int64_t>;
 
 class PopupManager : public PopupInstance<PopupManager>
 {
@@ -79,39 +96,98 @@ public:
     void ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed = {});
     void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
     void ShowPopupReview(Answer closed = {});
+    void ShowPopupProfile(Answer closed = {});        // name, rankings and settings
+    void ShowPopupSettingProfile(Answer closed = {}); // the picture
+    void ShowPopupChangeName(Answer closed = {});
+    void ShowPopupMail(Closed closed = {});
+    void ShowPopupEvent(Closed closed = {});
+    void ShowPopupRanking(Closed closed = {});
+    void ShowPopupFriend(Closed closed = {});
 
-    // ---- the rest. Where a template is missing, nothing opens and nobody is told ----
+    // ---- the board. Here and below: where a template is missing, nothing opens and nobody is told ----
 
-    void ShowPopupAlarm(Answer closed = {}); // the advice after a lost stage
-    void ShowPopupSettingProfile(Answer closed = {});
+    using Card = std::shared_ptr<CardCreateInformation>;
+    void ShowPopupPresent(Closed closed = {}); // the gift box
+    void ShowPopupPresent(const Card& card, Answer closed = {});
+    void ShowPopup1010SMerge(Answer closed = {});
+    void ShowPopupProbabilityMerge(Answer closed = {});
+    void ShowPopupProbabilityEventCard(Answer closed = {});
+
+    // ---- stages ----
+
+    void ShowPopupReturn(Closed closed = {});
+    void ShowPopupImmediate(Closed closed = {});
+    void ShowPopupEfficiency(Closed closed = {});
+    void ShowPopupStage(eTribeType etribetype, Answer closed = {});
+    void ShowPopupAlarm(Answer closed = {}); // after a lost stage; during a tutorial it answers false at once
+    // Without a connection nothing opens and nobody is told.
+    void ShowPopupOfflineReward(const std::shared_ptr<OfflineTimeReward>& offlinetimereward, Answer closed = {});
+
+    // ---- heroes ----
+
+    void ShowPopupHeroDetail(const Card& card, Closed closed = {});
     void ShowPopupHeroGradeInformation(Closed closed = {});
+    void ShowPopupAlbumDetail(const std::shared_ptr<HeroAlbum>& _data, Answer closed = {});
+    void ShowPopupProbabilityHeroTaming(Answer closed = {});
+
+    // ---- dispatches, catacomb and raid ----
+
+    void ShowPopupAdventureDispatch(const std::shared_ptr<ExplorationTable>& _data, Answer closed = {});
+    void ShowPopupDeckTribeInfo(Closed _close = {});
+    void ShowPopupCatacombEntrance(int _grade, Answer closed = {}); // 1 to 4
+    void ShowPopupCatacombPause(USE_DECK _use, Answer closed = {});
     void ShowPopupCatacombResult(Answer closed = {});
     void ShowPopupWorldbossResult(Answer closed = {});
     void ShowPopupWorldbossInfo(Answer closed = {});
     void ShowPopupWorldbossRecord(Answer closed = {});
     void ShowPopupWorldbossRewardInfo(Answer closed = {});
+
+    // ---- quests and guides ----
+
     void ShowPopupQuest(Closed closed = {});
-    void ShowPopupMail(Closed closed = {});
-    void ShowPopupEvent(Closed closed = {});
-    void ShowPopupRanking(Closed closed = {});
-    void ShowPopupFriend(Closed closed = {});
-    void ShowPopupPay(Answer closed = {});
-    void ShowPopupDailyState(Answer closed = {});
-    void ShowPopupDeckTribeInfo(Closed _close = {});
-    void ShowPopupBattlePass(Closed closed = {});
-    void ShowPopupProbabilityMerge(Answer closed = {});
-    void ShowPopupProbabilityEventCard(Answer closed = {});
-    void ShowPopupProbabilityHeroTaming(Answer closed = {});
-    void ShowPopupGameGuide(Answer closed = {});
+    // Early in the tutorial it answers false at once; for those who want no answer it always opens.
+    void ShowPopupAttendance(bool clickOpen, Answer closed = {});
     void ShowPopupFirstReward(Answer closed = {}); // once in a player's life; after that it answers false
+    void ShowPopupGameGuide(Answer closed = {});
+    void ShowPopupGameGuideInfo(const std::string& guideID, Answer closed = {});
+    void ShowGuideNotice(const std::string& _titleIndex, const std::string& _contentIndex, Answer closed = {});
+
+    // ---- the shop, offers and adverts ----
+
+    void ShowPopupPay(Answer closed = {});
+    void ShowPopupBattlePass(Closed closed = {});
+    void ShowPopupEpicpassPurchease(std::function<void()> _action, Answer closed = {}); // `_action`: after the purchase
+    void ShowPopupHotDeal(int _hotdeal, DateTime _startTime, Answer closed = {});
     void ShowPopupStartPack(Answer closed = {});
-    void ShowPopupChangeName(Answer closed = {});
-    void ShowPopupAd(Answer closed = {}); // plays an advert, and answers true when it was watched to its end
-
-    // ---- the shop ----
-
-    void ShowPopupDailyPackageMonthly(bool isstart, Answer closed = {});
+    void ShowPopupDailyState(Answer closed = {});
+    void ShowPopupDailyPackage(const ShopProduct& shopproduct, Answer closed = {});
+    void ShowPopupDailyPackageMonthly(bool isStart, Answer closed = {}); // `isStart`: the greeting goes on afterwards
+    void ShowPopupAd(Answer closed = {});        // plays an advert, and answers true when it was watched to its end
     void ShowPageNothingAds(Answer closed = {}); // in place of an advert; true when the player has looked at all of it
+
+    // ---- what the player has got, by where it came from. Those without a source show the server's last answer ----
+
+    void ShowPopupReward(eReward _eRewardType, Answer closed = {});
+    void ShowPopupReward(const QuestDaily& questdaily, Answer closed = {});
+    void ShowPopupReward(const QuestAchievement& questachievement, Answer closed = {});
+    void ShowPopupReward(const ShopProduct& shopproduct, Answer closed = {});
+    void ShowPopupReward(const ShopBattlePass& shopbattlepass, bool isFree, Answer closed = {});
+    void ShowPopupReward(const ShopVip& shopvip, Answer closed = {});
+    void ShowPopupReward(const Post& post, Answer closed = {});
+    void ShowPopupReward(const DataHero& datahero, Answer closed = {});
+    void ShowPopupReward(ExplorationTable& explorationtable, Answer closed = {});
+    void ShowPopupReward(const std::vector<std::shared_ptr<ExplorationTable>>& _lst, const RewardList& _item,
+        const RewardList& _hero, Answer closed = {});
+    void ShowPopupReward(const RewardList& _item, const RewardList& _hero, Answer closed = {});
+    void ShowPopupRewardPostAll(Answer closed = {});
+    void ShowPopupRewardOffline(Answer closed = {});
+    void ShowPopupRewardAttendance(Answer closed = {});
+    void ShowPopupRewardPresentCard(Answer closed = {});
+    void ShowPopupRewardTutorial(Answer closed = {});
+    void ShowPopupRewardGiftFirstJoin(Answer closed = {});
+    void ShowPopupRewardExploration(Answer closed = {});
+    void ShowPopupRewardCatacomb(bool IsSweep, Answer closed = {});
+    void ShowPopupWorldBoss_RewardGet(Answer closed = {});
 
     using PopupBaseManager::AddCanvasPopup;
     SceneObject* AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate = {}, Shown onShow = {}) override;
@@ -130,6 +206,8 @@ private:
         return info;
     }
     static PopupInfo Notice(const std::string& question, Answer closed);
+    static Shown LogMenu(std::string_view menu, int64_t entry); // tells analytics which entry of a menu was opened
+    void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
     void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
         float playtime, Closed closed);

@@ -4,6 +4,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
+#include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -17,8 +18,8 @@ constexpr int NoDiamonds = 700017, ToTheShop = 700119; // texts
 
 void GoToShop()
 {
-    TabManager::Instance().ClickTab(0);
-    TabManager::Instance().Tab_Shop(1);
+    TabManager::Instance().ClickTab(TabManager::Shop);
+    TabManager::Instance().Tab_Shop(PRODUCT_TAB);
     PageManager::Instance().RemoveAllSubPage();
     PopupManager::Instance().RemoveAllCanvasPopup();
 }

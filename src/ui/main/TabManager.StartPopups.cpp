@@ -1,0 +1,79 @@
+// The popups that greet the player, one after the other.
+#include "ui/main/TabManager.h"
+
+#include "battle/UnitBaseData.h"
+#include "features/tutorial/TutorialManager.h"
+#include "foundation/ConstClass.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
+#include "net/WebPacket_Receive.h"
+#include "progress/rules/OfflineTimeReward.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/popups/PopupManager.h"
+
+namespace
+{
+bool IsPastTheBasics() { return TutorialManager::_isCreated() && TutorialManager::IsPassed(TutorialID::GuideStart, true); }
+
+bool WasAttendanceShownToday()
+{
+    DateTime last;
+    RegistUtil::Read_Long(PrefDefine::LASTSHOWATTENDANCETIME, last.ticks);
+    const DateTime now = Clock::LocalNow();
+    return last.Day() == now.Day() && last.Month() == now.Month();
+}
+
+void RememberAttendance(bool) { RegistUtil::Write_Long(PrefDefine::LASTSHOWATTENDANCETIME, Clock::LocalNow().ticks); }
+
+bool IsStartPackOnSale()
+{
+    const DateTime end = DataGlobal::StartPackEndTime;
+    return !DataGlobal::mIsShopStartPack && end.Year() > 1970 && end > Clock::LocalNow();
+}
+
+std::shared_ptr<OfflineTimeReward> OfflineRewardWithoutServer()
+{
+    const auto reward = DataGlobal::FindOfflineTimeReward();
+    if (reward) reward->StartStage = reward->EndStage = UnitBaseData::Instance().CurStage();
+    return reward;
+}
+}
+
+void TabManager::StartTabManager()
+{
+    if (mStarted && !WebPacket_Receive::mOfflineTimeReward) return;
+    mStarted = true;
+    CheckOfflineReward();
+}
+
+void TabManager::CheckOfflineReward()
+{
+    const auto reward = ConstClass::ISNOTPACKET ? OfflineRewardWithoutServer() : WebPacket_Receive::mOfflineTimeReward;
+    if (reward)
+    {
+        DataUserMgr::Instance().DataTime.SetOfflineReward();
+        PopupManager::Instance().ShowPopupOfflineReward(reward);
+    }
+    else if (!ConstClass::ISNOTPACKET) ShowStartGamePopups(false, false);
+}
+
+void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
+{
+    mSkipNotificationOnce = passNotification;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    PopupManager& popups = PopupManager::Instance();
+
+    if (!passAttendence && !WasAttendanceShownToday() && user.DataTime.IsCheckAttendance())
+        popups.ShowPopupAttendance(false, RememberAttendance);
+    else if (IsPastTheBasics() && !user.FirstJoinGift) popups.ShowPopupFirstReward();
+    else popups.ShowPopupNotification(WhileAlive(this, &TabManager::ShowOffers));
+}
+
+void TabManager::ShowOffers()
+{
+    PopupManager& popups = PopupManager::Instance();
+    if (!DataGlobal::LstMonthlyItem.empty()) popups.ShowPopupDailyPackageMonthly(IsPastTheBasics());
+    else if (IsPastTheBasics() && !mShowedStartPack && IsStartPackOnSale())
+        popups.ShowPopupStartPack(WhileAlive(this, [this] { mShowedStartPack = true; }));
+}

@@ -1,6 +1,9 @@
 // Openers whose screens are still to come: dispatches, catacomb and raid.
 #include "ui/popups/PopupManager.h"
 
-void PopupManager::ShowPopupAdventureDispatch(const std::shared_ptr<ExplorationTable>&, Answer) { NotBuilt("PopupManager::ShowPopupAdventureDispatch"); }
+void PopupManager::ShowPopupAdventureDispatch(const std::shared_ptr<ExplorationTable>&, Answer)
+{
+    NotBuilt("PopupManager::ShowPopupAdventureDispatch");
+}
 void PopupManager::ShowPopupCatacombEntrance(int, Answer) { NotBuilt("PopupManager::ShowPopupCatacombEntrance"); }
 void PopupManager::ShowPopupCatacombPause(USE_DECK, Answer) { NotBuilt("PopupManager::ShowPopupCatacombPause"); }

@@ -2,8 +2,10 @@
 
 #include "battle/screen/BattleUIManager.h"
 #include "engine/Touches.h"
+#include "features/tutorial/TutorialManager.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(Battle)
@@ -13,9 +15,12 @@ void Battle::OnFixedStep() { DataUserMgr::Instance().Update(); }
 
 void Battle::OnFrame()
 {
+    constexpr int TextFollowTheTutorial = 700082;
     if (!Keyboard::WentDown("Escape")) return;
+    if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
     if (PopupManager::Instance().PopupBackButton()) return;
     if (PageManager::_isCreated() && PageManager::Instance().PageBackButton()) return;
+    if (TabManager::_isCreated() && TabManager::Instance().BackButton()) return;
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().BackButton()) return;
     PopupManager::Instance().AskToQuit();
 }

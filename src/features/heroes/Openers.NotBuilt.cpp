@@ -1,10 +1,13 @@
 // Openers whose screens are still to come: heroes.
-#include "ui/main/TabManager.h"
 #include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 void PopupManager::ShowPopupHeroDetail(const Card&, Closed) { NotBuilt("PopupManager::ShowPopupHeroDetail"); }
-void PopupManager::ShowPopupAlbumDetail(const std::shared_ptr<HeroAlbum>&, Answer) { NotBuilt("PopupManager::ShowPopupAlbumDetail"); }
+void PopupManager::ShowPopupAlbumDetail(const std::shared_ptr<HeroAlbum>&, Answer)
+{
+    NotBuilt("PopupManager::ShowPopupAlbumDetail");
+}
 void PageManager::ShowPageHeroExploration(Answer) { NotBuilt("PageManager::ShowPageHeroExploration"); }
 
 KeyPairOfLists<int, Ref<SpecialMergeCardItem>> TabManager::MakeLevelUpSpecialMergeCardItem() const

@@ -2,7 +2,10 @@
 #include "base/DateTime.h"
 #include "ui/popups/PopupManager.h"
 
-void PopupManager::ShowPopupEpicpassPurchease(std::function<void()>, Answer) { NotBuilt("PopupManager::ShowPopupEpicpassPurchease"); }
+void PopupManager::ShowPopupEpicpassPurchease(std::function<void()>, Answer)
+{
+    NotBuilt("PopupManager::ShowPopupEpicpassPurchease");
+}
 void PopupManager::ShowPopupHotDeal(int, DateTime, Answer) { NotBuilt("PopupManager::ShowPopupHotDeal"); }
 void PopupManager::ShowPopupDailyPackage(const ShopProduct&, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackage"); }
 void PopupManager::ShowPopupDailyPackageMonthly(bool, Answer) { NotBuilt("PopupManager::ShowPopupDailyPackageMonthly"); }

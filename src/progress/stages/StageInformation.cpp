@@ -89,10 +89,12 @@ void StageInformation::ShowBoosts()
     const bool hasCardCharge = TutorialManager::IsPassed(TutorialID::UnlockCardCharge, false);
     CheckAutoFunctionTime(0, hasAutoMerge, time.IsAutoMergeTime(), time.RateAutoMerge(), time.AutoMerge);
     CheckAutoFunctionTime(1, hasCardCharge, time.IsCardChargeTime(), time.RateCardCharge(), time.CardCharge);
-    CheckAutoFunctionTime(2, DataGlobal::IsBattleSpeedStage(), time.IsBattleSpeedTime(), time.RateBattleSpeed(), time.BattleSpeed);
+    CheckAutoFunctionTime(
+        2, DataGlobal::IsBattleSpeedStage(), time.IsBattleSpeedTime(), time.RateBattleSpeed(), time.BattleSpeed);
 }
 
-void StageInformation::CheckAutoFunctionTime(size_t boost, bool isVisible, bool isPlay, float fValue, const std::string& timeString)
+void StageInformation::CheckAutoFunctionTime(
+    size_t boost, bool isVisible, bool isPlay, float fValue, const std::string& timeString)
 {
     if (boost >= autoFunction_.size()) return;
     autoFunction_[boost]->Owner()->SetActive(isVisible);

@@ -44,8 +44,8 @@ public:
 
     void OnFirstFrame() override;
     void OnFixedStep() override;
-    FIELDS(stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_, bossTimeText_,
-        bossGoldText_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_, effectObject_, effectIcon_)
+    FIELDS(stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_,
+        bossTimeText_, bossGoldText_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_, effectObject_, effectIcon_)
 
 private:
     void ShowLimit();

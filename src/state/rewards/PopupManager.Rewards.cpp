@@ -10,11 +10,23 @@ void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> f
 
 void PopupManager::ShowPopupRewardPostAll(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataPostAll); }
 void PopupManager::ShowPopupRewardOffline(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataOffline); }
-void PopupManager::ShowPopupRewardAttendance(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataAttendance); }
-void PopupManager::ShowPopupRewardPresentCard(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataPresentCard); }
+void PopupManager::ShowPopupRewardAttendance(Answer closed)
+{
+    OpenReward(std::move(closed), &PopupReward::SetRewardDataAttendance);
+}
+void PopupManager::ShowPopupRewardPresentCard(Answer closed)
+{
+    OpenReward(std::move(closed), &PopupReward::SetRewardDataPresentCard);
+}
 void PopupManager::ShowPopupRewardGiftFirstJoin(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetGiftFirstjoin); }
-void PopupManager::ShowPopupRewardExploration(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataExploration); }
-void PopupManager::ShowPopupWorldBoss_RewardGet(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataWorldBoss_RewardGet); }
+void PopupManager::ShowPopupRewardExploration(Answer closed)
+{
+    OpenReward(std::move(closed), &PopupReward::SetRewardDataExploration);
+}
+void PopupManager::ShowPopupWorldBoss_RewardGet(Answer closed)
+{
+    OpenReward(std::move(closed), &PopupReward::SetRewardDataWorldBoss_RewardGet);
+}
 
 void PopupManager::ShowPopupRewardTutorial(Answer closed)
 {
@@ -73,7 +85,8 @@ void PopupManager::ShowPopupReward(ExplorationTable& explorationtable, Answer cl
     OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(explorationtable); });
 }
 
-void PopupManager::ShowPopupReward(const std::vector<std::shared_ptr<ExplorationTable>>& _lst, const RewardList& _item, const RewardList& _hero, Answer closed)
+void PopupManager::ShowPopupReward(
+    const std::vector<std::shared_ptr<ExplorationTable>>& _lst, const RewardList& _item, const RewardList& _hero, Answer closed)
 {
     OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(_lst, _item, _hero); });
 }

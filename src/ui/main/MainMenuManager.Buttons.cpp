@@ -45,7 +45,8 @@ void MainMenuManager::BindButtons()
     WhenPressed(FriendBtn_, [] { popups().ShowPopupFriend(); });
     WhenPressed(TamingBtn_, [this] { OnCLickHeroExploration(); });
     WhenPressed(AttendanceBtn_, [this] { OnClickAttendance(); });
-    WhenPressed(MailBtn_, [this] { WebPacket::Instance().Send_post_list(0, 0, WhileAlive(this, [] { popups().ShowPopupMail(); })); });
+    WhenPressed(
+        MailBtn_, [this] { WebPacket::Instance().Send_post_list(0, 0, WhileAlive(this, [] { popups().ShowPopupMail(); })); });
     WhenPressed(mergePassBtn_,
         [this] { WebPacket::Instance().Send_shop_battlepass(WhileAlive(this, [] { popups().ShowPopupBattlePass(); })); });
 

@@ -98,7 +98,8 @@ void MainMenuManager::ResetMoney()
 {
     DataUserMgr& user = DataUserMgr::Instance();
     for (const Ref<Text>& label : {diaTxt_, diaiconTxt_}) Write(label, ToStringExtensions::NumberString(user.Dia(), 4));
-    for (const Ref<Text>& label : {goldTxt_, goldiconTxt_}) Write(label, ToStringExtensions::MoneyNumberString3(user.Gold(), true));
+    for (const Ref<Text>& label : {goldTxt_, goldiconTxt_})
+        Write(label, ToStringExtensions::MoneyNumberString3(user.Gold(), true));
 }
 
 void MainMenuManager::SetBossStageEnd(int64_t gold, float time)
@@ -115,7 +116,8 @@ void MainMenuManager::UpdateRestoreCard()
 
 void MainMenuManager::MergePassLevelUpdate()
 {
-    const auto isReached = [points = DataUserMgr::Instance().BattlePoint()](const auto& level) { return level.value->Exp <= points; };
+    const auto isReached = [points = DataUserMgr::Instance().BattlePoint()](
+                               const auto& level) { return level.value->Exp <= points; };
     Write(mergePassTxt_, std::to_string(std::ranges::count_if(DataGlobal::LstShopBattlePass, isReached)));
 }
 

@@ -61,7 +61,7 @@ public:
     int swapSelectIndex_ = -1; // the number of the slot whose hero is dragged
 
     const std::vector<Ref<Special_Slot>>& GetMainSlot() const { return specialSlotList_; }
-    Vector3 GetParentLocalPosition() const; // of the slots' row, in the board's parent
+    Vector3 GetParentLocalPosition() const;              // of the slots' row, in the board's parent
     void MainMenuVisible(ObjectOf _parent, bool _first); // moves the row there
     void UpdateCharcterInfo();                           // draws the heroes that they show anew
 

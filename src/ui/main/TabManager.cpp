@@ -80,7 +80,8 @@ void TabManager::OnFixedStep()
 
 void TabManager::ShowLock(Tab tab, bool isOpen, const Ref<Image>& icon, const std::vector<Sprite>& sprites)
 {
-    if (const Ref<Toggle> toggle = OfTab(mTog_Tabs, tab); toggle && toggle->interactable != isOpen) toggle->SetInteractable(isOpen);
+    if (const Ref<Toggle> toggle = OfTab(mTog_Tabs, tab); toggle && toggle->interactable != isOpen)
+        toggle->SetInteractable(isOpen);
     if (icon && sprites.size() == 2) icon->sprite = sprites[isOpen ? 0 : 1];
 }
 

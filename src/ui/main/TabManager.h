@@ -128,8 +128,9 @@ public:
 
     void OnFirstFrame() override;
     void OnFixedStep() override;
-    FIELDS_OF(RectTransformBehaviour, mGameScene, mTab_Tabs, mTog_Tabs, mTog_Enable_, mTog_Disable_, mTab_HeroList_, mTab_BuffList_,
-        mTab_Adventure_, shopSprite_, buffStage_, adventureSprite_, shopImage_, buffImage_, adventureImage_, toggleGroup_, monthBtn_)
+    FIELDS_OF(RectTransformBehaviour, mGameScene, mTab_Tabs, mTog_Tabs, mTog_Enable_, mTog_Disable_, mTab_HeroList_,
+        mTab_BuffList_, mTab_Adventure_, shopSprite_, buffStage_, adventureSprite_, shopImage_, buffImage_, adventureImage_,
+        toggleGroup_, monthBtn_)
 
 protected:
     void OnFirstUse() override;

@@ -36,7 +36,7 @@ public:
     // ---- features that open: true when one is presented; `action` runs afterwards ----
 
     using eUnlockBtn = UnlockBtns::eUnlockBtn;
-    static bool IsUnlock(eUnlockBtn eunlock);        // it opens at this stage
+    static bool IsUnlock(eUnlockBtn eunlock);       // it opens at this stage
     bool UnlockBtnCheck(UnlockBtns::Action action); // the first of those; with none, `action` runs at once
     bool CheckUnlockBtnCheck(eUnlockBtn eunlock, UnlockBtns::Action action);
     bool ShowUnlockBtnCheck(eUnlockBtn eunlock, UnlockBtns::Action action); // whether it has just opened or not

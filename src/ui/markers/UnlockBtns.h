@@ -24,7 +24,7 @@ public:
     void HideAll();
     Routine CheckAnimationState(float movetime, int array, Vector3 pos, Action action); // waits as long as it then flies
 
-    std::vector<Ref<Animator>> mArrAniUnlock;  // from `returnstage` on
+    std::vector<Ref<Animator>> mArrAniUnlock;   // from `returnstage` on
     std::vector<Ref<SceneObject>> mArrRTTarget; // the real buttons, in the same order
     Ref<SceneObject> mRTTarget;                 // where they all fly while the side menu is folded
     FIELDS_OF(RectTransformBehaviour, mArrAniUnlock, mArrRTTarget, mRTTarget)

@@ -85,4 +85,3 @@ void PopupManager::AskToQuit()
         if (isYes) Engine::Quit();
     });
 }
-

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-Buff::Buff(UnitBase* source, float time, float value, std::vector<std::string> labels)
+Buff::Buff(UnitBase* source, float time, float value, BuffLabels labels)
     : mUnitBase(source),
       mTime(time),
       mValue(value),
@@ -37,6 +37,20 @@ void Buff::ChangeBuff(float time, float value)
 {
     mTime = mBaseTime = time;
     mValue = mBaseValue = value;
+}
+
+float Buff::IncBuff(float value)
+{
+    const float filled = mValue + value;
+    mValue = std::min(filled, mBaseValue);
+    return filled - mValue;
+}
+
+float Buff::DecBuff(float value)
+{
+    const bool canBear = mValue >= value;
+    mValue = canBear ? mValue - value : 0;
+    return canBear ? 0 : value;
 }
 
 // ---- all of a kind -----------------------------------------------------------------------------------------------------
@@ -89,19 +103,21 @@ void BuffManager::Remove(const std::vector<Entry>& ended, const Buff::Action& cl
 bool BuffManager::UpdateBuff(float deltatime, const Buff::Action& tick, const Buff::Action& clear)
 {
     std::vector<Entry> ended;
-    for (const Entry& entry : std::vector(mDicBuff)) // a tick may kill the unit, which clears them
+    for (size_t i = 0; i < mDicBuff.size(); i++) // a tick may kill the unit, which clears them
+    {
+        const Entry entry = mDicBuff[i];
         if (entry->Updata(deltatime, tick)) ended.push_back(entry);
+    }
     Remove(ended, clear);
     return IsEnd();
 }
 
 float BuffManager::IncBuff(float value)
 {
+    if (value == 0) return 0;
     for (const Entry& entry : mDicBuff)
     {
-        const float filled = entry->mValue + value;
-        entry->mValue = std::min(filled, entry->mBaseValue);
-        value = std::max(filled - entry->mBaseValue, 0.0f);
+        value = entry->IncBuff(value);
         if (value == 0) break;
     }
     return value;
@@ -113,9 +129,7 @@ float BuffManager::DecBuff(float value, const Buff::Action& clear)
     for (const Entry& entry : mDicBuff)
     {
         if (value == 0) break;
-        const bool canBear = entry->mValue >= value;
-        entry->mValue = canBear ? entry->mValue - value : 0;
-        if (canBear) value = 0; // one that breaks lets everything through
+        value = entry->DecBuff(value);
         if (entry->IsEnd()) ended.push_back(entry);
     }
     Remove(ended, clear);
@@ -134,4 +148,26 @@ float BuffManager::BaseValue() const
     float sum = 0;
     for (const Entry& entry : mDicBuff) sum += entry->mBaseValue;
     return sum;
+}
+
+// ---- all kinds ---------------------------------------------------------------------------------------------------------
+
+BuffManager& BuffTable::Open(eBuff ebuff)
+{
+    if (!Has(ebuff)) order_[count_++] = ebuff;
+    present_ |= uint64_t(1) << int(ebuff);
+    return (*this)[ebuff];
+}
+
+void BuffTable::DropIfEmpty(eBuff ebuff)
+{
+    if (!Has(ebuff) || !(*this)[ebuff].IsEnd()) return;
+    present_ &= ~(uint64_t(1) << int(ebuff));
+    count_ -= std::ranges::remove(std::span(order_.data(), count_), ebuff).size();
+}
+
+void BuffTable::Clear()
+{
+    for (const eBuff ebuff : std::span(order_.data(), count_)) (*this)[ebuff].Clear();
+    present_ = count_ = 0;
 }

@@ -4,17 +4,13 @@
 #include "engine/Engine.h"
 #include "engine/animation/Tween.h"
 
-#include <cmath>
-
 namespace
 {
-bool IsToTheRight(eDirect direct) { return int(direct) & int(eDirect::Right); }
-
 // Pictures look to the left; those of who looks to the right are mirrored by a negative width.
 void Face(SceneObject& object, bool isRight)
 {
     const Vector3 scale = object.Scale();
-    object.SetScale({isRight ? std::abs(scale.x) : -std::abs(scale.x), scale.y, scale.z});
+    if (isRight ? scale.x < 0 : scale.x > 0) object.SetScale({-scale.x, scale.y, scale.z});
 }
 }
 
@@ -37,7 +33,7 @@ void UnitBaseObject::OnPos(eDirect edirect, Vector3 position)
 void UnitBaseObject::SetDirect(eDirect edirect)
 {
     meDirect = edirect;
-    Face(*Owner(), IsToTheRight(edirect));
+    Face(*Owner(), UnitBase::IsRight(edirect));
     if (mUnitBaseObject) mUnitBaseObject->SetDirect(edirect);
 }
 
@@ -63,6 +59,7 @@ void UnitBaseObject::SetScale(float scale, bool isscale)
     if (!isscale) mOwnScale = scale;
     if (scale == mScale) return;
     mPrevScale = std::exchange(mScale, scale);
+    mIsScaleTime = isscale;
     mUpdateScaleTime = 0;
     mScaleTime = isscale ? TIMESCALE : 0;
     if (!isscale) Resize(scale, !IsLeft());
@@ -73,7 +70,7 @@ void UnitBaseObject::SetScale(float scale, bool isscale)
 void UnitBaseObject::SetPosScale(float posscale)
 {
     mPosScale = posscale;
-    Resize(CurrentScale(), IsToTheRight(meDirect));
+    Resize(CurrentScale(), UnitBase::IsRight(meDirect));
     if (mUnitBaseObject) mUnitBaseObject->SetPosScale(posscale);
     ResetBuffEffectPos();
 }
@@ -96,5 +93,5 @@ void UnitBaseObject::StepScale()
     if (mScaleTime <= 0) return;
     mUpdateScaleTime += Time::Delta();
     if (mUpdateScaleTime >= mScaleTime) mScaleTime = mUpdateScaleTime = 0;
-    Resize(CurrentScale(), IsToTheRight(meDirect));
+    Resize(CurrentScale(), UnitBase::IsRight(meDirect));
 }

@@ -25,7 +25,7 @@ void UnitBaseObject::Init()
 void UnitBaseObject::SetUnitBase(UnitBase* unitbase)
 {
     mUnitBase = unitbase;
-    SetHpGage();
+    Create();
     if (mUnitBaseObject) mUnitBaseObject->SetUnitBase(unitbase);
 }
 
@@ -59,6 +59,16 @@ void UnitBaseObject::Remove()
     Clear();
     if (mUnitBaseObject) mUnitBaseObject->Remove();
     Owner()->Destroy();
+}
+
+void UnitBaseObject::Pause()
+{
+    if (mUnitBaseObject) mUnitBaseObject->Pause();
+}
+
+void UnitBaseObject::Resume()
+{
+    if (mUnitBaseObject) mUnitBaseObject->Resume();
 }
 
 void UnitBaseObject::SetEraseTime(float erasetime)
@@ -188,7 +198,7 @@ void UnitBaseObject::OnCheckIdleAni()
     if (mUnitBase && mUnitBase->meState == eState::Idle && meCurAniType != eAniType::idle) PlayAnimation();
 }
 
-void UnitBaseObject::OnWait(eDirect edirect, Vector3 position, const ActList& lstacttype, const ActList& lsteffect)
+void UnitBaseObject::OnWait(eDirect edirect, Vector3 position, const TimedNames& lstacttype, const TimedNames& lsteffect)
 {
     mLstActType = lstacttype;
     Act(edirect, position);

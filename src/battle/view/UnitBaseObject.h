@@ -30,8 +30,7 @@ class UnitBaseObject : public Component
 public:
     static constexpr float TIMESCALE = 0.6f; // seconds in which a unit grows or shrinks
 
-    using Targets = std::shared_ptr<UnitBase::Targets>;
-    using ActList = KeyPairOfList<std::string, float>; // what a stun looks like: the first name counts
+    using Targets = SharedTargets;
 
     SODataEffect mSODataEffect;
 
@@ -40,14 +39,18 @@ public:
     void Create_Obj(); // sets it up when that has not been done
     virtual void Init();
     void SetUnitBase(UnitBase* unitbase);
+    void Create() { SetHpGage(); } // it has got a unit
     UnitBase* UNITBASE() const { return mUnitBase.Get(); }
     UnitBase* UNITBASETARGET() const { return mUnitBaseTarget.Get(); }
     void SetTarget(UnitBase* unitbase);
+    void ShareTargets(const Targets& targets) { mLstAttackTarget = mLstSkillTarget = targets; }
     void SetSubUnitBaseObject(UnitBaseObject* unitbaseobject);
     void SetHpGage();            // takes the unit's bar, if it has one
     void SetSkill(bool isskill); // whether the bar shows how far the next skill is
     void Clear();                // the unit leaves it
-    void Remove();               // and it is destroyed
+    void Remove();               // `Clear`, then destroys the object
+    virtual void Pause();        // a big skill holds the field
+    virtual void Resume();
     void SetEraseTime(float erasetime);
     bool UpdateErase(float deltatime); // true when the time is up
 
@@ -64,6 +67,7 @@ public:
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
     void SetScale(float scale, bool isscale = false); // `isscale`: little by little
+    void ClearScale() { SetScale(mPrevScale, mIsScaleTime); } // back to the size before
     float GetScale() const { return mScale * mPosScale; }
     void SetPosScale(float posscale); // what stands further back is smaller
 
@@ -112,7 +116,7 @@ public:
     void OnStart(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnStartWait(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnIdle(eDirect edirect, Vector3 position) { Act(edirect, position); }
-    void OnWait(eDirect edirect, Vector3 position, const ActList& lstacttype, const ActList& lsteffect);
+    void OnWait(eDirect edirect, Vector3 position, const TimedNames& lstacttype, const TimedNames& lsteffect);
     void OnWalk(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnSlow(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnMove(eDirect edirect, Vector3 position) { Act(edirect, position); }
@@ -120,7 +124,7 @@ public:
     void OnMoveEnd(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnMoonWalk(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnSkillMove(eDirect edirect, Vector3 position) { Act(edirect, position); }
-    void OnWaitEffect(eDirect edirect, Vector3 position, const ActList& lstacttype, const ActList& lsteffect)
+    void OnWaitEffect(eDirect edirect, Vector3 position, const TimedNames& lstacttype, const TimedNames& lsteffect)
     {
         OnWait(edirect, position, lstacttype, lsteffect); // held once more
     }
@@ -144,6 +148,17 @@ public:
     void OnDebuff(eBuff ebuff, const std::shared_ptr<Buff>& buff) { OnBuff(ebuff, buff); }
     void OnDebuffClear(eBuff ebuff) { RemoveBuffEffect(ebuff); }
     void OnBuffClear() { RemoveBuffEffect(); }
+
+    // Told, but shown by no display so far: the bar reads the unit in every step.
+    virtual void OnUIReset() {}
+    virtual void OnUISkillPlay() {}
+    virtual void OnUISkillCooling() {}
+    virtual void OnMana(float) {}
+    virtual void OnHealth(float) {}
+    virtual void OnHealing(float) {}
+    virtual void OnRecovery(float) {}
+    virtual void OnLife_Leech(float) {}
+    virtual void OnDodge() {}
 
     void OnCreated() override { Create_Obj(); }
     void OnFixedStep() override;
@@ -184,10 +199,11 @@ private:
 
     float mScale = 1, mPrevScale = 1, mPosScale = 1;
     float mOwnScale = 1; // without buffs
+    bool mIsScaleTime = false; // the last change took time
     float mScaleTime = 0, mUpdateScaleTime = 0;
 
     std::vector<Ref<UnitBaseEffect>> mLstUnitBaseEffect;
     Targets mLstAttackTarget, mLstSkillTarget;
-    ActList mLstActType;
+    TimedNames mLstActType;
     KeyPairOfList<std::string, BuffEffect> mLstBuffEffect;
 };

@@ -1,0 +1,149 @@
+#include "battle/lane/UnitBaseManagerTarget.h"
+
+#include "battle/units/UnitBase.h"
+#include "foundation/scene/Vectors.h"
+
+#include <algorithm>
+
+namespace
+{
+bool StandsOn(UnitBaseManagerTarget::Side side, const UnitBase* unit)
+{
+    return unit && std::ranges::any_of(side, [unit](const auto& other) { return other.get() == unit; });
+}
+
+UnitBase* LivingInSlot(UnitBaseManagerTarget::Side side, int pos)
+{
+    for (const auto& other : side)
+        if (other && other->mPos == pos && other->IsAlive()) return other.get();
+    return nullptr;
+}
+
+// The lists are a handful long and made at every step: each record is put in its place, behind its equals.
+template<class Before> void InsertInOrder(UnitDistances& list, const UnitDistances::Record& record, Before before)
+{
+    list.insert(std::upper_bound(list.begin(), list.end(), record, before), record);
+}
+
+void AddDistance(UnitDistances& distances, UnitBase& unit, UnitBase* other)
+{
+    InsertInOrder(distances, {unit.RangeAngle(other), unit.Distance(other), other}, [&unit](const auto& a, const auto& b) {
+        if (a.key1 != b.key1) return a.key1 < b.key1;
+        if (a.key2 != b.key2) return a.key2 < b.key2;
+        return a.key3->mPos == unit.mPos && b.key3->mPos != unit.mPos;
+    });
+}
+}
+
+// ---- sides -------------------------------------------------------------------------------------------------------------
+
+int UnitBaseManagerTarget::FindIndex(Field field, UnitBase* unit)
+{
+    for (int row = 0; row < BattleField::MANAGERCNT; row++)
+        if (StandsOn(field.mArrsStateMachine[size_t(row)], unit)) return row;
+    return -1;
+}
+
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindOwnTarget(Field field, UnitBase* unit)
+{
+    if (const int row = FindIndex(field, unit); row >= 0) return field.mArrsStateMachine[size_t(row)];
+    return StandsOn(field.mLstUnitBaseMonster, unit) ? Side(field.mLstUnitBaseMonster) : Side();
+}
+
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(Field field, UnitBase* unit)
+{
+    const auto& [heroes, enemies] = field.mArrsStateMachine;
+    const Side monsters = field.mLstUnitBaseMonster;
+    if (StandsOn(heroes, unit)) return monsters.empty() ? Side(enemies) : monsters;
+    return StandsOn(enemies, unit) || StandsOn(monsters, unit) ? Side(heroes) : Side();
+}
+
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeOwnHero(Field field, UnitBase* unit) { return MakeHero(field, true, unit); }
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeEnemyHero(Field field, UnitBase* unit) { return MakeHero(field, false, unit); }
+
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeHero(Field field, bool isownorenemy, UnitBase* unit, float range)
+{
+    Units found;
+    for (const auto& other : isownorenemy ? FindOwnTarget(field, unit) : FindEnemyTarget(field, unit))
+        if (other && other->IsAlive() && !other->IsNonTarget() && (range == 0 || unit->Distance(other.get()) <= range))
+            found.push_back(other.get());
+    return found;
+}
+
+UnitBase* UnitBaseManagerTarget::FindOppsiteSide(Field field, UnitBase* unit)
+{
+    return unit ? LivingInSlot(FindEnemyTarget(field, unit), unit->mPos) : nullptr;
+}
+
+UnitBase* UnitBaseManagerTarget::FindCenter(Field field, UnitBase* unit) { return LivingInSlot(FindEnemyTarget(field, unit), 3); }
+
+// ---- distances ---------------------------------------------------------------------------------------------------------
+
+int UnitBaseManagerTarget::MakeTargetDistance(Side candidates, UnitBase* unit, UnitDistances& distances)
+{
+    if (candidates.empty()) return 0;
+    distances.clear();
+    for (const auto& other : candidates)
+        if (other && other.get() != unit && other->IsAlive()) AddDistance(distances, *unit, other.get());
+    return int(distances.size());
+}
+
+int UnitBaseManagerTarget::MakeTargetEnemyDistance(Field field, UnitBase* unit)
+{
+    return unit ? MakeTargetDistance(FindEnemyTarget(field, unit), unit, unit->mLstUnitBaseDistance) : 0;
+}
+
+int UnitBaseManagerTarget::MakeTargetOwnDistance(Field field, UnitBase* unit)
+{
+    return unit ? MakeTargetDistance(FindOwnTarget(field, unit), unit, unit->mLstUnitBaseDistance) : 0;
+}
+
+int UnitBaseManagerTarget::MakeNonEmptyTargetDistance(
+    Side enemies, UnitBase* unit, eNonTarget enontarget, UnitTargets& targets, UnitDistances& distances)
+{
+    if (enemies.empty()) return 0;
+    targets.clear();
+    distances.clear();
+    for (const auto& enemy : enemies)
+    {
+        if (!enemy || enemy->IsEmptyHero()) continue;
+        targets.Add(enontarget, enemy->mPosition, enemy.get());
+        AddDistance(distances, *unit, enemy.get());
+    }
+    return int(distances.size());
+}
+
+int UnitBaseManagerTarget::MakeNonEmptyTargetEnemyDistance(Field field, UnitBase* unit)
+{
+    if (!unit) return 0;
+    return MakeNonEmptyTargetDistance(
+        FindEnemyTarget(field, unit), unit, unit->meNonTarget, *unit->mLstUnitBaseTarget, unit->mLstUnitBaseDistance);
+}
+
+// ---- allies on one target ----------------------------------------------------------------------------------------------
+
+UnitDistances UnitBaseManagerTarget::TargetUnitBase(
+    Field field, eAttackType attackType, UnitBase* unit, UnitBase* target, bool isfartarget)
+{
+    UnitDistances found;
+    if (!target) return found;
+    for (const auto& ally : FindOwnTarget(field, unit))
+    {
+        if (!ally || (attackType != eAttackType::None && attackType != ally->meAttackType)) continue;
+        if (!ally->IsFindTarget(target) || (isfartarget && ally->IsFarTarget(target))) continue;
+        InsertInOrder(found, {ally->RangeAngle(target), GUtil::GetAngle360(target->mPosition, ally->mPosition), ally.get()},
+            [](const auto& a, const auto& b) { return a.key1 < b.key1; });
+    }
+    return found;
+}
+
+UnitDistances UnitBaseManagerTarget::TargetUnitBase(Field field, eAttackType attackType, UnitBase* unit, const Units& targets)
+{
+    return targets.empty() ? UnitDistances() : TargetUnitBase(field, attackType, unit, targets.front(), false);
+}
+
+int UnitBaseManagerTarget::TargetUnitBaseCnt(Field field, UnitBase* unit, UnitBase* target)
+{
+    return int(std::ranges::count_if(
+        FindOwnTarget(field, unit), [target](const auto& ally) { return ally && ally->IsFindTarget(target); }));
+}

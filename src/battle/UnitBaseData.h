@@ -3,6 +3,7 @@
 #pragma once
 
 #include "battle/rules/BattleType.h"
+#include "battle/rules/TOrvoChapterMgr.h"
 #include "collections/CompositeKey.h"
 #include "foundation/scene/Instance.h"
 #include "modes/rules/ZOrnaCatacombMgr.h"
@@ -272,6 +273,7 @@ public:
     std::vector<std::shared_ptr<DataHero>> mLstIdleHero;
     std::vector<DataMonster> mLstMonster;
     std::vector<DataMonster> mLstKingMonster;
+    TOrvoChapterMgr mTOrvoChapterMgr;
 
     bool AddDeak(int64_t uid);
     void RemoveDeck(int64_t uid);

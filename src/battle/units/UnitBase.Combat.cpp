@@ -3,7 +3,7 @@
 
 #include "battle/UnitBaseData.h"
 #include "foundation/GUtil.h"
-#include "state/rules/DataHero.h"
+#include "state/DataHero.h"
 
 #include <algorithm>
 

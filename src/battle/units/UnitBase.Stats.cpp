@@ -1,7 +1,7 @@
 // What a unit's stats come to with its skills and buffs.
 #include "battle/units/UnitBase.h"
 
-#include "state/rules/DataHero.h"
+#include "state/DataHero.h"
 
 #include <algorithm>
 

@@ -1,14 +1,14 @@
 // How a character and its view come into a unit and leave it.
 #include "battle/units/UnitBase.h"
 
+#include "base/Text.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
-#include "foundation/Format.h"
+#include "state/rules/DataGlobal.h"
 #include "state/rules/DataBase.h"
-#include "state/rules/DataHero.h"
-#include "tables/JsonTableMgr.h"
+#include "state/DataHero.h"
 
 #include <algorithm>
 
@@ -100,7 +100,7 @@ void UnitBase::CheckBossStage()
     }
     else if (mDataHero->IsOwnHero() && isRaid)
     {
-        const DataBase& base = JsonTableMgr::Instance().Base;
+        const DataBase& base = DataGlobal::Base;
         mRangeMax = IsShort() ? base.darkcrackrange_short : base.darkcrackrange_long;
         SetSkillRange(base.darkcrackrange_long);
     }

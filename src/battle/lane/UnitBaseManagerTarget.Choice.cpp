@@ -29,8 +29,8 @@ struct TargetChoice
             UnitBase* other = Targetable(record);
             if (!other || (etarget != eTargetRange::All && record.key2 > reach)) continue;
             if (etarget == eTargetRange::Only && !isFree(other)) continue;
-            if (etarget == eTargetRange::Sector
-                && !UnitBaseManagerTarget::IsSector(UnitBaseManagerTarget::SECTORANGLE, range, &unit, other))
+            if (etarget == eTargetRange::Sector &&
+                !UnitBaseManagerTarget::IsSector(UnitBaseManagerTarget::SECTORANGLE, range, &unit, other))
                 continue;
             targets.Add(enontarget, other->mPosition, other);
             if (etarget == eTargetRange::None || etarget == eTargetRange::Only) return;

@@ -42,8 +42,8 @@ public:
     {
         return Where([&](UnitBase& other) {
             const Vector3 at = other.mPosition;
-            return (UnitBase::IsLeft(facing) ? at.x >= start.x : at.x <= start.x) && start.y - height / 2 <= at.y
-                && at.y <= start.y + height / 2;
+            return (UnitBase::IsLeft(facing) ? at.x >= start.x : at.x <= start.x) && start.y - height / 2 <= at.y &&
+                at.y <= start.y + height / 2;
         });
     }
     Candidates& InBox(Vector3 centre, float height)
@@ -96,7 +96,8 @@ UnitTargets UnitBaseManagerTarget::FindSector(Field field, bool isownorenemy, Un
     return Candidates(field, isownorenemy, unit, range).InSector(unit->mPosition, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindPositionFront(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindPositionFront(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
 {
     if (!unit) return {};
     return Candidates(field, isownorenemy, unit, range).InBand(unit->mPosition, unit->meDirect, range).Targets(enontarget);
@@ -108,7 +109,8 @@ UnitTargets UnitBaseManagerTarget::FindUpDown(Field field, bool isownorenemy, Un
     return Candidates(field, isownorenemy, unit, range).InBox(unit->mPosition, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindPiercing(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindPiercing(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
 {
     Candidates found(field, isownorenemy, unit, range);
     if (found.units.empty()) return {};
@@ -122,11 +124,13 @@ UnitTargets UnitBaseManagerTarget::FindPiercing(Field field, bool isownorenemy, 
 
 UnitTargets UnitBaseManagerTarget::FindArea(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
 {
-    const auto isOverThere = [unit](UnitBase& other) { return unit->mIndex == 0 ? other.mPosition.x >= 0 : other.mPosition.x <= 0; };
+    const auto isOverThere = [unit](
+                                 UnitBase& other) { return unit->mIndex == 0 ? other.mPosition.x >= 0 : other.mPosition.x <= 0; };
     return Candidates(field, isownorenemy, unit, range).Where(isOverThere).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindArea(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindArea(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, bool ismaxormin)
 {
     Candidates found(field, isownorenemy, unit);
     if (found.units.empty()) return {};
@@ -142,25 +146,29 @@ UnitTargets UnitBaseManagerTarget::FindDistanceRange(
     return Candidates(field, isownorenemy, unit).InCircle(position, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindHealth(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindHealth(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
 {
     const auto health = [](UnitBase& other) { return other.mHealth; };
     return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, health).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindDistance(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindDistance(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
 {
     const auto distance = [unit](UnitBase& other) { return unit->Distance(&other); };
     return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, distance).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindAngle(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindAngle(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
 {
     const auto elevation = [unit](UnitBase& other) { return unit->RangeAngle(&other); };
     return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, elevation).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindAttack(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindAttack(
+    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
 {
     const auto attack = [](UnitBase& other) { return other.ATTACK(); };
     return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, attack).Targets(enontarget);
@@ -171,7 +179,8 @@ UnitTargets UnitBaseManagerTarget::FindAttack(Field field, bool isownorenemy, Un
 UnitEffectTargets UnitBaseManagerTarget::MakeHeroAllEffect(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget)
 {
     UnitEffectTargets targets;
-    for (UnitBase* other : MakeHero(field, isownorenemy, unit)) targets.Add(enontarget, other->mPosition, other, other->mPosition);
+    for (UnitBase* other : MakeHero(field, isownorenemy, unit))
+        targets.Add(enontarget, other->mPosition, other, other->mPosition);
     return targets;
 }
 

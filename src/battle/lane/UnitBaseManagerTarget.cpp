@@ -58,8 +58,14 @@ UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(Field field, 
     return StandsOn(enemies, unit) || StandsOn(monsters, unit) ? Side(heroes) : Side();
 }
 
-UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeOwnHero(Field field, UnitBase* unit) { return MakeHero(field, true, unit); }
-UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeEnemyHero(Field field, UnitBase* unit) { return MakeHero(field, false, unit); }
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeOwnHero(Field field, UnitBase* unit)
+{
+    return MakeHero(field, true, unit);
+}
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeEnemyHero(Field field, UnitBase* unit)
+{
+    return MakeHero(field, false, unit);
+}
 
 UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeHero(Field field, bool isownorenemy, UnitBase* unit, float range)
 {

@@ -14,7 +14,7 @@ class UnitBaseManagerTarget
 public:
     using Field = const BattleField&;
     using Side = std::span<const std::shared_ptr<UnitBase>>; // a look into the field's own list
-    using Units = std::vector<UnitBase*>; // for use at once, not for keeping
+    using Units = std::vector<UnitBase*>;                    // for use at once, not for keeping
 
     static constexpr float SECTORANGLE = 45; // a sector's whole opening
     static constexpr float UPDOWN = 2;       // the width of the box above and below a point
@@ -24,7 +24,7 @@ public:
     // While there are monsters without a slot, they stand against the player in place of the second row. A unit is part of its
     // own side, for which `isownorenemy` is true; one that is not on the field finds nobody. A range of 0 is no limit.
 
-    static int FindIndex(Field field, UnitBase* unit); // its row; -1 also for one of the monsters
+    static int FindIndex(Field field, UnitBase* unit);      // its row; -1 also for one of the monsters
     static Side FindOwnTarget(Field field, UnitBase* unit); // with empty slots and the dead
     static Side FindEnemyTarget(Field field, UnitBase* unit);
     static Units MakeOwnHero(Field field, UnitBase* unit); // those that live and may be targeted
@@ -58,8 +58,7 @@ public:
 
     // ---- who of the unit's side aims at a target: elevation, bearing from the target and unit, the most level first ----
 
-    static UnitDistances TargetUnitBase(
-        Field field, eAttackType attackType, UnitBase* unit, UnitBase* target, bool isfartarget);
+    static UnitDistances TargetUnitBase(Field field, eAttackType attackType, UnitBase* unit, UnitBase* target, bool isfartarget);
     static UnitDistances TargetUnitBase(Field field, eAttackType attackType, UnitBase* unit, const Units& targets);
     static int TargetUnitBaseCnt(Field field, UnitBase* unit, UnitBase* target);
 

@@ -100,8 +100,14 @@ void ReflectionSkill::UnitBaseToSkillDamage(UnitBase* attacker, float damage)
 
 // ---- health ------------------------------------------------------------------------------------------------------------
 
-void HealSkill::Affect(UnitBase& caster, UnitBase& target, Vector3) { target.IncHealth(SkillValue(caster.MAXBASEHEALTH()), &caster); }
-void GreatHealSkill::Affect(UnitBase& caster, UnitBase& target, Vector3) { target.IncHealth(SkillValue(caster.MAXHEALTH()), &caster); }
+void HealSkill::Affect(UnitBase& caster, UnitBase& target, Vector3)
+{
+    target.IncHealth(SkillValue(caster.MAXBASEHEALTH()), &caster);
+}
+void GreatHealSkill::Affect(UnitBase& caster, UnitBase& target, Vector3)
+{
+    target.IncHealth(SkillValue(caster.MAXHEALTH()), &caster);
+}
 
 void HealthLossSkill::Affect(UnitBase& caster, UnitBase& target, Vector3)
 {
@@ -118,7 +124,8 @@ void ShieldSkill::Affect(UnitBase& caster, UnitBase& target, Vector3)
 void GiantShieldSkill::Affect(UnitBase& caster, UnitBase& target, Vector3 position)
 {
     ShieldSkill::Affect(caster, target, position);
-    if (IsSkillSReserved(2, "scale") && Lasts(3)) target.AddBuff(eBuff::scale, &caster, SkillReserved(3), SkillReserved(2), msBuff1);
+    if (IsSkillSReserved(2, "scale") && Lasts(3))
+        target.AddBuff(eBuff::scale, &caster, SkillReserved(3), SkillReserved(2), msBuff1);
 }
 
 // ---- others ------------------------------------------------------------------------------------------------------------

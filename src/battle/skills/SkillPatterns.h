@@ -132,7 +132,10 @@ protected:
 template<eBuff Stat> class StatSkill : public SkillPattern // the stat's name with so much more or less, "effect_time"
 {
 protected:
-    StatSkill(eSkillType eskilltype, UnitBase* unitbase) : SkillPattern(eskilltype, unitbase, NameOf(Stat), eArouseValueType::value) {}
+    StatSkill(eSkillType eskilltype, UnitBase* unitbase)
+        : SkillPattern(eskilltype, unitbase, NameOf(Stat), eArouseValueType::value)
+    {
+    }
     void Affect(UnitBase&, UnitBase& target, Vector3) override { GiveTimed(target, Stat, 0, SkillValue(0)); }
 };
 

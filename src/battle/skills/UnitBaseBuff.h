@@ -18,8 +18,14 @@ public:
 
     void AddBuff(eBuff ebuff, UnitBase* source, float time, float value, const Labels& labels);
     void AddDebuff(eBuff ebuff, UnitBase* source, float time, float value, const Labels& labels);
-    void AddBuffMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels) { AddBuff(ebuff, source, FOREVER, value, labels); }
-    void AddDebuffMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels) { AddDebuff(ebuff, source, FOREVER, value, labels); }
+    void AddBuffMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels)
+    {
+        AddBuff(ebuff, source, FOREVER, value, labels);
+    }
+    void AddDebuffMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels)
+    {
+        AddDebuff(ebuff, source, FOREVER, value, labels);
+    }
     void AddBuff(eBuff ebuff, UnitBase* source, const Labels& labels) { AddBuffMax(ebuff, source, 0, labels); }
     void AddDebuff(eBuff ebuff, UnitBase* source, const Labels& labels) { AddDebuffMax(ebuff, source, 0, labels); }
 
@@ -27,10 +33,22 @@ public:
 
     void AddBuffIncValue(eBuff ebuff, UnitBase* source, float time, float value, const Labels& labels, float limit);
     void AddDebuffIncValue(eBuff ebuff, UnitBase* source, float time, float value, const Labels& labels, float limit);
-    void AddBuffIncValueMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels, float limit) { AddBuffIncValue(ebuff, source, FOREVER, value, labels, limit); }
-    void AddDebuffIncValueMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels, float limit) { AddDebuffIncValue(ebuff, source, FOREVER, value, labels, limit); }
-    void AddBuff(eBuff ebuff, UnitBase* source, float value, const Labels& labels) { AddBuffIncValue(ebuff, source, 0, value, labels, 0); }
-    void IncDebuff(eBuff ebuff, UnitBase* source, float value, const Labels& labels) { AddDebuffIncValue(ebuff, source, 0, value, labels, 0); }
+    void AddBuffIncValueMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels, float limit)
+    {
+        AddBuffIncValue(ebuff, source, FOREVER, value, labels, limit);
+    }
+    void AddDebuffIncValueMax(eBuff ebuff, UnitBase* source, float value, const Labels& labels, float limit)
+    {
+        AddDebuffIncValue(ebuff, source, FOREVER, value, labels, limit);
+    }
+    void AddBuff(eBuff ebuff, UnitBase* source, float value, const Labels& labels)
+    {
+        AddBuffIncValue(ebuff, source, 0, value, labels, 0);
+    }
+    void IncDebuff(eBuff ebuff, UnitBase* source, float value, const Labels& labels)
+    {
+        AddDebuffIncValue(ebuff, source, 0, value, labels, 0);
+    }
 
     // ---- changing and taking away ----
 
@@ -42,7 +60,7 @@ public:
     float IncDebuff(eBuff ebuff, float value) { return mDicDebuff[ebuff].IncBuff(value); }
     float DecBuff(eBuff ebuff, float value); // draws from them; 0 when one could bear it, else all of it
     float DecDebuff(eBuff ebuff, float value);
-    void ClearBuff();                                           // all buffs and debuffs
+    void ClearBuff();                                            // all buffs and debuffs
     void ClearBuff(eBuff ebuff) { mDicBuff.DropIfEmpty(ebuff); } // only a kind of which nothing is left
     void ClearDebuff(eBuff ebuff) { mDicDebuff.DropIfEmpty(ebuff); }
 
@@ -88,7 +106,9 @@ public:
     void StartBuffEffect(eBuff ebuff);
 
 protected:
-    explicit UnitBaseBuff(eManagerType emanagertype, int index = 0, int pos = 0) : UnitBaseSkillManager(emanagertype, index, pos) {}
+    explicit UnitBaseBuff(eManagerType emanagertype, int index = 0, int pos = 0) : UnitBaseSkillManager(emanagertype, index, pos)
+    {
+    }
 
 private:
     float Factor(eBuff ebuff) const; // 1 without any

@@ -61,7 +61,8 @@ void UnitBaseSkill::MakeTarget()
     meTargetArouseObjectType = isTurned ? eArouseObjectType::own : meArouseObjectType;
 
     if (std::optional<UnitTargets> found = SearchTargets()) mLstUnitBaseTarget = std::make_shared<UnitTargets>(std::move(*found));
-    std::ranges::stable_sort(*mLstUnitBaseTarget, {}, [caster](const auto& target) { return caster->Distance(target.key3.Get()); });
+    std::ranges::stable_sort(
+        *mLstUnitBaseTarget, {}, [caster](const auto& target) { return caster->Distance(target.key3.Get()); });
     KeepFirst(*mLstUnitBaseTarget, mSkillTargetCnt);
 }
 

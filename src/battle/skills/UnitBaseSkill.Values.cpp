@@ -34,7 +34,8 @@ float UnitBaseSkill::MakeSkillDamage(eBackWardType ebackwardtype, Vector3 positi
     UnitBase* caster = LivingCaster();
     if (!caster) return 0;
     const float damage = caster->MakeDamage(SkillToDamageType(), attack, unitbasetarget);
-    UnitBaseDamage hit(SkillToDamageType(), 0, mSkillAttackDelay, caster, meSkillAttackType, unitbasetarget, damage, isdodge_immunity);
+    UnitBaseDamage hit(
+        SkillToDamageType(), 0, mSkillAttackDelay, caster, meSkillAttackType, unitbasetarget, damage, isdodge_immunity);
     hit.SetMovePos(ebackwardtype, positioneffect, movepos, movepospass);
     UnitBaseManager::Instance().AddDamageHeros(caster, hit);
     return damage;
@@ -46,7 +47,10 @@ eDamageType UnitBaseSkill::SkillToDamageType() const
     return eDamageType(int(eDamageType::Skill1) + int(meSkillType) - int(eSkillType::Skill1));
 }
 
-eSkillSubType UnitBaseSkill::SkillToSubType() const { return IsSlot(meSkillType) ? eSkillSubType::SubSkill : eSkillSubType::None; }
+eSkillSubType UnitBaseSkill::SkillToSubType() const
+{
+    return IsSlot(meSkillType) ? eSkillSubType::SubSkill : eSkillSubType::None;
+}
 
 eTargetRange UnitBaseSkill::SkillToTargetRange() const
 {

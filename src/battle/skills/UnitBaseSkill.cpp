@@ -203,8 +203,8 @@ bool UnitBaseSkill::UnitBaseFromSkillAttack()
 
 bool UnitBaseSkill::IsSkillCoolingMana() const
 {
-    return mIsSkillCoolingTime && !mIsSkillMove && !mIsSkillArouseTime && mSkillStating == eStating::None && mUnitBase
-        && !mUnitBase->IsStateWait();
+    return mIsSkillCoolingTime && !mIsSkillMove && !mIsSkillArouseTime && mSkillStating == eStating::None && mUnitBase &&
+        !mUnitBase->IsStateWait();
 }
 
 bool UnitBaseSkill::SetApplySkillTimeArouse()

@@ -116,7 +116,7 @@ public:
     // ---- what a kind does in the course of a cast ----
 
     virtual void OnSkillArouse() {}
-    virtual bool OnSkillEffect() { return true; }     // a hit; false holds it back
+    virtual bool OnSkillEffect() { return true; }       // a hit; false holds it back
     virtual void OnSkillEffect(UnitBase* /*target*/) {} // a UnitBaseSkillTarget has arrived
     virtual void OnSkillEnd() {}
     virtual void OnSkillClear() {}
@@ -138,9 +138,9 @@ public:
 
     // ---- casting: each answers whether the skill has got that far ----
 
-    void ApplySkill();            // makes a passive skill count as cast
-    bool ApplySkillCooling();     // becomes ready, and goes on to be aroused unless it waits for a hand
-    bool ApplySkillCoolingTime(); // ready, if there is a target
+    void ApplySkill();              // makes a passive skill count as cast
+    bool ApplySkillCooling();       // becomes ready, and goes on to be aroused unless it waits for a hand
+    bool ApplySkillCoolingTime();   // ready, if there is a target
     bool SetApplySkillTimeArouse(); // by hand
     bool ApplySkillTimeArouse();
     bool ApplySkillArouse(); // starts the walk or the cast

@@ -196,7 +196,10 @@ bool UnitBaseSkillManager::UnitBaseFromSkillTarget(Vector3& targetpos)
     return Any(Reach::Usual, [&](UnitBaseSkill& skill) { return skill.UnitBaseFromSkillTarget(targetpos); });
 }
 
-bool UnitBaseSkillManager::UnitBaseFromSkillAttackTarget() { return Any(Reach::Usual, &UnitBaseSkill::UnitBaseFromSkillAttackTarget); }
+bool UnitBaseSkillManager::UnitBaseFromSkillAttackTarget()
+{
+    return Any(Reach::Usual, &UnitBaseSkill::UnitBaseFromSkillAttackTarget);
+}
 
 bool UnitBaseSkillManager::UnitBaseFromSkillAttack()
 {

@@ -85,7 +85,8 @@ void UnitBase::SetDamage(eDamageType damagetype, float damage, UnitBase* attacke
     TakeHit(damagetype, damage, BuffEffect(eBuff::health_inc, damage), *attacker, iscritical);
 }
 
-void UnitBase::SetDamageNoDecrease(eDamageType damagetype, float damage, UnitBase* attacker, bool iscritical, bool isdodge_immunity, float mana)
+void UnitBase::SetDamageNoDecrease(
+    eDamageType damagetype, float damage, UnitBase* attacker, bool iscritical, bool isdodge_immunity, float mana)
 {
     if (!IsOpenTo(attacker)) return;
     mDamage += damage;

@@ -67,9 +67,15 @@ float UnitBase::Angle(Vector3 point) const
     return level == 0 ? 0 : Steepness({level, way.y});
 }
 
-float UnitBase::TargetAngle(Vector3 position, Vector3 target) { return position.x == target.x ? 0 : Steepness(target - position); }
+float UnitBase::TargetAngle(Vector3 position, Vector3 target)
+{
+    return position.x == target.x ? 0 : Steepness(target - position);
+}
 float UnitBase::TargetAngle(Vector3 point) const { return IsLeft(point) || IsRight(point) ? Steepness(point - mPosition) : 0; }
-float UnitBase::TargetPosAngle(Vector3 point) const { return IsLeft(point) == IsTop(point) ? TargetAngle(point) : -TargetAngle(point); }
+float UnitBase::TargetPosAngle(Vector3 point) const
+{
+    return IsLeft(point) == IsTop(point) ? TargetAngle(point) : -TargetAngle(point);
+}
 
 float UnitBase::JudgeAngle(Vector3 target1, Vector3 target2) const
 {

@@ -38,14 +38,16 @@ void UnitBase::OnSkillStart(eSkillType eskilltype, eSkillSubType eskillsubtype, 
     OnSkillStart(eskilltype, eskillsubtype, skilltime, mLstUnitBaseTarget, false);
 }
 
-void UnitBase::OnSkillStart(eSkillType eskilltype, eSkillSubType, float skilltime, const SharedTargets& targets, bool isskillchange)
+void UnitBase::OnSkillStart(
+    eSkillType eskilltype, eSkillSubType, float skilltime, const SharedTargets& targets, bool isskillchange)
 {
     ChangeState(eState::SkillAttack);
     UnitBaseObject* view = View();
     if (!view) return;
     view->OnSkillStart(eskilltype, meDirect, mPosition, targets);
     if (!IsOwn()) return;
-    if (eskilltype == eSkillType::Skill1 && !isskillchange && DoBigSkillsHoldTheField()) UnitBaseManager::Instance().SetGamePauses(this, skilltime);
+    if (eskilltype == eSkillType::Skill1 && !isskillchange && DoBigSkillsHoldTheField())
+        UnitBaseManager::Instance().SetGamePauses(this, skilltime);
     if (BattleUIManager::_isCreated()) BattleUIManager::Instance().OnSkillStart(mPos);
 }
 

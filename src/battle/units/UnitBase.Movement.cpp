@@ -84,14 +84,16 @@ void UnitBase::MovePos(Vector3 start, Vector3 end, float max, float cur)
     OnPos();
 }
 
-void UnitBase::MovePos(eBackWardType ebackwardtype, eDirect edirect, Vector3 position, Vector3 target, float movepos, float movepospass)
+void UnitBase::MovePos(
+    eBackWardType ebackwardtype, eDirect edirect, Vector3 position, Vector3 target, float movepos, float movepospass)
 {
     if (movepos == 0 || mIsNonMove) return;
     const UnitBaseData& battle = UnitBaseData::Instance();
     if (!battle.IsPass() && !battle.IsAttack() && !IsInRaid()) return MovePos(edirect, movepos);
 
     const bool isFromEffect = ebackwardtype == eBackWardType::target && !IsSamePlace(mPosition, target);
-    const Vector3 away = ebackwardtype == eBackWardType::none ? Ahead(edirect) : Normal(mPosition - (isFromEffect ? target : position));
+    const Vector3 away =
+        ebackwardtype == eBackWardType::none ? Ahead(edirect) : Normal(mPosition - (isFromEffect ? target : position));
     mFourBackPosStart = mPosition;
     mFourBackPosEnd = mPosition + away * movepospass;
     mUpdateFourBackTime = 0;

@@ -7,7 +7,10 @@
 
 #include <cmath>
 
-Vector3 UnitBase::StraightPoint(Vector3 from, Vector3 target) const { return target - Normal(target - from) * (mRangeMax - RANGEDIFF); }
+Vector3 UnitBase::StraightPoint(Vector3 from, Vector3 target) const
+{
+    return target - Normal(target - from) * (mRangeMax - RANGEDIFF);
+}
 
 Vector3 UnitBase::LevelPoint(Vector3 target) const
 {

@@ -19,7 +19,8 @@ bool MayBeHit(const UnitBase* unit) { return unit && unit->IsAlive() && !unit->I
 void UnitBase::Target()
 {
     UnitBaseManager& lanes = UnitBaseManager::Instance();
-    if (IsDebuff(eBuff::temptation)) mTargetPos = lanes.MakeTargetOwn(meTargetRange, mRangeMax, mTargetCnt, this, meNonTarget, mUnitBaseTarget);
+    if (IsDebuff(eBuff::temptation))
+        mTargetPos = lanes.MakeTargetOwn(meTargetRange, mRangeMax, mTargetCnt, this, meNonTarget, mUnitBaseTarget);
     else if (!UnitBaseFromSkillTarget(mTargetPos))
         mTargetPos = lanes.MakeTargetEnemy(meTargetRange, mRangeMax, mTargetCnt, this, meNonTarget, mUnitBaseTarget);
     if (!mIsMove) meDirect = Direct(mTargetPos);
@@ -69,7 +70,10 @@ void UnitBase::ClearTartget()
 
 UnitBase* UnitBase::FirstTarget() const { return mLstUnitBaseTarget->empty() ? nullptr : mLstUnitBaseTarget->front().key3.Get(); }
 bool UnitBase::IsTarget() const { return MayBeHit(mUnitBaseTarget.Get()); }
-bool UnitBase::IsFarTarget(const UnitBase* target) const { return mUnitBaseTarget.Get() == target && IsRangeOut(target, mRangeMax); }
+bool UnitBase::IsFarTarget(const UnitBase* target) const
+{
+    return mUnitBaseTarget.Get() == target && IsRangeOut(target, mRangeMax);
+}
 
 bool UnitBase::IsFindTarget(const UnitBase* unitbase) const
 {
@@ -103,7 +107,8 @@ void UnitBase::Strike(eDamageType type)
 {
     mTargetPos = Center(*mLstUnitBaseTarget, mPosition);
     for (const auto& entry : *mLstUnitBaseTarget)
-        UnitBaseManager::Instance().AddDamageHeros(this, UnitBaseDamage(type, TimeDamage(type), 0, this, meAttackType, entry.key3.Get(), 0, false));
+        UnitBaseManager::Instance().AddDamageHeros(
+            this, UnitBaseDamage(type, TimeDamage(type), 0, this, meAttackType, entry.key3.Get(), 0, false));
     OnAttack(type);
 }
 

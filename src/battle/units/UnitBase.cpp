@@ -6,9 +6,9 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/DataBase.h"
 #include "state/DataHero.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 
@@ -107,7 +107,10 @@ void UnitBase::CheckBossStage()
     else if (mDataHero->IsOwnHero() && IsShort()) mRangeMax += battle.mBossRange;
 }
 
-bool UnitBase::IsInRaid() const { return meManagerType == eManagerType::darkcrack || UnitBaseData::Instance().IsZOrna_DarkCrack(); }
+bool UnitBase::IsInRaid() const
+{
+    return meManagerType == eManagerType::darkcrack || UnitBaseData::Instance().IsZOrna_DarkCrack();
+}
 
 int UnitBase::ID() const { return mDataHero ? mDataHero->ID : 0; }
 int64_t UnitBase::UID() const { return mDataHero ? mDataHero->UID : 0; }

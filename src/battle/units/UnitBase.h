@@ -222,7 +222,8 @@ public:
     void ChangeState(eState state, const TimedNames* lstacttype = nullptr, const TimedNames* lsteffect = nullptr);
     void SetState(eState state);   // nothing is entered: the view goes on as it is
     void ResetState(eState state); // enters it whatever was, death included
-    bool SetStateWait(float waittime, const TimedNames* lstacttype = nullptr, const TimedNames* lsteffect = nullptr); // true: it is held
+    bool SetStateWait(
+        float waittime, const TimedNames* lstacttype = nullptr, const TimedNames* lsteffect = nullptr); // true: it is held
     void StopWait();
     void SetStateIdle();
     void SetStateDead();
@@ -288,7 +289,8 @@ public:
     void MovePos(eDirect direct, float movepos); // pushed by one who faces so
     void MovePos(Vector3 start, Vector3 end, float max, float cur);
     // Knocked back by an attacker: at once by `movepos`, or sliding by `movepospass` in the battles that have slides.
-    void MovePos(eBackWardType ebackwardtype, eDirect edirect, Vector3 position, Vector3 target, float movepos, float movepospass);
+    void MovePos(
+        eBackWardType ebackwardtype, eDirect edirect, Vector3 position, Vector3 target, float movepos, float movepospass);
     void SetScale(float scale, bool isscale);
     void ClearScale();
 
@@ -351,8 +353,8 @@ public:
     float RangeAngle(const UnitBase* target) const { return Angle(target); }
     static float TargetAngle(Vector3 position, Vector3 target); // between the horizontal and the line to it, 0 to 90
     float TargetAngle(Vector3 point) const;
-    float TargetPosAngle(Vector3 point) const;                // the same, negative when the line falls to the right
-    float JudgeAngle(Vector3 target1, Vector3 target2) const; // between the lines to both
+    float TargetPosAngle(Vector3 point) const;                       // the same, negative when the line falls to the right
+    float JudgeAngle(Vector3 target1, Vector3 target2) const;        // between the lines to both
     static int checkpoint(int h, int k, int x, int y, int a, int b); // 0 well inside the ellipse around (h, k)
 
     const AABB& MakeAABB();
@@ -389,7 +391,7 @@ public:
 
     static bool IsAttackDamage(eDamageType type) { return type == eDamageType::Attack1 || type == eDamageType::Attack2; }
     static bool IsSkillDamage(eDamageType type) { return type >= eDamageType::Skill1 && type <= eDamageType::Skill4; }
-    float GetDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical); // of a plain attack
+    float GetDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical);   // of a plain attack
     float MakeDamage(float attack, const UnitBase* defender, bool& iscritical) const; // the formula alone
     float MakeDamage(const UnitBase* defender, bool& iscritical) const { return MakeDamage(ATTACK(), defender, iscritical); }
     float MakeDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical); // with what its skills add
@@ -432,7 +434,8 @@ public:
     void OnSkillArouse(eSkillType eskilltype, eSkillSubType eskillsubtype);
     void OnSkillArouseCancel(eSkillType eskilltype, eSkillSubType eskillsubtype);
     void OnSkillStart(eSkillType eskilltype, eSkillSubType eskillsubtype, float skilltime); // at its own targets
-    void OnSkillStart(eSkillType eskilltype, eSkillSubType eskillsubtype, float skilltime, const SharedTargets& targets, bool isskillchange);
+    void OnSkillStart(
+        eSkillType eskilltype, eSkillSubType eskillsubtype, float skilltime, const SharedTargets& targets, bool isskillchange);
     void OnSkillPlay(eSkillType eskilltype, eSkillSubType eskillsubtype);
     void OnSkillMana(float mana) { DecMana(mana); }
     void OnSkillCooling(); // its big skill is ready and waits for the player
@@ -467,8 +470,8 @@ public:
 protected:
     // For the kinds that have steps of their own.
     void CountTime(float time);
-    void Recover();                       // once a second
-    void StepTo(Vector3 to, float length); // without the view
+    void Recover();                                 // once a second
+    void StepTo(Vector3 to, float length);          // without the view
     bool Slide(float deltatime, bool isKeptInside); // a knock-back
 
 private:

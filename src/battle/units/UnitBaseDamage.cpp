@@ -33,7 +33,8 @@ bool UnitBaseDamage::Update(float deltatime)
         return false;
     }
     mUpdateAttackDelay += deltatime;
-    const bool isThere = meAttackType == eAttackType::Long ? Fly(deltatime, target->mPosition) : mUpdateAttackDelay >= mAttackDelay;
+    const bool isThere =
+        meAttackType == eAttackType::Long ? Fly(deltatime, target->mPosition) : mUpdateAttackDelay >= mAttackDelay;
     if (isThere) SetDamage(target);
     return isThere;
 }
@@ -51,7 +52,8 @@ void UnitBaseDamage::SetDamage(UnitBase* target) const
     if (!target || !attacker) return;
     const KnockBack back = knockBack_;
     target->SetDamage(meDamageType, attacker, mDamage, mIsDodge_Immunity);
-    if (!target->IsFourBack()) target->MovePos(back.type, attacker->meDirect, attacker->mPosition, back.from, back.push, back.slide);
+    if (!target->IsFourBack())
+        target->MovePos(back.type, attacker->meDirect, attacker->mPosition, back.from, back.push, back.slide);
 }
 
 void UnitBaseDamage::RemoveTarget(const UnitBase* unitbase)

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
-#include "engine/drawing/Graphic.h"
+#include "engine/animation/Skeleton.h"
 #include "presentation/effects/EffectManager.h"
 
 #include <algorithm>
@@ -48,6 +48,7 @@ void UnitBaseEffect::SetEffect(bool isscale, UnitBase* caster, UnitBase* target,
 {
     Bind(isscale, caster, target, findskin);
     mEffect = effect;
+    if (caster) mAttackPerTime = caster->mAttackPerSec != 0 ? caster->mAttackPerSec : 1;
 
     UnitBaseObject *from = ViewOf(mCaster), *to = ViewOf(mTarget);
     const bool isBetween = effect.effecttype == eEffectType::bullet || effect.effecttype == eEffectType::wide;
@@ -215,8 +216,7 @@ void UnitBaseEffect::Fly()
 {
     constexpr float near = 0.05f;
     if (UnitBaseObject* to = ViewOf(mTarget)) mTargetPos = to->EffectPos(mEffect->targetpos);
-    const float speed = mCaster && mCaster->mAttackPerSec != 0 ? mCaster->mAttackPerSec : 1;
-    const float step = speed * Time::Delta() * UnitBaseManager::Instance().TimeScales(mCaster.Get());
+    const float step = mAttackPerTime * Time::Delta() * UnitBaseManager::Instance().TimeScales(mCaster.Get());
 
     const Vector2 place = Owner()->WorldPosition(), way = Vector2(mTargetPos) - place;
     const float distance = way.Length();
@@ -251,6 +251,16 @@ void UnitBaseEffect::SetScale(float scale)
     Owner()->SetScale(Owner()->Scale() * (scale / mScale));
     mScale = scale;
 }
+
+Vector3 UnitBaseEffect::Size() const
+{
+    const Vector3 scale = Owner()->Scale();
+    Skeleton* figure = Owner()->Get<Skeleton>();
+    return figure ? Vector3(figure->PreferredSize() * Vector2(scale)) : scale;
+}
+
+bool UnitBaseEffect::IsLeft() const { return Owner()->Scale().x < 0; }
+bool UnitBaseEffect::IsRight() const { return Owner()->Scale().x > 0; }
 
 void UnitBaseEffect::SetDirect(eDirect direct)
 {

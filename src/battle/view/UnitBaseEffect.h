@@ -46,7 +46,12 @@ public:
     void SetTarget(UnitBase* unitbase) { mTarget = unitbase; }
     void SetPosition(Vector3 position);
     void SetScale(float scale);
+    Vector3 Size() const; // of its figure; without one, its scale
     void SetDirect(eDirect direct);
+    void SetLeft() { SetDirect(eDirect::Left); }
+    void SetRight() { SetDirect(eDirect::Right); }
+    bool IsLeft() const;
+    bool IsRight() const;
     void SetSortingLayerID(const std::string& layername);
     void SetUseUnscaledTime(bool value); // goes on while the game stands still
     virtual void SetSpeed(float value);
@@ -75,7 +80,8 @@ private:
     template<class IsForEach> void LeaveFollowUps(int findskin, IsForEach isForEach);
 
     bool isReady_ = false;
-    Vector3 mTargetPos; // where a bullet last saw its aim
+    Vector3 mTargetPos;       // where a bullet last saw its aim
+    float mAttackPerTime = 1; // its speed, which it keeps when the caster is gone
     float mScale = 1;
     float mUpdateDestroyTime = 0, mDestroyTimeWithScale = 0;
     int mFindSkin = 0;

@@ -66,7 +66,7 @@ public:
     void OnPos(eDirect edirect, Vector3 position);
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
-    void SetScale(float scale, bool isscale = false); // `isscale`: little by little
+    void SetScale(float scale, bool isscale = false);         // `isscale`: little by little
     void ClearScale() { SetScale(mPrevScale, mIsScaleTime); } // back to the size before
     float GetScale() const { return mScale * mPosScale; }
     void SetPosScale(float posscale); // what stands further back is smaller
@@ -198,7 +198,7 @@ private:
     std::string mLayerName, mLayerNamePrev, mSubLayer = "LayerBGMiddle";
 
     float mScale = 1, mPrevScale = 1, mPosScale = 1;
-    float mOwnScale = 1; // without buffs
+    float mOwnScale = 1;       // without buffs
     bool mIsScaleTime = false; // the last change took time
     float mScaleTime = 0, mUpdateScaleTime = 0;
 

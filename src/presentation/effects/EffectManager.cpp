@@ -11,6 +11,14 @@ constexpr double LongestIdle = 120; // seconds
 
 UnitBaseObject* ViewOf(const UnitBase* unit) { return unit ? unit->mObjectHero.Get() : nullptr; }
 
+UnitBaseEffect* PutInto(UnitBaseEffect* effect, SceneObject* parent, const std::string& layername)
+{
+    if (!effect) return nullptr;
+    effect->SetParent(parent);
+    effect->SetSortingLayerID(layername);
+    return effect;
+}
+
 void PlaySound(const std::string& name)
 {
     if (!name.empty()) AudioManager::Instance().PlayEffect(name);
@@ -32,7 +40,7 @@ void EffectManager::MakeEffect(
 
     // At one unit; with a parent it moves with that unit.
     const auto show = [&](UnitBase* target, UnitBaseObject& at, SceneObject* parent) {
-        UnitBaseEffect* made = CreateEffect(effect.GoEffect(findskin), at.EffectPos(effect.effectpos), parent);
+        UnitBaseEffect* made = createEffect(effect.GoEffect(findskin), at.EffectPos(effect.effectpos), parent);
         if (made) made->SetEffect(isscale, caster, target, effect, findskin);
         if (made && parent) at.AddEffect(made);
         PlaySound(effect.audioclip);
@@ -54,7 +62,7 @@ void EffectManager::MakeEffect(
     case eEffectType::arouse: return show(caster, *from, from->Owner());
     case eEffectType::wide:
         if (UnitBaseObject* to = ViewOf(targets->front().key3.Get()))
-            if (UnitBaseEffect* made = CreateEffect(effect.GoEffect(findskin), to->EffectPos(effect.effectpos), nullptr))
+            if (UnitBaseEffect* made = createEffect(effect.GoEffect(findskin), to->EffectPos(effect.effectpos), nullptr))
                 made->SetEffect(isscale, caster, targets, effect, findskin);
         break;
     case eEffectType::none: break;
@@ -68,7 +76,7 @@ UnitBaseEffect* EffectManager::MakeEffectTarget(
     UnitBaseObject* to = ViewOf(target);
     if (!to || !ViewOf(caster)) return nullptr;
     SceneObject* parent = SODataEffect::IsTargetParent(effect.effectpos) ? to->Owner() : nullptr;
-    UnitBaseEffect* made = CreateEffect(effect.GoEffect(findskin), to->EffectPos(effect.effectpos), parent);
+    UnitBaseEffect* made = createEffect(effect.GoEffect(findskin), to->EffectPos(effect.effectpos), parent);
     if (made) made->SetEffect(isscale, caster, target, effect, findskin);
     if (made && parent) to->AddEffect(made);
     PlaySound(effect.audioclip);
@@ -82,7 +90,7 @@ void EffectManager::MakeEffectTarget(
     for (size_t i = 0; i < targets->size(); i++) MakeEffectTarget(isscale, caster, (*targets)[i].key3.Get(), effect, findskin);
 }
 
-UnitBaseEffect* EffectManager::CreateEffect(SceneObject* original, Vector3 position, SceneObject* parent)
+UnitBaseEffect* EffectManager::createEffect(SceneObject* original, Vector3 position, SceneObject* parent)
 {
     if (!original) return nullptr;
     if (!parent) parent = Owner();
@@ -100,8 +108,28 @@ UnitBaseEffect* EffectManager::CreateEffect(SceneObject* original, Vector3 posit
     object->SetRotation(0);
     object->SetScale({1, 1, 1});
     object->SetWorldPosition(position);
-    mLstEffect.push_back(effect);
+    AddSkillEffect(effect.Get());
     return effect.Get();
+}
+
+UnitBaseEffect* EffectManager::CreateEffect(SceneObject* origin, Vector3 position, SceneObject* parent)
+{
+    UnitBaseEffect* effect = createEffect(origin, position, parent);
+    GUtil::SetActive(effect, true); // what it was copied from may be hidden
+    return effect;
+}
+
+UnitBaseEffect* EffectManager::CreateEffect(
+    std::string_view path, std::string_view effectName, Vector3 position, SceneObject* parent)
+{
+    const char* slash = path.empty() || path.ends_with('/') ? "" : "/";
+    return createEffect(GUtil::NewResourcesLoad(Format("{0}{1}{2}", path, slash, effectName)), position, parent);
+}
+
+UnitBaseEffect* EffectManager::CreateEffect(
+    std::string_view path, std::string_view effectName, const SceneObject& at, SceneObject* parent)
+{
+    return CreateEffect(path, effectName, at.WorldPosition(), parent);
 }
 
 // ---- by name, and signs of buffs ---------------------------------------------------------------------------------------
@@ -127,15 +155,25 @@ void EffectManager::RemoveEffectCache(const std::string& sname)
     mDicOP_Effect.erase(found);
 }
 
+UnitBaseEffect* EffectManager::GetEffectHit(const std::string& sname)
+{
+    const auto found = mDicOP_Effect.find(sname);
+    return found != mDicOP_Effect.end() ? found->second.PopPool() : nullptr;
+}
+
 UnitBaseEffect* EffectManager::MakeEffectPool(
     const std::string& sname, Vector3 position, SceneObject* parent, const std::string& layername, std::function<void()> ended)
 {
-    const auto found = mDicOP_Effect.find(sname);
-    UnitBaseEffect* effect = found != mDicOP_Effect.end() ? found->second.PopPool() : nullptr;
-    if (!effect) return nullptr;
-    effect->SetParent(parent);
-    effect->SetSortingLayerID(layername);
-    effect->DestoryTimer(position, std::move(ended));
+    UnitBaseEffect* effect = PutInto(GetEffectHit(sname), parent, layername);
+    if (effect) effect->DestoryTimer(position, std::move(ended));
+    return effect;
+}
+
+UnitBaseEffect* EffectManager::MakeBuffPool(
+    const std::string& sname, Vector3 position, SceneObject* parent, const std::string& layername, std::function<void()> ended)
+{
+    UnitBaseEffect* effect = PutInto(PopEffectBuff(sname), parent, layername);
+    if (effect) effect->DestoryTimer(position, 0, std::move(ended));
     return effect;
 }
 
@@ -153,6 +191,12 @@ void EffectManager::PushEffectBuff(const std::string& sname, const Ref<UnitBaseE
     if (found == mDicOP_Buff.end() || !effect) return;
     effect->SetParent(nullptr);
     found->second.PushPool(effect);
+}
+
+void EffectManager::PushEffectBuff()
+{
+    for (const auto& [name, pool] : mDicOP_Buff)
+        for (const Ref<UnitBaseEffect>& effect : pool) PushEffectBuff(name, effect);
 }
 
 // ---- all ---------------------------------------------------------------------------------------------------------------
@@ -179,17 +223,33 @@ bool EffectManager::RemoveSkillEffect(UnitBaseEffect* effect)
     return true;
 }
 
+// Each is released, or the view that it stood on would later end it in the midst of its next use.
+void EffectManager::DestroyAllSkillEffects()
+{
+    for (const Ref<UnitBaseEffect>& effect : std::vector(mLstEffect))
+    {
+        if (!effect) continue;
+        effect->CallBackClear();
+        effect->Release();
+    }
+    mLstEffect.clear();
+}
+
 void EffectManager::ClearSkillEffect()
 {
-    for (const Ref<UnitBaseEffect>& effect : std::exchange(mLstEffect, {}))
-        if (effect && !mOPMObjectSkill.PushPool(effect)) GUtil::SafeDestroy(effect);
+    DestroyAllSkillEffects();
     for (auto& [name, pool] : mDicOP_Effect) pool.PushPool();
-    for (auto& [name, pool] : mDicOP_Buff)
-    {
-        for (const Ref<UnitBaseEffect>& effect : pool)
-            if (effect) effect->SetParent(nullptr);
-        pool.PushPool();
-    }
+    PushEffectBuff();
+}
+
+void EffectManager::SetActiveHide()
+{
+    for (size_t i = 0; SceneObject* child = Owner()->Child(i); i++) child->SetActive(false);
+}
+
+void EffectManager::SetParent(SceneObject* obj)
+{
+    if (obj) obj->SetParent(Owner(), true);
 }
 
 void EffectManager::SetSkillEffectSpeed(float speed)

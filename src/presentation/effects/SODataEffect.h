@@ -4,12 +4,12 @@
 
 #include "base/Fields.h"
 #include "battle/view/UnitMotion.h"
+#include "collections/KeyPairOfList.h"
+#include "engine/objects/SceneObject.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
-
-class SceneObject;
 
 enum class eEffectType
 {
@@ -34,6 +34,7 @@ struct SODataEffect
         std::string audioclip;                // name in the table of sounds
 
         SceneObject* GoEffect(int findskin) const; // the template, or none
+        std::string_view ToEffectPos() const { return NameOf(effectpos); }
         FIELDS(effectpos, iseffectposprev, destorytime, rotatestart, rotateend, goeffect, arrgoeffect, audioclip)
     };
     struct Target : Shown // what an effect leaves on its targets when it ends or arrives
@@ -50,11 +51,32 @@ struct SODataEffect
         eEffectPos targetpos = eEffectPos::hitpoint; // where a bullet flies to
         bool isangle = false;                        // a bullet points there
         std::vector<Target> lsttarget;
+
+        std::string_view ToAniType() const { return NameOf(anitype); }
+        std::string_view ToEventType() const { return NameOf(eventtype); }
+        std::string_view ToEffectType() const { return NameOf(effecttype); }
         FIELDS_OF(Shown, anitype, eventtype, effecttype, targetpos, isangle, lsttarget)
     };
 
     std::vector<Effect> lstEffect;
     FIELDS(lstEffect)
+
+    // Lists the templates of the entries of one moment and type, or a component of each; false when there is no such entry.
+    template<class T>
+    bool GetEffect(
+        KeyPairOfList<eEffectPos, Ref<T>>& lsteffect, eAniType anitype, eEventType eventtype, eEffectType effecttype) const
+    {
+        lsteffect.clear();
+        for (const Effect& entry : lstEffect)
+        {
+            if (entry.anitype != anitype || entry.eventtype != eventtype || entry.effecttype != effecttype) continue;
+            SceneObject* original = entry.goeffect.empty() ? nullptr : entry.GoEffect(0);
+            if constexpr (std::is_same_v<T, SceneObject>) lsteffect.Add(entry.effectpos, original);
+            else lsteffect.Add(entry.effectpos, original ? original->Get<T>() : nullptr);
+        }
+        return !lsteffect.empty();
+    }
+    void Clear() { lstEffect.clear(); }
 
     static bool IsTargetParent(eEffectPos effectpos); // moves with the unit that it stands on
     static bool IsWideTarget(eEffectPos effectpos);   // made once, whatever the number of targets

@@ -70,6 +70,13 @@ bool UnitBaseSkillTableData::IsSkillSReserved(int index, std::string_view find) 
     return mSkillSReserved[index].find(ToLower(find)) != std::string::npos;
 }
 
+std::vector<std::string> UnitBaseSkillTableData::SplitSkillSReserved(int index) const
+{
+    if (index < 0 || index >= RESERVED) return {};
+    const std::vector<std::string_view> parts = Split(mSkillSReserved[index], ',');
+    return {parts.begin(), parts.end()};
+}
+
 std::string UnitBaseSkillTableData::SplitEndSkillSReserved(int index) const
 {
     if (index < 0 || index >= RESERVED) return {};
@@ -122,6 +129,13 @@ std::map<eSkillType, const UnitBaseSkillTableData*> UnitBaseSkillTableDatas::Fin
     return found;
 }
 
+std::vector<const UnitBaseSkillTableData*> UnitBaseSkillTableDatas::FindLstUnitBaseSkillTableData(int herolevel) const
+{
+    std::vector<const UnitBaseSkillTableData*> found;
+    for (const auto& [type, skill] : FindDicUnitBaseSkillTableData(herolevel)) found.push_back(skill);
+    return found;
+}
+
 const UnitBaseSkillTableDatasManager& UnitBaseSkillTableDatasManager::Instance()
 {
     static const UnitBaseSkillTableDatasManager only(JsonTableMgr::Instance().HeroSkillTable());
@@ -166,7 +180,37 @@ std::map<eSkillType, const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManag
 std::vector<const UnitBaseSkillTableData*> UnitBaseSkillTableDatasManager::FindLstUnitBaseSkillTableData(
     const DataHeroBase& hero) const
 {
-    std::vector<const UnitBaseSkillTableData*> found;
-    for (const auto& [type, skill] : FindDicUnitBaseSkillTableData(hero)) found.push_back(skill);
-    return found;
+    const UnitBaseSkillTableDatas* skills = GetUnitBaseSkillTableData(hero);
+    return skills ? skills->FindLstUnitBaseSkillTableData(hero.Level) : std::vector<const UnitBaseSkillTableData*>{};
+}
+
+const UnitBaseSkillTableDatas::Levels* UnitBaseSkillTableDatasManager::GetUnitBaseSkillTableData(
+    const DataHeroBase& hero, eSkillType eskilltype) const
+{
+    const UnitBaseSkillTableDatas* skills = GetUnitBaseSkillTableData(hero);
+    return skills ? skills->GetUnitBaseSkillTableData(eskilltype) : nullptr;
+}
+
+bool UnitBaseSkillTableDatasManager::LevelToSkill(
+    std::string_view level, eSkillType& eskilltype, int& skilllevel, int& skillnumber)
+{
+    const int number = GUtil::StringToInt(level);
+    const LevelCode code(number);
+    eskilltype = eSkillType(code.type);
+    skilllevel = code.level;
+    skillnumber = code.number;
+    return number != 0;
+}
+
+void UnitBaseSkillTableDatasManager::MakeSkillEffectTimeValue(decltype(UnitBaseSkillTableData::mLstEffectTimeValue)& steps,
+    std::string_view times, std::string_view types, std::string_view values)
+{
+    const std::vector<std::string_view> lists[] = {Split(times, ','), Split(types, ','), Split(values, ',')};
+    for (size_t i = 0; i < std::max({lists[0].size(), lists[1].size(), lists[2].size()}); i++)
+    {
+        const auto part = [&](int list) { return lists[list][std::min(i, lists[list].size() - 1)]; };
+        const float time = GUtil::StringToFloat(part(0)), value = GUtil::StringToFloat(part(2));
+        const eArouseValueType type = ConstUtil::ToEnum(std::string(part(1)), eArouseValueType::none);
+        if (time != 0 || type != eArouseValueType::none || value != 0) steps.emplace_back(time, type, value);
+    }
 }

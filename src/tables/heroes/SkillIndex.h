@@ -65,8 +65,10 @@ public:
 
     // The free parameters, 0 to 7: a text that says what the number means, and the number, whose sign is told apart.
     bool IsSkillSReserved(int index, std::string_view find) const; // whether the text contains it: "attack" is in "attack_per"
-    std::string SplitEndSkillSReserved(int index) const;           // what stands behind the last ","
+    std::vector<std::string> SplitSkillSReserved(int index) const;
+    std::string SplitEndSkillSReserved(int index) const; // what stands behind the last ","
     float SkillReserved(int index) const;
+    int SkillReservedInt(int index) const { return int(SkillReserved(index)); }
     bool IsSkillReservedSign(int index) const; // above 0
 
     void SetSkillCoolingRand(std::string_view range); // "none" or "2,5"
@@ -77,7 +79,7 @@ public:
     UnitBaseSkillTableData& operator=(const UnitBaseSkillTableData&) = default;
     explicit UnitBaseSkillTableData(const hero_skill_tableData& row);
 
-private:
+protected:
     std::array<std::string, RESERVED> mSkillSReserved;
     std::array<float, RESERVED> mSkillReserved{};
 };
@@ -91,6 +93,7 @@ public:
 
     const Levels* GetUnitBaseSkillTableData(eSkillType eskilltype) const; // null for a slot that isn't there
     std::map<eSkillType, const UnitBaseSkillTableData*> FindDicUnitBaseSkillTableData(int herolevel) const;
+    std::vector<const UnitBaseSkillTableData*> FindLstUnitBaseSkillTableData(int herolevel) const;
 
 private:
     friend class UnitBaseSkillTableDatasManager;
@@ -107,6 +110,12 @@ public:
     std::map<eSkillType, const UnitBaseSkillTableData*> FindDicUnitBaseSkillTableData(const DataHeroBase& hero) const;
     std::vector<const UnitBaseSkillTableData*> FindLstUnitBaseSkillTableData(const DataHeroBase& hero) const;
     const UnitBaseSkillTableDatas* GetUnitBaseSkillTableData(const DataHeroBase& hero) const; // null when he has none
+    const UnitBaseSkillTableDatas::Levels* GetUnitBaseSkillTableData(const DataHeroBase& hero, eSkillType eskilltype) const;
+
+    static bool LevelToSkill(std::string_view level, eSkillType& eskilltype, int& skilllevel, int& skillnumber); // false for 0
+    // Adds steps from three lists with "," between their parts. A shorter list repeats its last; a step of nothing is left out.
+    static void MakeSkillEffectTimeValue(decltype(UnitBaseSkillTableData::mLstEffectTimeValue)& steps, std::string_view times,
+        std::string_view types, std::string_view values);
 
 private:
     std::map<int, UnitBaseSkillTableDatas> mArrUnitBaseSkillTableDatas; // by hero without grade

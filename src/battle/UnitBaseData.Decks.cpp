@@ -124,6 +124,12 @@ void UnitBaseData::MakeMDeckCombat(eManagerType type)
     else if (const Deck* record = RecordOf(type)) KeepHeroes(*record, mArrsDeckHeroCatacomb[0]);
 }
 
+void UnitBaseData::MakeMDeckCombatToCatacomb()
+{
+    const Deck* record = RecordOf(eManagerType::catacomb);
+    FillHeroes(record ? *record : Deck{});
+}
+
 // The main lane's heroes are those of the cards themselves.
 void UnitBaseData::FillHeroes(const Deck& deck)
 {

@@ -5,6 +5,7 @@
 #include "battle/rules/BattleType.h"
 #include "battle/rules/TOrvoChapterMgr.h"
 #include "collections/CompositeKey.h"
+#include "foundation/scene/GUtil.Objects.h"
 #include "foundation/scene/Instance.h"
 #include "modes/rules/ZOrnaCatacombMgr.h"
 #include "modes/rules/ZOrnaDarkCrackMgr.h"
@@ -25,14 +26,16 @@ class UnitBaseData : public GSingleton<UnitBaseData>
 {
 public:
     static constexpr float MINTIMESCALE = 1;
+    static constexpr float MIDDLETIMESCALE = 1;
     static constexpr float MAXTIMESCALE = 2; // while the speed boost runs
+    static constexpr eBattleType ESETBATTLETYPE = eBattleType::ZOrna;
 
     using Card = std::shared_ptr<CardCreateInformation>;
     using Deck = std::array<Card, 5>;
     using Row = std::array<std::shared_ptr<DataHero>, 5>;
 
-    eBattleType meBattleType = eBattleType::ZOrna;
-    eBattleType meCurBattleType = eBattleType::ZOrna; // of the battle that started last
+    eBattleType meBattleType = ESETBATTLETYPE;
+    eBattleType meCurBattleType = ESETBATTLETYPE; // of the battle that started last
     int32_t mStageBattleCnt = 0;                      // fights of the types Stage to Boss2
     float mBossRange = 0;                             // what near fighters get on top of their range against the stage's boss
 
@@ -132,6 +135,8 @@ public:
     float LimitTime() const { return Chapters().mLimitTime; }
     bool IsZoomOut() const;
     float ZoomOut() const; // the camera's size at the stage's boss
+    bool IsPrevBossStage() const { return Chapters().mIsPrevBoss; }
+    bool IsNextBossStage() const { return Chapters().mIsNextBoss; }
     bool IsMaxOverStage(int checkstage) const { return Chapters().IsMaxOverStage(checkstage); }
     bool IsCurMaxStage() const { return Chapters().IsCurMaxStage(); }
     bool IsFailedStage() const { return Chapters().IsFailedStage(); }
@@ -147,6 +152,7 @@ public:
     int CurChapterStage() const { return Chapters().CurStage(); }
     int TotalChapter() const { return Chapters().TotalChapter(); }
     int TotalStage(int chapter) const { return Chapters().TotalStage(chapter); }
+    void SetChapter(int chapter, int stage) { Chapters().SetChapter(chapter, stage); }
     void SetChapter(int curstage) { Chapters().SetChapter(curstage); }
     void SetStageInfo(int curstage, int prevstage) { Chapters().SetStageInfo(curstage, prevstage); }
     void SetMaxStage(eTribeType etribe, int maxstage) { FindZOrnaChapterMgr(etribe).SetMaxStage(maxstage); }
@@ -162,6 +168,7 @@ public:
     // ---- what stages pay, VIP shares included, and the ways back and ahead ----
 
     int64_t RewardGold() const; // for each cleared wave
+    int64_t RewardStone() const; // for a boss
     int64_t ReturnGold() const { return Chapters().ReturnGold(); }
     int64_t ReturnPoint() const;
     int64_t ReturnStone() const { return Chapters().ReturnStone(); }
@@ -237,6 +244,8 @@ public:
 
     void MakeMDeckCombat(eManagerType type); // the heroes anew from a mode's record
     void MakeMDeckCombat() { FillHeroes(mMDeck); }
+    void MakeMDeckCombatToCatacomb(); // a mode's deck as the main lane's heroes
+    void MakeMDeckCombatToDarkCrack() { FillHeroes(mMDeckDarkCrack); }
     void LoadEnemy() { MakeMDeckCombat(); }
     void ClearDeckHero(int index) { ClearRow(mArrsDeckHero, index); }
     void ClearDeckHeroCatacomb(int index) { ClearRow(mArrsDeckHeroCatacomb, index); }
@@ -258,6 +267,25 @@ public:
     bool NextWave(float damage);          // the same in the main lane's rows
     void MakeWaveDarkCrack();
     void EndClearDarkCrack(float damage) { mZOrnaDarkCrackMgr.EndClear(damage); }
+
+    // ---- a unit's view: a copy of the figure of a hero, of a hero template's name, or of a template. None without one ----
+
+    template<class T = SceneObject, class Who> static T* CreateObjectHero(const Who& who, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(who, ""), "", parent);
+    }
+    template<class T = SceneObject, class Who> static T* CreateObjectHero(const Who& who, std::string_view sname, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(who, ""), sname, parent);
+    }
+    template<class T, class Who> static T* CreateObjectHeroSub(const Who& who, ObjectOf parent) // the second view of some
+    {
+        return CopyFigure<T>(FigureOf(who, "_sub"), "", parent);
+    }
+    template<class T, class Who> static T* CreateObjectHeroSub(const Who& who, std::string_view sname, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(who, "_sub"), sname, parent);
+    }
 
     // ---- battle types that no screen starts: heroes by their unique ids, 0 for none, and enemies given by hand ----
 
@@ -324,6 +352,17 @@ private:
     static void ReadDeck(Deck& deck, std::string_view sdeck);
     static void ClearRow(std::array<Row, 2>& rows, int index);
     static void FillEnemies(Row& row, const std::vector<DataMonster>& wave);
+
+    static SceneObject* FigureOf(const std::shared_ptr<DataHero>& datahero, std::string_view suffix);
+    static SceneObject* FigureOf(std::string_view name, std::string_view suffix);
+    static SceneObject* FigureOf(SceneObject* figure, std::string_view) { return figure; }
+    template<class T> static T* CopyFigure(SceneObject* figure, std::string_view sname, ObjectOf parent)
+    {
+        if (!figure) return nullptr;
+        const std::string_view name = sname.empty() ? figure->Name() : sname;
+        if constexpr (std::is_same_v<T, SceneObject>) return GUtil::AddChildTemplate(parent, figure, name, true);
+        else return GUtil::AddChildTemplate<T>(parent, figure, name, true);
+    }
 
     int Edit(int pos, Card card, eManagerType type);
     Deck* CatacombRecord(int grade);   // none for a grade that does not exist

@@ -75,7 +75,7 @@ public:
     UnitBaseObject* PopPoolObjectHero(const Hero& datahero);     // one that is used again, for monsters that come in crowds
     bool PushPoolObjectHero(UnitBaseObject* view);               // false: it is not of the pool
     void AddObjectHero(GridKey key, UnitBaseObject* view);       // to those that are drawn in order
-    void RemoveObjectHero(GridKey key, UnitBaseObject* view);    // from them; it stays alive
+    void RemoveObjectHero(UnitBaseObject* view);    // from them; it stays alive
     void EraseHeroData(UnitBaseObject* view);                    // from them, and it goes
     void SetBattleShow(bool isshow);
 
@@ -133,6 +133,7 @@ public:
 
     // ---- questions about a side; empty slots don't count ----
 
+    std::vector<UnitBase*> Present(int index) const;
     bool IsAlive(int index) const;
     bool IsStateNone(int index) const;            // nobody is on the field
     bool IsPlayNone(int index) const;             // nobody has been started
@@ -168,6 +169,7 @@ protected:
     // ---- what a manager decides ----
 
     virtual eManagerType Formation() const { return type_; } // whose points, walking speed and camera are used
+    virtual bool IsSeen() const { return true; } // no other lane covers it
     virtual const Rect& Area() const { return mAreaZOrna; }
     virtual bool JudgeSide(int index, bool isAlive) = 0; // after a side's step. True: the fight has moved on, the step is over
     virtual void FixedUpdateZOrna(float deltatime, float nontimescaledeltatime); // the clocks, at the end of a step
@@ -182,27 +184,28 @@ protected:
     bool StepMonsters(float deltatime); // those without a slot; true: one of them is alive
     void EndStep(float deltatime);
     void UpdateSkillArouse();
+    static bool IsStepped(const UnitBase& unit);
     static bool RunsOut(float& time, float& elapsed, float deltatime); // true once, when `time` is up; both are 0 then
 
     // ---- what a manager's starts are made of ----
 
-    void MakeUnits(); // once, when it is created
-    void Init();      // finds and shows the root, and computes the places
-    void MakePoints();
-    void PlaceHeroes(eState fallen);               // the deck's, at their entry points; `fallen` is what becomes of them
+    void Init(); // finds and shows the root, and computes the places
+    void ShowRoot(bool isShown);
+    void PlaceHeroes(eState fallen);               // the deck's, at their entry points; `fallen` is what a loss makes of them
     void PlaceEnemies();                           // the wave's, at their entry points
     void WalkHeroesIn(std::function<void()> then); // `then` runs when the last has arrived
-    float StartEnemies(eState start);              // the seconds until the last has arrived
-    void MoonWalkHeroes(bool withFallen);          // the fallen stand up for it
-    void StandDeck();                              // the deck's heroes idle at their places
     void BeginPlay();
-    bool SpawnHero(int pos);   // the deck's hero appears in his empty slot
-    bool RespawnHero(int pos); // the deck's hero takes the place of him who stands there
-    void DismissHero(int pos); // with the sound of it
-    void ShowSpeed();          // effects, views and numbers take the lane's speed
+    float StartEnemies(eState start); // the seconds until the last has arrived
+    void MoonWalkHeroes();            // the living ones go back to their places
+    void DropCoins(UnitBase& unit) const; // when it is an enemy who is seen to fall
+    void ShowSpeed();                 // effects, views and numbers take the lane's speed
 
-    const Row& DeckRow(int index) const;             // who is to stand on a side
-    std::vector<UnitBase*> Present(int index) const; // the units of a side that have a view
+    void StandDeck();               // the deck's heroes idle at their places
+    UnitBase* SpawnHero(int pos);   // the deck's hero appears in his empty slot; none when he can't
+    UnitBase* RespawnHero(int pos); // the deck's hero takes the place of him who stands there
+    void DismissHero(int pos);      // with the sound of it
+
+    const Row& DeckRow(int index) const; // who is to stand on a side
     static bool IsSide(int index) { return index >= 0 && index < MANAGERCNT; }
     static bool IsSlot(int pos) { return pos >= 0 && pos < UNITBASECNT; }
 
@@ -218,14 +221,18 @@ protected:
     std::vector<Ref<UnitBase>> mLstUnitBaseSkillArouse;
 
 private:
-    template<class Test> int Count(int index, Test test) const;
+    template<class Test> int FirstSlot(int index, Test test) const; // whose unit has a view and passes
+    template<class Step> void ForEachMonster(Step step);
     int Total(int index) const;
     bool IsWaiting(int index) const; // the side is placed but not started
     void UpdateHits(float deltatime);
     void UpdateFades(float deltatime);
+    void MakePoints(Vector3 shift);
     void BandLayers();
-    void SetWalkSpeed(UnitBase& unit) const;
+    UnitBase* Paced(int index, int pos); // a slot's unit, given this lane's walking speed
+    UnitBase* Place(int index, int pos); // fills a slot from its row; none when there is nobody, or no figure for him
     void ShowAppear(UnitBase& unit);
+    bool KeepInDeck(const UnitBase* hero, const Card& card);
 
     Component& host_;
     eManagerType type_;

@@ -53,7 +53,7 @@ public:
     void ClearBattleStage(); // closes both
     bool IsZOrna_Catacomb() const;
     bool IsZOrna_DarkCrack() const;
-    Lane& ShownLane(); // that of the open mode, else the main one
+    Lane& ShownLane(); // that of the open mode, else the main one: deck setting edits its deck
     float DamageCurDarkCrack() const;
 
     // ---- speed and time ----
@@ -187,30 +187,32 @@ private:
     void Init();
     void StartPosition();
     void Begin();
-    bool IsSeen() const { return !IsZOrna_Catacomb() && !IsZOrna_DarkCrack(); } // no mode covers the main lane
+    bool IsSeen() const override { return !IsZOrna_Catacomb() && !IsZOrna_DarkCrack(); }
     ModeLane* ShowLane(eBattleType ebattletype);
     void Zoom(float rate);
 
     void SetZOrnaStart();
+    void StartStage();
+    void BuildStage();
     void SetZOrnaStartDelay();
     void CreateZOrnaHeroData();
     void CreateZOrnaEnemyData();
     bool EnterHero(int pos);
 
-    bool IsWipedOut() const;
+    void EndWave();
     void PayWave();
     void PayBoss(float seconds);
     void ShowGold(int64_t gold);
     void ShowStage();
-    void BringWave(bool withFallen);
     void SetChange(bool isPrevStage, bool isFailStage);
 
     void ClearScreen();
-    void BuildStage();
+    void StrikeStage();
     void StartFailResetZOrnaData() { SetPlayEnd(); }
     void MiddleFailResetZOrnaData();
     void EndFailResetZOrnaData();
     void EndFailResetZOrnaDataMove();
+    void CountReturn(bool isDia);
     float SendEnemiesOff();
     void ReturnResetZOrnaData();
     void PlayReturn();
@@ -218,7 +220,7 @@ private:
     void MoveChapter();
     void StartReturnResetZOrnaData();
     void MiddleReturnResetZOrnaData();
-    void PrevMiddleReturnResetZOrnaData();
+    void PrevMiddleReturnResetZOrnaData() { StrikeStage(); }
     void NextMiddleReturnResetZOrnaData();
     void EndReturnResetZOrnaData();
 

@@ -37,20 +37,20 @@ void AddDistance(UnitDistances& distances, UnitBase& unit, UnitBase* other)
 
 // ---- sides -------------------------------------------------------------------------------------------------------------
 
-int UnitBaseManagerTarget::FindIndex(Field field, UnitBase* unit)
+int UnitBaseManagerTarget::FindIndex(Field field, const UnitBase* unit)
 {
     for (int row = 0; row < BattleField::MANAGERCNT; row++)
         if (StandsOn(field.mArrsStateMachine[size_t(row)], unit)) return row;
     return -1;
 }
 
-UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindOwnTarget(Field field, UnitBase* unit)
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindOwnTarget(Field field, const UnitBase* unit)
 {
     if (const int row = FindIndex(field, unit); row >= 0) return field.mArrsStateMachine[size_t(row)];
     return StandsOn(field.mLstUnitBaseMonster, unit) ? Side(field.mLstUnitBaseMonster) : Side();
 }
 
-UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(Field field, UnitBase* unit)
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(Field field, const UnitBase* unit)
 {
     const auto& [heroes, enemies] = field.mArrsStateMachine;
     const Side monsters = field.mLstUnitBaseMonster;

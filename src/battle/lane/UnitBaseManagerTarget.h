@@ -24,9 +24,9 @@ public:
     // While there are monsters without a slot, they stand against the player in place of the second row. A unit is part of its
     // own side, for which `isownorenemy` is true; one that is not on the field finds nobody. A range of 0 is no limit.
 
-    static int FindIndex(Field field, UnitBase* unit);      // its row; -1 also for one of the monsters
-    static Side FindOwnTarget(Field field, UnitBase* unit); // with empty slots and the dead
-    static Side FindEnemyTarget(Field field, UnitBase* unit);
+    static int FindIndex(Field field, const UnitBase* unit);      // its row; -1 also for one of the monsters
+    static Side FindOwnTarget(Field field, const UnitBase* unit); // with empty slots and the dead
+    static Side FindEnemyTarget(Field field, const UnitBase* unit);
     static Units MakeOwnHero(Field field, UnitBase* unit); // those that live and may be targeted
     static Units MakeEnemyHero(Field field, UnitBase* unit);
     static Units MakeHero(Field field, bool isownorenemy, UnitBase* unit, float range = 0);

@@ -65,6 +65,7 @@ public:
 
     // What the present chapter pays, without VIP shares.
     int64_t RewardGold() const { return Amount(&ZOrnaChapter::mGoldReward); }
+    int64_t RewardStone() const { return Amount(&ZOrnaChapter::mStoneReward); }
     int64_t ReturnGold() const { return Amount(&ZOrnaChapter::mGoldReturn); }
     int64_t ReturnPoint() const { return Amount(&ZOrnaChapter::mPointReturn); }
     int64_t ReturnStone() const { return Amount(&ZOrnaChapter::mStoneReturn); }

@@ -67,6 +67,12 @@ int64_t UnitBaseData::RewardGold() const
     return vip ? ShopVip::AddShare(Chapters().RewardGold(), vip->BattleGold) : Chapters().RewardGold();
 }
 
+int64_t UnitBaseData::RewardStone() const
+{
+    const auto vip = DataGlobal::FindShopVip();
+    return vip ? ShopVip::AddShare(Chapters().RewardStone(), vip->BattleUpgradeStone) : Chapters().RewardStone();
+}
+
 int64_t UnitBaseData::ReturnPoint() const
 {
     const auto vip = DataGlobal::FindShopVip();

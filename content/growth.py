@@ -103,7 +103,7 @@ def fighter(id_, figure, texts, reach, frames, stats, crit=5, crit_damage=2.0):
         'sprite_name': figure, 'sprite_flag': figure, 'sprite_result': figure, 'sprite_info': figure + '_info',
         'sprite_reward': figure, 'prefab_name': figure, 'skin_name': 'default',
         'atk_type': 2 if far else 1, 'movespeed': 2.0, 'atk_speed': frames, 'hit_speed': 9, 'bullet_speed': 9,
-        'atk_range': 5.0 if far else 1.3, 'boss_range': 0, 'skill_size': 1, 'immune_rate': 0,
+        'atk_range': 5.0 if far else 1.7, 'boss_range': 0, 'skill_size': 1, 'immune_rate': 0,
         **dict(zip(STATS, stats)), 'crit_rating': crit, 'crit_damage': crit_damage, 'ignore_def': 0, 'ignore_atk': 0,
         'tribal_advantage': 30, 'tribal_weakness': 20, 'up_hp': 1, 'up_atk': 1, 'up_def': 1,
     }
@@ -159,7 +159,7 @@ def hero_table(heroes, monsters):
         row = fighter(monster_id(monster), monster['figure'], texts(monster['figure']), monster['reach'],
                       int(monster['frames']), stats, crit=3, crit_damage=1.5)
         if monster['kind'] != 'monster':
-            row.update(boss_range=0.8, atk_range=max(row['atk_range'], 1.8), skill_size=1.5)
+            row.update(boss_range=0.8, atk_range=max(row['atk_range'], 2.4), skill_size=1.5)
         if monster['kind'] == 'raid':
             row.update(atk_range=6.0, immune_rate=100)
         rows.append(row)
@@ -383,7 +383,8 @@ def stage_table(tribe):
                 row[f'monsterid_{stage:02}'] = first + (chapter + stage // 5 if chapter < 7 else 11 + (chapter + stage // 5) % 10)
             else:
                 row['num_10'] = 1 if chapter < 4 else 3 if chapter < 12 else 5
-                row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}(0,1,2,3,4)'
+                order = '0' if row['num_10'] == 1 else '1,2,0,3,4'     # the boss leads from the third slot, where one alone stands
+                row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}({order})'
             if stage in (5, 10):
                 row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90
         gold = int(WAVE_GOLD[0] * chapter ** WAVE_GOLD[1])

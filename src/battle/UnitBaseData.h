@@ -135,8 +135,8 @@ public:
     float LimitTime() const { return Chapters().mLimitTime; }
     bool IsZoomOut() const;
     float ZoomOut() const; // the camera's size at the stage's boss
-    bool IsPrevBossStage() const { return Chapters().mIsPrevBoss; }
-    bool IsNextBossStage() const { return Chapters().mIsNextBoss; }
+    bool IsPrevBossStage() const { return Chapters().HasBoss(Chapters().mPrevStage); }
+    bool IsNextBossStage() const { return Chapters().HasBoss(Chapters().mCurStage + 1); }
     bool IsMaxOverStage(int checkstage) const { return Chapters().IsMaxOverStage(checkstage); }
     bool IsCurMaxStage() const { return Chapters().IsCurMaxStage(); }
     bool IsFailedStage() const { return Chapters().IsFailedStage(); }
@@ -152,7 +152,7 @@ public:
     int CurChapterStage() const { return Chapters().CurStage(); }
     int TotalChapter() const { return Chapters().TotalChapter(); }
     int TotalStage(int chapter) const { return Chapters().TotalStage(chapter); }
-    void SetChapter(int chapter, int stage) { Chapters().SetChapter(chapter, stage); }
+    void SetChapter(int chapter, int stage) { SetChapter(chapter * 10 + stage); }
     void SetChapter(int curstage) { Chapters().SetChapter(curstage); }
     void SetStageInfo(int curstage, int prevstage) { Chapters().SetStageInfo(curstage, prevstage); }
     void SetMaxStage(eTribeType etribe, int maxstage) { FindZOrnaChapterMgr(etribe).SetMaxStage(maxstage); }

@@ -102,7 +102,7 @@ void Lane::SetBGMoveTime(float movetime)
 
 void Lane::DropCoins(UnitBase& unit) const
 {
-    if (unit.IsOther() && !unit.IsAlive() && unit.IsActiveObjectHero()) DirectionManager::Instance().PlayGoldExp(&unit);
+    if (unit.IsOther() && !unit.IsAlive() && unit.IsActiveObjectHero()) DirectionManager::Instance().PlayGoldExp(unit.mPosition);
 }
 
 // ---- single heroes ----

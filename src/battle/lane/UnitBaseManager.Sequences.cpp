@@ -85,7 +85,7 @@ void UnitBaseManager::EndFailResetZOrnaDataMove()
         parameters.emplace_back("Stage", mFailStage);
         parameters.emplace_back("Event", int(data.meTribeType));
         KRV_Helper::Instance().FA_LogEvent("stage_Fail", parameters);
-        CheckPointManager::Instance().CheckReturnHero(); // it reads the change that is still marked
+        CheckPointManager::Instance().CheckReturnHero();
     }
     SetZOrnaStartDelay();
 }
@@ -111,7 +111,7 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
 
     mMoveEndTime = IsAlive(1) ? SendEnemiesOff() : 0;
     if (mMoveEndTime == 0) ReturnResetZOrnaData();
-    if (TutorialManager::GetCurrentID() == int(TutorialID::UnlockReturn)) ResetSpeed();
+    if (TutorialManager::GetCurrentID() == TutorialID::UnlockReturn) ResetSpeed();
     DataUserMgr::Instance().SaveRegister();
 }
 
@@ -152,14 +152,14 @@ void UnitBaseManager::ReturnResetZOrnaData()
 void UnitBaseManager::PlayReturn()
 {
     const auto uncovered = [] {
-        BattleUIManager::Instance().DisableTouchGuide();
+        BattleUIManager::Instance().SetTouchGuide(false);
         TutorialManager::Report(TutorialID::UnlockReturn);
     };
     const auto covered = [uncovered] {
-        PageManager::Instance().ShowPageStageSelect({});
+        PageManager::Instance().ShowPageStageSelect();
         BattleUIManager::Instance().PlayAnimation(ReturnAnimator, "new_return_end_ani", uncovered);
     };
-    BattleUIManager::Instance().EnableTouchGuide();
+    BattleUIManager::Instance().SetTouchGuide(true);
     BattleUIManager::Instance().PlayAnimation(
         SequenceDelay, ReturnAnimator, "new_return_ani", WhileAlive(this, [this] { StartReturnResetZOrnaData(); }), covered);
 }
@@ -168,9 +168,9 @@ void UnitBaseManager::PlayRush()
 {
     const auto uncovered = WhileAlive(this, [this] {
         EndReturnResetZOrnaData();
-        BattleUIManager::Instance().DisableTouchGuide();
+        BattleUIManager::Instance().SetTouchGuide(false);
     });
-    BattleUIManager::Instance().EnableTouchGuide();
+    BattleUIManager::Instance().SetTouchGuide(true);
     BattleUIManager::Instance().PlayAnimation(SequenceDelay, RushAnimator, "new_rush_start_ani", "new_rush_end_ani",
         WhileAlive(this, [this] { StartReturnResetZOrnaData(); }), WhileAlive(this, [this] { MiddleReturnResetZOrnaData(); }),
         uncovered);

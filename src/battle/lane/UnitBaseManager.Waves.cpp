@@ -40,9 +40,9 @@ void UnitBaseManager::BuildStage()
 {
     mLimitTime = UnitBaseData::Instance().LimitTime();
     mUpdateLimitTime = 0;
+    ShowStage();
     CreateZOrnaHeroData();
     CreateZOrnaEnemyData();
-    ShowStage();
 }
 
 void UnitBaseManager::CreateZOrnaHeroData() { PlaceHeroes(eState::DeadAlive); }

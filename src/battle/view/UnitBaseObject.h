@@ -45,6 +45,7 @@ public:
     void SetTarget(UnitBase* unitbase);
     void ShareTargets(const Targets& targets) { mLstAttackTarget = mLstSkillTarget = targets; }
     void SetSubUnitBaseObject(UnitBaseObject* unitbaseobject);
+    UnitBaseObject* SubUnitBaseObject() const { return mUnitBaseObject.Get(); }
     void SetHpGage();            // takes the unit's bar, if it has one
     void SetSkill(bool isskill); // whether the bar shows how far the next skill is
     void Clear();                // the unit leaves it

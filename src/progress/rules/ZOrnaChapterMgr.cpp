@@ -200,6 +200,15 @@ bool ZOrnaChapterMgr::IsMaxOverStage(int checkstage) const
     return checkstage == mMaxStage && checkstage == mCurStage && checkstage == mPrevStage + 1;
 }
 
+bool ZOrnaChapterMgr::HasBoss(int stage) const
+{
+    const ZOrnaChapter* chapter = ChapterOf(stage);
+    if (!chapter || stage < 0 || stage % 10 >= chapter->TotalWave()) return false;
+    std::vector<DataMonster> pool;
+    for (const int id : chapter->mLstIdleWave[size_t(stage % 10)].mLstMonster) pool.emplace_back(id, 1);
+    return CheckBossStage(pool);
+}
+
 bool ZOrnaChapterMgr::CheckBossStage(const std::vector<DataMonster>& lstwave)
 {
     return std::any_of(lstwave.begin(), lstwave.end(), [](const DataMonster& monster) {

@@ -61,6 +61,7 @@ public:
     bool IsCurMaxStage() const { return mCurStage == mMaxStage; }
     bool IsFailedStage() const { return mFailStage >= mCurStage; }
     bool IsZoomOut(float defaultsize) const { return mIsBoss && mZoonOut != defaultsize; }
+    bool HasBoss(int stage) const; // among the monsters of which its waves are drawn
     static bool CheckBossStage(const std::vector<DataMonster>& lstwave);
 
     // What the present chapter pays, without VIP shares.

@@ -70,7 +70,7 @@ int64_t UnitBaseData::RewardGold() const
 int64_t UnitBaseData::RewardStone() const
 {
     const auto vip = DataGlobal::FindShopVip();
-    return vip ? ShopVip::AddShare(Chapters().RewardStone(), vip->BattleUpgradeStone) : Chapters().RewardStone();
+    return vip ? ShopVip::AddShare(Chapters().RewardStone(), vip->BattleStone) : Chapters().RewardStone();
 }
 
 int64_t UnitBaseData::ReturnPoint() const

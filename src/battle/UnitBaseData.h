@@ -36,8 +36,8 @@ public:
 
     eBattleType meBattleType = ESETBATTLETYPE;
     eBattleType meCurBattleType = ESETBATTLETYPE; // of the battle that started last
-    int32_t mStageBattleCnt = 0;                      // fights of the types Stage to Boss2
-    float mBossRange = 0;                             // what near fighters get on top of their range against the stage's boss
+    int32_t mStageBattleCnt = 0;                  // fights of the types Stage to Boss2
+    float mBossRange = 0;                         // what near fighters get on top of their range against the stage's boss
 
     // Switches for developers: nothing in the game turns them.
     bool mIsSkillIdle = false;
@@ -167,7 +167,7 @@ public:
 
     // ---- what stages pay, VIP shares included, and the ways back and ahead ----
 
-    int64_t RewardGold() const; // for each cleared wave
+    int64_t RewardGold() const;  // for each cleared wave
     int64_t RewardStone() const; // for a boss
     int64_t ReturnGold() const { return Chapters().ReturnGold(); }
     int64_t ReturnPoint() const;

@@ -10,7 +10,7 @@ class ModeLane : public Component, public Lane
 public:
     float mTimeScale = 1;
 
-    void SetDeckSetting();        // the deck's heroes stand at their places, and nothing is stepped
+    void SetDeckSetting();         // the deck's heroes stand at their places, and nothing is stepped
     virtual void ResetStart() = 0; // a fight begins
     void Close();
 

@@ -91,9 +91,7 @@ void Lane::MakePoints(Vector3 shift)
             set(0, table.PosDarkCrackHeros, table.GetDarkCrackHeroDiff(int(pos)));
             set(1, table.PosDarkCrackEnemys, table.GetDarkCrackEnemyDiff(int(pos)));
             break;
-        default:
-            set(0, table.PosDeckHeros, table.PosDeckHeroDiff);
-            set(1, table.PosDeckEnemys, table.PosDeckEnemyDiff);
+        default: set(0, table.PosDeckHeros, table.PosDeckHeroDiff); set(1, table.PosDeckEnemys, table.PosDeckEnemyDiff);
         }
     }
 }

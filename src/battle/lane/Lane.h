@@ -75,7 +75,7 @@ public:
     UnitBaseObject* PopPoolObjectHero(const Hero& datahero);     // one that is used again, for monsters that come in crowds
     bool PushPoolObjectHero(UnitBaseObject* view);               // false: it is not of the pool
     void AddObjectHero(GridKey key, UnitBaseObject* view);       // to those that are drawn in order
-    void RemoveObjectHero(UnitBaseObject* view);    // from them; it stays alive
+    void RemoveObjectHero(UnitBaseObject* view);                 // from them; it stays alive
     void EraseHeroData(UnitBaseObject* view);                    // from them, and it goes
     void SetBattleShow(bool isshow);
 
@@ -169,7 +169,7 @@ protected:
     // ---- what a manager decides ----
 
     virtual eManagerType Formation() const { return type_; } // whose points, walking speed and camera are used
-    virtual bool IsSeen() const { return true; } // no other lane covers it
+    virtual bool IsSeen() const { return true; }             // no other lane covers it
     virtual const Rect& Area() const { return mAreaZOrna; }
     virtual bool JudgeSide(int index, bool isAlive) = 0; // after a side's step. True: the fight has moved on, the step is over
     virtual void FixedUpdateZOrna(float deltatime, float nontimescaledeltatime); // the clocks, at the end of a step
@@ -195,10 +195,10 @@ protected:
     void PlaceEnemies();                           // the wave's, at their entry points
     void WalkHeroesIn(std::function<void()> then); // `then` runs when the last has arrived
     void BeginPlay();
-    float StartEnemies(eState start); // the seconds until the last has arrived
-    void MoonWalkHeroes();            // the living ones go back to their places
+    float StartEnemies(eState start);     // the seconds until the last has arrived
+    void MoonWalkHeroes();                // the living ones go back to their places
     void DropCoins(UnitBase& unit) const; // when it is an enemy who is seen to fall
-    void ShowSpeed();                 // effects, views and numbers take the lane's speed
+    void ShowSpeed();                     // effects, views and numbers take the lane's speed
 
     void StandDeck();               // the deck's heroes idle at their places
     UnitBase* SpawnHero(int pos);   // the deck's hero appears in his empty slot; none when he can't

@@ -65,7 +65,10 @@ void UnitBaseManager::RemoveZOrnaHeroData(const Card& card)
     DismissHero(UnitBaseData::Instance().RemoveMDeck(card, eManagerType::none));
 }
 
-void UnitBaseManager::RemoveZOrnaHeroData(int index) { DismissHero(UnitBaseData::Instance().RemoveMDeck(index, eManagerType::none)); }
+void UnitBaseManager::RemoveZOrnaHeroData(int index)
+{
+    DismissHero(UnitBaseData::Instance().RemoveMDeck(index, eManagerType::none));
+}
 
 void UnitBaseManager::ResetZOrnaHeroData()
 {

@@ -177,5 +177,6 @@ Lane::GridKey UnitBaseManager::FindObjectHeros(const UnitBase* unit)
 
 bool UnitBaseManager::IsAliveEnemy(const UnitBase* unit)
 {
-    return std::ranges::any_of(FindEnemyTarget(unit), [](const auto& enemy) { return !enemy->IsEmptyHero() && enemy->IsAlive(); });
+    return std::ranges::any_of(
+        FindEnemyTarget(unit), [](const auto& enemy) { return !enemy->IsEmptyHero() && enemy->IsAlive(); });
 }

@@ -9,7 +9,8 @@
 
 bool UnitBaseManager::IsSkillPause(const UnitBase* unitbase) const
 {
-    return unitbase && std::ranges::any_of(mLstUnitBasePause, [=](const Ref<UnitBase>& caster) { return caster.Get() == unitbase; });
+    return unitbase &&
+        std::ranges::any_of(mLstUnitBasePause, [=](const Ref<UnitBase>& caster) { return caster.Get() == unitbase; });
 }
 
 bool UnitBaseManager::IsLayerKept(const UnitBaseObject& view) const { return IsSkillPause(view.UNITBASE()); }

@@ -68,7 +68,10 @@ void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
 
 // ---- the enemies come while the heroes seem to walk towards them ----
 
-eState UnitBaseManager::EnemyState() const { return UnitBaseData::Instance().IsZoomOut() ? eState::SpawnWait : eState::StartWait; }
+eState UnitBaseManager::EnemyState() const
+{
+    return UnitBaseData::Instance().IsZoomOut() ? eState::SpawnWait : eState::StartWait;
+}
 
 void UnitBaseManager::SetZOrnaStartDelay()
 {

@@ -7,7 +7,9 @@
 #include <sys/socket.h>
 
 #include <chrono>
+#include <future>
 #include <limits>
+#include <list>
 #include <thread>
 
 namespace
@@ -26,21 +28,72 @@ void Hang(const httplib::Request& request)
         if (other.sin_family == AF_INET && ntohs(other.sin_port) == request.remote_port) shutdown(socket, SHUT_RDWR);
     }
 }
+
+// What is left of the request must not be read as the next one. An answer that fails is the library's one way to hang up.
+void TurnAway(httplib::Response& response, int status)
+{
+    response.status = status;
+    response.set_content_provider(1, "text/plain", [](size_t, size_t, httplib::DataSink& sink) {
+        sink.write("\n", 1);
+        return false;
+    });
+}
+
+int StatusAtTheDoor(const httplib::Request& request)
+{
+    if (request.has_header("Origin")) return 403; // of a page in a browser, which any site could have sent here
+    if (request.method == "GET" || request.method == "HEAD") return 200;
+    if (request.method != "POST" || (request.path != "/game" && request.path != "/test")) return 404;
+    return request.path == "/test" || request.get_header_value("Content-Type").starts_with("application/json") ? 200 : 415;
+}
+
+// The library's own limit holds only for bodies that say their length and are not packed.
+httplib::Server::HandlerWithContentReader WithBody(
+    std::function<void(const httplib::Request&, const std::string& body, httplib::Response&)> answer)
+{
+    return [answer](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
+        std::string body;
+        const auto take = [&](const char* bytes, size_t size) { return body.append(bytes, size).size() <= LongestRequest; };
+        if (request.is_multipart_form_data() || !read(take)) return TurnAway(response, 413);
+        answer(request, body, response);
+    };
+}
+
+// With a fixed number of threads, that many slow callers would keep the game waiting.
+class ThreadForEach : public httplib::TaskQueue
+{
+public:
+    void enqueue(std::function<void()> serve) override
+    {
+        std::erase_if(serving_, [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        serving_.push_back(std::async(std::launch::async, std::move(serve)));
+    }
+    void shutdown() override { serving_.clear(); } // waits for them
+
+private:
+    std::list<std::future<void>> serving_;
+};
 }
 
 struct Endpoint::Parts
 {
     explicit Parts(LocalServer& theServer) : server(theServer), door(theServer) {}
 
-    void AnswerGame(const httplib::Request& request, httplib::Response& response)
+    void AnswerGame(const httplib::Request& request, const std::string& body, httplib::Response& response)
     {
-        const Fault fault = hasDoor ? door.Take(request.body) : Fault();
+        const Fault fault = hasDoor ? door.Take(body) : Fault();
         if (fault.status && *fault.status == 0) return Hang(request);
         if (fault.status) return void(response.status = *fault.status);
-        const std::string answer = fault.reply ? *fault.reply : server.Answer(request.body);
+        const std::string answer = fault.reply ? *fault.reply : server.Answer(body);
         if (fault.delay > 0) std::this_thread::sleep_for(std::chrono::milliseconds(fault.delay));
         if (fault.isLost) return Hang(request);
         response.set_content(answer, "application/json");
+    }
+
+    void AnswerTest(const httplib::Request& request, const std::string& body, httplib::Response& response)
+    {
+        if (!hasDoor || request.remote_addr != ThisMachine) response.status = 404;
+        else if (!door.Do(body)) response.status = 400;
     }
 
     LocalServer& server;
@@ -54,17 +107,23 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
     httplib::Server& http = parts_->http;
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(std::numeric_limits<size_t>::max());
-    http.set_payload_max_length(LongestRequest);
+    http.new_task_queue = [] { return new ThreadForEach; };
+    http.set_socket_options([](int socket) { // the library's own would share the port with a second server
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        const int status = StatusAtTheDoor(request);
+        if (status == 200) return httplib::Server::HandlerResponse::Unhandled;
+        TurnAway(response, status);
+        return httplib::Server::HandlerResponse::Handled;
+    });
     http.set_mount_point("/config", settings.packedFolder + "/config");
     http.set_mount_point("/content", settings.packedFolder + "/bundles");
     http.set_mount_point("/pages", settings.packedFolder + "/pages"); // for the browser
-    http.Post("/game", [this](const auto& request, auto& response) { parts_->AnswerGame(request, response); });
+    http.Post("/game", WithBody(std::bind_front(&Parts::AnswerGame, parts_.get())));
+    http.Post("/test", WithBody(std::bind_front(&Parts::AnswerTest, parts_.get())));
     parts_->hasDoor = settings.isTestDoor;
-    if (!settings.isTestDoor) return;
-    http.Post("/test", [this](const httplib::Request& request, httplib::Response& response) {
-        if (request.remote_addr != ThisMachine) response.status = 404;
-        else if (!parts_->door.Do(request.body)) response.status = 400;
-    });
 }
 
 Endpoint::~Endpoint() = default;

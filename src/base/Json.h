@@ -8,7 +8,7 @@
 
 using Json = nlohmann::ordered_json;
 
-// Null when the text is no JSON; nothing is thrown.
+// Null when the text is no JSON, or deeper or larger than any that the game has; nothing is thrown.
 Json ReadJson(std::string_view text);
 
 // On one line, without blanks, in plain ASCII. Broken UTF-8 becomes U+FFFD.

@@ -9,6 +9,7 @@
 #include "engine/objects/Life.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Audio.h"
+#include "engine/system/Errands.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Web.h"
@@ -21,7 +22,7 @@
 
 namespace
 {
-bool isOpen = false, isQuitting = false;
+bool isOpen = false, isQuitting = false, isQuitPutOff = false;
 }
 
 // ---- start and end -----------------------------------------------------------------------------------------------------
@@ -47,6 +48,7 @@ void Engine::Close()
     Component::RunDueCalls();
     Tween::StopEverything();
     Scenes::Close();
+    Errands::Finish();
     Web::Close();
     Network::Close();
     Platform::Close();
@@ -59,7 +61,7 @@ void Engine::Close()
     Preferences::Save();
     Preferences::Finish();
     Window::Close();
-    isQuitting = false;
+    isQuitting = isQuitPutOff = false;
     EndFrames();
 }
 
@@ -77,6 +79,7 @@ void Engine::Quit()
 {
     bool isPutOff = false;
     TellAll(*SceneObject::Top(), [&](Component& component) { isPutOff |= !component.OnQuitAsked(); });
+    isQuitPutOff = isPutOff;
     if (isPutOff || isQuitting) return; // who was asked may have been ready at once, and called this again
     isQuitting = true;
     TellAll(*SceneObject::Top(), [](Component& component) { component.OnQuit(); });
@@ -89,6 +92,7 @@ void Engine::Pause(bool isPaused)
 }
 
 bool Engine::IsQuitting() { return isQuitting; }
+bool IsQuitPutOff() { return isQuitPutOff; }
 
 // ---- failures ----------------------------------------------------------------------------------------------------------
 

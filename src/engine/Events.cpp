@@ -7,8 +7,6 @@
 
 #include <SDL2/SDL.h>
 
-#include <algorithm>
-
 namespace
 {
 bool isMinimised = false;
@@ -21,15 +19,8 @@ void SetMinimised(bool minimised)
     Engine::Pause(minimised);
 }
 
-// Pixels from the lower left corner, of a share of the window from its upper left one.
-Vector2 Pixel(float across, float down) { return Vector2{across, 1 - down} * Screen::Size(); }
-
-Vector2 MousePixel(int x, int y)
-{
-    int width = 1, height = 1;
-    SDL_GetWindowSize(Window::Handle(), &width, &height);
-    return Pixel(float(x) / float(std::max(width, 1)), float(y) / float(std::max(height, 1)));
-}
+// SDL gives the mouse in the pixels of what is drawn, but from the upper left corner.
+Vector2 MousePixel(int x, int y) { return {float(x), Screen::Size().y - float(y)}; }
 
 std::string KeyName(const SDL_Keysym& key) { return key.sym == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(key.sym); }
 
@@ -61,6 +52,7 @@ void HandleInput(const SDL_Event& event)
 }
 
 bool Events::IsMinimised() { return isMinimised; }
+void Events::Forget() { isMinimised = false; }
 void Events::Wait() { SDL_WaitEventTimeout(nullptr, 100); }
 
 void Events::Handle()

@@ -9,6 +9,7 @@
 #include "engine/objects/Layout.h"
 #include "engine/objects/Life.h"
 #include "engine/objects/Scenes.h"
+#include "engine/sprites/Picture.h"
 #include "engine/system/Network.h"
 #include "engine/system/Web.h"
 #include "engine/widgets/Touchable.h"
@@ -93,7 +94,10 @@ void RunFrame(float gameSeconds, double realSeconds)
     frame.now += frame.seconds;
     frame.realNow += realSeconds;
 
+    const uint32_t sheetsAge = Sheets::Age();
     Events::Handle();
+    // After a change of the window's size all pictures are new: rather one long frame than a screen with holes.
+    Picture::SetMayWait(frame.isWaitingForAnswers || Sheets::Age() != sheetsAge);
     Touches::NextFrame();
     Web::Deliver();
     Network::Deliver();
@@ -112,11 +116,12 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::FreeBuried();
     Life::CallFirstFrames();
     Layout::EndFrame();
-    if (Window::IsOpen())
+    if (Window::IsOpen() && !Events::IsMinimised())
     {
         Drawing::Frame();
         Window::Present();
     }
+    Picture::SetMayWait(true);
     Preferences::Save();
     frame.isInFrame = false;
 }
@@ -155,14 +160,17 @@ void Engine::Run()
     using clock = std::chrono::steady_clock;
     constexpr float longest = 0.1f; // after a stall the game goes on where it stood
     constexpr auto shortest = std::chrono::milliseconds(15);
+    SetWaitingForAnswers(false);
     auto last = clock::now();
     while (!IsQuitting())
     {
         const auto begin = clock::now();
         const double passed = std::chrono::duration<double>(begin - last).count();
         last = begin;
-        if (Events::IsMinimised())
+        if (Events::IsMinimised() && !IsQuitPutOff())
         {
+            Preferences::Save(); // what was saved for the pause
+            Web::Deliver();
             Events::Wait();
             Events::Handle();
             continue;
@@ -176,6 +184,7 @@ void EndFrames()
 {
     if (frame.hasHeldClock) Clock::Hold(std::nullopt);
     frame = {};
+    Events::Forget();
     const std::lock_guard guard(callsLock);
     calls.clear();
 }

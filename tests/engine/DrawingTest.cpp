@@ -1,5 +1,6 @@
 // What a person sees: scenes are drawn without a display and looked at pixel by pixel.
 #include "engine/drawing/Drawing.h"
+#include "base/storage/TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/drawing/Camera.h"
@@ -10,6 +11,8 @@
 #include "engine/drawing/Text.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Canvas.h"
+#include "engine/sprites/Picture.h"
+#include "engine/system/Errands.h"
 
 #include "base/Log.h"
 
@@ -313,6 +316,31 @@ TEST_F(DrawingTest, ADamagedPictureIsReportedOnceAndItsPlaceStaysVisible)
     EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr("damaged/coin.png")));
     RemoveLogListener(listener);
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawingTest, AFrameThatMayNotWaitShowsALargePictureSoonAfter)
+{
+    Pixels red(400, 400);
+    std::ranges::fill(red.data, Red);
+    const TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
+    std::filesystem::create_directories(folder / "Atlas/large");
+    std::ofstream(folder / "Atlas/large.tsv") << "red\t400\t400\n";
+    WritePicture(red, folder / "Atlas/large/red.png");
+    Resources::Open(folder);
+    SceneObject* picture = Rectangle(canvas, 0, 0, 200, 200);
+    picture->Add<Image>()->sprite = Sprites::Find("large", "red");
+    const auto middle = [] {
+        Picture::SetMayWait(false);
+        Drawing::Frame();
+        Picture::SetMayWait(true);
+        return At(Window::Read(), 0, 0);
+    };
+    EXPECT_EQ(middle(), Black);
+    Errands::Finish();
+    EXPECT_EQ(middle(), Red);
+    picture->SetScale({2, 2, 1});
+    EXPECT_EQ(middle(), Red) << "in the size that is there";
 }
 
 TEST_F(DrawingTest, ManyLargePicturesDoNotFillTheMemoryOnceTheyAreGone)

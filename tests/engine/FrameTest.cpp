@@ -3,6 +3,8 @@
 
 #include "base/DateTime.h"
 
+#include <SDL2/SDL_events.h>
+
 #include <thread>
 
 using testing::ElementsAre;
@@ -77,6 +79,25 @@ TEST_F(FrameTest, QuittingCanBePutOffUntilSomebodyIsReady)
     counter->isReady = true;
     Engine::Quit();
     EXPECT_TRUE(Engine::IsQuitting());
+    EXPECT_EQ(counter->quits, 1);
+}
+
+TEST_F(FrameTest, AMinimisedGameGetsTheFramesThatItNeedsToEnd)
+{
+    Open({.width = 54, .height = 96, .isOffscreen = true, .isSilent = true});
+    counter = (new SceneObject("counter"))->Add<Counter>();
+    counter->isReady = false;
+    counter->CallLater("ready", 0.05f, [this] {
+        counter->isReady = true;
+        Engine::Quit();
+    });
+    SDL_Event minimise{.window = {SDL_WINDOWEVENT, 0, 0, SDL_WINDOWEVENT_MINIMIZED, 0, 0, 0, 0, 0}}, close{.type = SDL_QUIT};
+    SDL_PushEvent(&minimise);
+    SDL_PushEvent(&close);
+    alarm(60); // else it would never end
+    Engine::Run();
+    alarm(0);
+    EXPECT_THAT(counter->pauses, ElementsAre(true));
     EXPECT_EQ(counter->quits, 1);
 }
 

@@ -129,7 +129,6 @@ void Drawing::DrawBelow(SceneObject* object, float alpha, float sinking)
 
 void Drawing::Frame()
 {
-    Window::CheckSize();
     Sheets::Tidy();
     Painter& painter = GetPainter();
     const Camera* first = Camera::Main();

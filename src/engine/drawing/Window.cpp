@@ -6,6 +6,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
+#include <csignal>
 #include <ctime>
 #include <stdexcept>
 
@@ -15,6 +17,44 @@ SDL_Window* window;
 SDL_Renderer* renderer;
 bool isOffscreen = false;
 double presentSeconds = 0;
+
+constexpr float Narrowest = 9 / 21.0f, Widest = 3 / 4.0f;
+constexpr uint64_t RestMilliseconds = 200; // while somebody drags the edge, the picture is only stretched
+Vector2 inside;                            // all pixels of the window, with the bars
+uint64_t resizedAt = 0;
+
+Vector2 ReadInside()
+{
+    int width = 1, height = 1;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    return {float(std::max(width, 1)), float(std::max(height, 1))};
+}
+
+void TakeSize()
+{
+    inside = ReadInside();
+    const Vector2 size{std::min(inside.x, std::ceil(inside.y * Widest)), std::min(inside.y, std::ceil(inside.x / Narrowest))};
+    SDL_RenderSetLogicalSize(renderer, int(size.x), int(size.y));
+    resizedAt = 0;
+    if (size == Screen::Size()) return;
+    Sheets::Clear(); // all that lies on them was made for the old size
+    Screen::SetSize(size);
+}
+
+void FitToDisplay(int& width, int& height)
+{
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h <= 0) return;
+    const float scale = std::min(0.88f * float(room.h) / float(height), float(room.w) / float(width)); // the title bar needs some
+    width = int(float(width) * scale);
+    height = int(float(height) * scale);
+}
+
+// SDL makes a wish to quit of Ctrl-C and of SIGTERM, but not of a terminal that is closed.
+void QuitOnHangUp()
+{
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // unless under nohup
+}
 
 double ThreadSeconds()
 {
@@ -34,9 +74,15 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+    if (!isOffscreen)
+    {
+        FitToDisplay(width, height);
+        QuitOnHangUp();
+    }
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
+    if (!isOffscreen) SDL_SetWindowMinimumSize(window, 270, 480);
     renderer = SDL_CreateRenderer(window, -1, isOffscreen ? 0 : SDL_RENDERER_PRESENTVSYNC);
     if (!renderer)
     {
@@ -45,7 +91,7 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
         renderer = SDL_CreateRenderer(window, -1, 0);
     }
     if (!renderer) throw std::runtime_error(std::string("There is nothing to draw with: ") + SDL_GetError());
-    CheckSize();
+    TakeSize();
 }
 
 void Window::Close()
@@ -61,20 +107,26 @@ void Window::Close()
 
 bool Window::IsOpen() { return renderer; }
 
+void Window::SetIcon(const Pixels& icon)
+{
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint32_t*>(icon.data.data()), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    if (surface) SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
 void Window::Resize(int width, int height)
 {
     SDL_SetWindowSize(window, width, height);
-    CheckSize();
+    TakeSize();
 }
 
 void Window::CheckSize()
 {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    const Vector2 size{float(width), float(height)};
-    if (size == Screen::Size()) return;
-    Sheets::Clear(); // all that lies on them was made for the old size
-    Screen::SetSize(size);
+    const Vector2 now = ReadInside();
+    if (now != inside) resizedAt = SDL_GetTicks64() + 1;
+    inside = now;
+    if (resizedAt != 0 && SDL_GetTicks64() > resizedAt + RestMilliseconds) TakeSize();
 }
 
 float Window::DotsPerInch()
@@ -87,8 +139,15 @@ float Window::DotsPerInch()
 void Window::Clear(const Color& color)
 {
     const uint32_t pixel = Packed(color);
+    const bool hasBars = inside != Screen::Size();
+    if (hasBars)
+    {
+        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+        SDL_RenderClear(renderer);
+    }
     SDL_SetRenderDrawColor(renderer, Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel), 255);
-    SDL_RenderClear(renderer);
+    if (hasBars) SDL_RenderFillRect(renderer, nullptr);
+    else SDL_RenderClear(renderer);
 }
 
 void Window::Present()
@@ -113,7 +172,7 @@ double Window::PresentSeconds() { return presentSeconds; }
 Pixels Window::Read()
 {
     Pixels made(int(Screen::Size().x), int(Screen::Size().y));
-    if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4) != 0)
+    if (resizedAt != 0 || SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4) != 0)
         LogWarning("The frame cannot be read: {0}", SDL_GetError());
     for (uint32_t& pixel : made.data) pixel |= 0xff000000;
     return made;

@@ -10,12 +10,15 @@ struct SDL_Window;
 
 namespace Window
 {
+// On a display it takes the height that there is room for, in the shape given. In a window wider than a tablet or narrower than
+// a phone the game stands between dark bars.
 void Open(const std::string& title, int width, int height, bool isOffscreen); // throws when nothing can be drawn at all
 void Close();
 bool IsOpen();
+void SetIcon(const Pixels& icon);
 
 void Resize(int width, int height); // as a user's drag of the window's edge does
-void CheckSize();                   // tells Screen when the size has changed; once a frame
+void CheckSize();                   // tells Screen when the size has changed and come to rest; once a frame
 float DotsPerInch();
 
 void Clear(const Color& color);

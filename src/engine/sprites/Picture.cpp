@@ -2,6 +2,9 @@
 
 #include "engine/Resources.h"
 #include "engine/drawing/Painter.h"
+#include "engine/system/Errands.h"
+
+#include <SDL2/SDL_image.h>
 
 #include <algorithm>
 
@@ -10,6 +13,9 @@ namespace
 // A picture goes onto the shared sheets in the size in which it is drawn, rounded up to one of these steps: shrinking it
 // much further while drawing makes edges flicker.
 constexpr float StepFactor = 0.8408964f; // four steps for one half
+
+constexpr float PixelsOfAFrame = 80'000; // of the files that it decodes itself: some 3 ms
+float pixelsLeft = INFINITY;
 
 float Wrapped(float value) { return value - std::floor(value); }
 
@@ -114,8 +120,14 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
         std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
     while (lastStep_ > 0 && kept[lastStep_] < wanted) lastStep_--;
     while (lastStep_ + 1 < Steps && kept[lastStep_ + 1] >= wanted) lastStep_++;
-    const Region& known = (isGrey ? greyPlaces_ : places_)[lastStep_];
-    const Region& region = known.sheet ? known : PlaceStep(lastStep_, isGrey);
+    const Region& region = (isGrey ? greyPlaces_ : places_)[lastStep_];
+    if (!region.sheet)
+    {
+        if (!resource_.empty() && pixelsLeft != INFINITY && (order_.pixels.valid() || size.x * size.y > pixelsLeft))
+            PlaceAside(lastStep_, isGrey);
+        else PlaceStep(lastStep_, isGrey);
+        if (!region.sheet) return Nearest(lastStep_, isGrey);
+    }
     if (isGrey || readyAge_ == age_) return region;
     ready_ = region;
     readyAbove_ = lastStep_ + 1 < Steps ? kept[lastStep_ + 1] : 0;
@@ -124,10 +136,50 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
     return region;
 }
 
-const Region& Picture::PlaceStep(size_t step, bool isGrey)
+void Picture::SetMayWait(bool mayWait) { pixelsLeft = mayWait ? INFINITY : PixelsOfAFrame; }
+
+std::pair<int, int> Picture::SizeAt(size_t step) const
 {
     const float scale = std::pow(StepFactor, float(step));
-    Pixels pixels = Read(int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f)));
+    return {int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f))};
+}
+
+const Region& Picture::Nearest(size_t step, bool isGrey) const
+{
+    const auto& places = isGrey ? greyPlaces_ : places_;
+    for (size_t away = 1; away < Steps; away++)
+        for (const size_t other : {step - away, step + away})
+            if (other < Steps && places[other].sheet) return places[other];
+    return places[step];
+}
+
+// One order at a time: of the sizes that a zoom runs through, most are never made.
+void Picture::PlaceAside(size_t step, bool isGrey)
+{
+    if (order_.pixels.valid())
+    {
+        if (order_.pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        const Pixels made = order_.pixels.get();
+        Region& region = (order_.isGrey ? greyPlaces_ : places_)[order_.step];
+        if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which says what is wrong with it
+        else if (!region.sheet) region = Sheets::Place(made);
+        if (order_.step == step && order_.isGrey == isGrey) return;
+    }
+    std::packaged_task<Pixels()> make([bytes = Resources::Text(resource_).value_or(""), wanted = SizeAt(step), isGrey] {
+        const Pixels whole = FromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+        const Pixels pixels = whole.Scaled(wanted.first, wanted.second);
+        return isGrey ? pixels.Grey() : pixels;
+    });
+    order_ = {step, isGrey, make.get_future()};
+    IMG_Init(IMG_INIT_PNG); // not by two threads at once
+    Errands::Add(std::packaged_task<void()>(std::move(make)));
+}
+
+const Region& Picture::PlaceStep(size_t step, bool isGrey)
+{
+    pixelsLeft -= size.x * size.y;
+    const auto [width, height] = SizeAt(step);
+    Pixels pixels = Read(width, height);
     if (pixels.IsEmpty())
     {
         // Something to be seen takes its place for good, so that the file isn't read anew in every frame.

@@ -5,6 +5,7 @@
 #include "engine/sprites/Sprite.h"
 
 #include <array>
+#include <future>
 
 class Picture : public SpriteSource
 {
@@ -16,9 +17,23 @@ public:
     Pixels Read(int width, int height) const override;
     Region OnSheet(float scale) override { return Place({scale, 0, 0, scale, 0, 0}, size, false); }
 
+    // By each frame. One that may not wait makes only a few small pictures itself, and a second thread the others. Until
+    // then they show in a size that is there already, or not at all.
+    static void SetMayWait(bool mayWait);
+
 private:
+    struct Order // of that thread
+    {
+        size_t step = 0;
+        bool isGrey = false;
+        std::future<Pixels> pixels;
+    };
+
     const Region& Place(const Matrix& place, Vector2 drawn, bool isGrey);
     const Region& PlaceStep(size_t step, bool isGrey);
+    void PlaceAside(size_t step, bool isGrey);
+    const Region& Nearest(size_t step, bool isGrey) const;
+    std::pair<int, int> SizeAt(size_t step) const;
 
     std::string resource_;
     Pixels pixels_; // only without a resource
@@ -26,4 +41,5 @@ private:
     std::array<Region, Steps> places_, greyPlaces_; // on the shared sheets, by size
     size_t lastStep_ = 0;
     uint32_t age_ = 0;
+    Order order_;
 };

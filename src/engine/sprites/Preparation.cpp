@@ -7,6 +7,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/objects/Canvas.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/system/Errands.h"
 
 #include <chrono>
 
@@ -20,7 +21,7 @@ void Preparation::Add(SceneObject& object)
 bool Preparation::Continue(double milliseconds)
 {
     if (!Window::IsOpen()) waiting_.clear();
-    if (waiting_.empty()) return true;
+    if (waiting_.empty()) return IsDone();
     const auto begin = std::chrono::steady_clock::now();
     const auto isOver = [&] {
         return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() > milliseconds;
@@ -38,5 +39,7 @@ bool Preparation::Continue(double milliseconds)
         next->Draw(painter, Drawing::Downwards(place), 1);
     }
     painter.PopClip();
-    return waiting_.empty();
+    return IsDone();
 }
+
+bool Preparation::IsDone() const { return waiting_.empty() && Errands::AreDone(); }

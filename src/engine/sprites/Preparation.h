@@ -13,7 +13,7 @@ class Preparation
 public:
     void Add(SceneObject& object);      // with everything below it, also what is switched off
     bool Continue(double milliseconds); // true when all is there
-    bool IsDone() const { return waiting_.empty(); }
+    bool IsDone() const;
 
 private:
     std::vector<Ref<Graphic>> waiting_; // the next one last

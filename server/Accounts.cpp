@@ -1,13 +1,13 @@
 #include "server/Accounts.h"
 
-#include "base/Log.h"
-#include "base/storage/Files.h"
+#include "base/Text.h"
 #include "base/storage/SavedRecord.h"
 #include "foundation/GUtil.h"
 
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 namespace fs = std::filesystem;
@@ -16,17 +16,30 @@ Accounts::Accounts(fs::path folder) : folder_(std::move(folder))
 {
     fs::create_directories(folder_);
     fs::permissions(folder_, fs::perms::owner_all); // they hold purchase tokens
+    std::set<int64_t> numbers;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder_))
-    {
-        if (entry.path().extension() != ".json") continue;
-        last_ = std::max(last_, GUtil::StringToLong(entry.path().stem().string()));
-        Account account;
-        LoadRecord(ReadJson(ReadWholeFile(entry.path()).value_or("")), account);
-        account.Mend();
-        if (entry.path().stem() == std::to_string(account.gsn) && account.gsn > 0)
-            accounts_.emplace(account.gsn, std::move(account));
-        else LogError("{0} is no account; it is left alone", entry.path().string());
-    }
+        numbers.insert(GUtil::StringToLong(Split(entry.path().filename().native(), '.').front()));
+    for (const int64_t gsn : numbers)
+        if (gsn > 0) Load(gsn);
+}
+
+void Accounts::Load(int64_t gsn)
+{
+    last_ = std::max(last_, gsn);
+    Account account;
+    const Json read = FileOf(gsn).Read([&](const Json& json) {
+        LoadRecord(json, account = {});
+        return account.gsn == gsn;
+    });
+    account.Mend();
+    if (!read.is_null()) accounts_.emplace(gsn, std::move(account));
+    else if (FileOf(gsn).Exists()) lost_.push_back(gsn);
+}
+
+bool Accounts::GiveUpLost()
+{
+    for (const int64_t gsn : lost_) FileOf(gsn).PutAside();
+    return !std::exchange(lost_, {}).empty();
 }
 
 const Account* Accounts::Find(int64_t gsn) const
@@ -45,8 +58,11 @@ const Account* Accounts::Find(const SignInKey& signIn) const
 
 void Accounts::Save(const Account& account)
 {
-    if (!ReplaceFile(FileOf(account.gsn), RecordText(account)))
-        throw std::runtime_error(FileOf(account.gsn).string() + " can't be written");
+    constexpr int SecondsAtRisk = 20; // of play, in a power cut; never a change of who may sign in
+    const Account* before = Find(account.gsn);
+    const bool hasSameLinks = before && std::ranges::equal(before->links, account.links, IsSameRecord<SignInKey>);
+    if (!FileOf(account.gsn).Write(RecordText(account), hasSameLinks ? SecondsAtRisk : 0))
+        throw std::runtime_error(Format("account {0} can't be written into {1}", account.gsn, folder_.string()));
     accounts_.insert_or_assign(account.gsn, account);
     last_ = std::max(last_, account.gsn);
 }
@@ -58,7 +74,6 @@ void Accounts::Touch(int64_t gsn, DateTime seen)
 
 void Accounts::Remove(int64_t gsn)
 {
-    std::error_code failure;
-    fs::remove(FileOf(gsn), failure);
+    FileOf(gsn).Remove();
     accounts_.erase(gsn);
 }

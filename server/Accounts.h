@@ -2,10 +2,12 @@
 // saved, so that file and memory never differ.
 #pragma once
 
+#include "base/storage/VitalFile.h"
 #include "server/account/Account.h"
 
 #include <filesystem>
 #include <map>
+#include <vector>
 
 class Accounts
 {
@@ -20,13 +22,18 @@ public:
     void Touch(int64_t gsn, DateTime seen); // saved with the next change
     void Remove(int64_t gsn);
 
+    // Nobody can tell whose a lost account was. True once, for the first stranger who comes: he must hear of it.
+    bool GiveUpLost();
+
     auto begin() const { return accounts_.begin(); } // by number
     auto end() const { return accounts_.end(); }
 
 private:
-    std::filesystem::path FileOf(int64_t gsn) const { return folder_ / (std::to_string(gsn) + ".json"); }
+    VitalFile FileOf(int64_t gsn) const { return VitalFile(folder_ / (std::to_string(gsn) + ".json")); }
+    void Load(int64_t gsn);
 
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;
+    std::vector<int64_t> lost_; // neither file nor copy can be read
     int64_t last_ = 0; // the highest number that a file bears
 };

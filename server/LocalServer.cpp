@@ -22,9 +22,9 @@ std::string Envelope(std::string_view pg, const char* result, Stopwatch::time_po
     return JsonText({{"result", result}, {"pg", pg}, {"proc_time", std::to_string(spent)}, {"data", std::move(data)}});
 }
 
-std::string Fail(std::string_view pg, Stopwatch::time_point begun, int code, std::string_view message)
+std::string Fail(std::string_view pg, Stopwatch::time_point begun, std::string_view error, std::string_view message)
 {
-    return Envelope(pg, "fail", begun, {{"result", std::to_string(code)}, {"error_msg", message}});
+    return Envelope(pg, "fail", begun, {{"result", std::to_string(ErrorCode(error))}, {"error_msg", message}});
 }
 
 std::string Text(const PacketKind& kind, const Reply& reply, Stopwatch::time_point begun)
@@ -95,9 +95,9 @@ std::string LocalServer::Answer(const std::string& text)
 {
     const auto begun = Stopwatch::now();
     const Json body = ReadJson(text);
-    if (!body.is_object()) return Fail("", begun, 0, "the request is no JSON object");
-    const std::string pg = MemberOf(body, "pg");
     const std::lock_guard guard(lock_);
+    if (!body.is_object()) return Fail("", begun, "server_failure", "the request is no JSON object");
+    const std::string pg = MemberOf(body, "pg");
     if (pg == "bypass")
     {
         const auto& ids = realm_.settings.bypassIds;
@@ -110,7 +110,7 @@ std::string LocalServer::Answer(const std::string& text)
 
     const PacketKind* kind = FindPacketKind(pg);
     const Packets::Answerer* answerer = kind ? packets_.Find(pg) : nullptr;
-    if (!answerer) return Fail(pg, begun, 0, "there is no such packet");
+    if (!answerer) return Fail(pg, begun, "server_failure", "there is no such packet");
     const auto ask = kind->makeRequest();
     JsonUtil::Fill(body, ask.get(), *kind->request, kind->parts);
     try
@@ -121,7 +121,7 @@ std::string LocalServer::Answer(const std::string& text)
     catch (const std::exception& error)
     {
         LogError("{0} was not answered, and the account stays as it was: {1}", pg, error.what());
-        return Fail(pg, begun, 0, "the server could not do this");
+        return Fail(pg, begun, "server_failure", "the server could not do this");
     }
 }
 
@@ -132,7 +132,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     const auto found = realm_.sessions.find(StringToLong(ask.gsn));
     const Account* owner = realm_.accounts.Find(StringToLong(ask.gsn));
     if (!owner || found == realm_.sessions.end() || found->second.Id() != ask.sessionid)
-        return Fail(ask.pg, begun, ErrorCode("session_invalid"), "the session has ended");
+        return Fail(ask.pg, begun, "session_invalid", "the session has ended");
 
     Session& session = found->second;
     session.Confirm(ask.res_time);

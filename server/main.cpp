@@ -2,9 +2,12 @@
 // as name=value.
 #include "base/Log.h"
 #include "base/Text.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "server/Endpoint.h"
 #include "tables/TableLoader.h"
+
+#include <cstdio>
 
 namespace
 {
@@ -38,29 +41,22 @@ ServerSettings ReadSettings()
 
 int main(int count, char** arguments)
 {
-    for (int i = 1; i < count; i++)
-    {
-        const auto parts = Split(arguments[i], '=');
-        if (parts.size() == 2) Settings::Set(std::string(parts[0]), std::string(parts[1]));
-    }
+    Settings::SetFrom(count, arguments);
     try
     {
         const ServerSettings settings = ReadSettings();
+        ClaimFolder(settings.dataFolder);
         JSONLoader::ReadTextsFrom(settings.packedFolder);
         LocalServer server(settings);
         Endpoint endpoint(server, settings);
         const int port = PortOf(Settings::Get("api_url"));
-        if (endpoint.Open(port) < 0)
-        {
-            LogError("Port {0} is taken: another server may be running", port);
-            return 1;
-        }
+        if (endpoint.Open(port) < 0) throw std::runtime_error(Format("another program has its port, {0}", port));
         LogInfo("The server listens at port {0}; accounts are in {1}", port, settings.dataFolder);
         endpoint.Run();
     }
     catch (const std::exception& error)
     {
-        LogError("The server can't start: {0}", error.what());
+        std::fprintf(stderr, "Brindlemoor's server can't start: %s.\n", error.what());
         return 1;
     }
 }

@@ -1,28 +1,52 @@
 // The game as a person starts it. Settings can be given on the command line as name=value.
 #include "base/Log.h"
-#include "base/Text.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Window.h"
 #include "engine/objects/Scenes.h"
+#include "engine/sprites/Sprite.h"
+#include "platform/local/ServerKeeper.h"
+
+#include <cstdio>
+
+namespace
+{
+void PrintOnlyFaults()
+{
+    SetLogQuiet(true);
+    AddLogListener([](LogKind kind, const std::string& line) {
+        if (kind != LogKind::Info) std::fprintf(stderr, "%s: %s\n", kind == LogKind::Error ? "error" : "warning", line.c_str());
+    });
+}
+
+void Play()
+{
+    Engine::Open({.title = "Brindlemoor",
+        .contentFolder = Settings::Get("packed_folder", "build/content"),
+        .dataFolder = Settings::UserFolder()});
+    if (const Sprite chick = Sprites::Find("RewardHeroIcon", "peep")) Window::SetIcon(chick->Read(128, 128));
+    if (Scenes::Load("Boot")) Engine::Run();
+    Engine::Close();
+}
+}
 
 int main(int count, char** arguments)
 {
-    for (int i = 1; i < count; i++)
-    {
-        const auto parts = Split(arguments[i], '=');
-        if (parts.size() == 2) Settings::Set(std::string(parts[0]), std::string(parts[1]));
-    }
+    Settings::SetFrom(count, arguments);
+    if (!Settings::IsOn("verbose")) PrintOnlyFaults();
     try
     {
-        Engine::Open({.title = "Brindlemoor",
-            .contentFolder = Settings::Get("packed_folder", "build/content"),
-            .dataFolder = Settings::UserFolder()});
-        if (Scenes::Load("Boot")) Engine::Run();
-        Engine::Close();
+        ClaimFolder(Settings::UserFolder());
+        ServerKeeper server;
+        std::vector<std::string> command(arguments, arguments + count); // the server gets the same settings
+        command[0] = Settings::Get("server_program");
+        if (!command[0].empty() && !server.Start(command)) return 1;
+        Play();
     }
     catch (const std::exception& error)
     {
-        LogError("Brindlemoor can't start: {0}", error.what());
+        std::fprintf(stderr, "Brindlemoor can't start: %s.\n", error.what());
         return 1;
     }
 }

@@ -60,6 +60,7 @@ Reply MemberBrasklogin(const member_brasklogin& ask, Realm& realm)
     const Proof proof = Check(ask, realm);
     if (proof == Proof::NoPlatformToken) return Refuse("member_brasklogin_braskfail");
     if (proof == Proof::NoNetworkToken) return Refuse("member_brasklogin_snsfail");
+    if (!realm.accounts.Find(KeyOf(ask)) && realm.accounts.GiveUpLost()) return Refuse("account_lost");
 
     Reply reply = LogIn(KeyOf(ask), realm);
     const Account& account = *realm.accounts.Find(KeyOf(ask));

@@ -4,8 +4,10 @@
 #include "base/storage/Cipher.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
+#include <cstring>
 #include <fstream>
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
@@ -22,7 +24,7 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
 
 namespace
 {
-// Doesn't wait for the disk, which can take longer than a frame: the system writes a replaced file by itself, in the right order.
+// Waits for the disk, which can take longer than a frame, only when `way` says so.
 bool WriteAll(const std::filesystem::path& path, std::string_view bytes, int way)
 {
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | way, 0600);
@@ -42,6 +44,19 @@ void MakeFolder(const std::filesystem::path& path)
     std::error_code failure;
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), failure);
 }
+
+bool Replace(const std::filesystem::path& path, std::string_view bytes, int way)
+{
+    MakeFolder(path);
+    std::error_code failure;
+    std::filesystem::path beside = path;
+    beside += ".new";
+    if (WriteAll(beside, bytes, O_TRUNC | way)) std::filesystem::rename(beside, path, failure); // the one step that others can see
+    else failure = std::make_error_code(std::errc::io_error);
+    std::error_code ignored;
+    if (failure) std::filesystem::remove(beside, ignored);
+    return !failure;
+}
 }
 
 bool AppendToFile(const std::filesystem::path& path, std::string_view bytes)
@@ -50,17 +65,38 @@ bool AppendToFile(const std::filesystem::path& path, std::string_view bytes)
     return WriteAll(path, bytes, O_APPEND);
 }
 
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes)
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) { return Replace(path, bytes, 0); }
+
+bool ReplaceFileOnDisk(const std::filesystem::path& path, std::string_view bytes)
 {
-    MakeFolder(path);
+    if (!Replace(path, bytes, O_SYNC)) return false;
+    const int folder = open(std::filesystem::absolute(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return false;
+    fsync(folder); // its new name
+    close(folder);
+    return true;
+}
+
+void ClaimFolder(const std::filesystem::path& folder)
+{
+    const auto refuse = [&] {
+        const std::string reason = std::strerror(errno);
+        throw std::runtime_error(Format("nothing can be saved in {0} ({1})", folder.string(), reason));
+    };
     std::error_code failure;
-    std::filesystem::path beside = path;
-    beside += ".new";
-    if (WriteAll(beside, bytes, O_TRUNC)) std::filesystem::rename(beside, path, failure); // the one step that others can see
-    else failure = std::make_error_code(std::errc::io_error);
-    std::error_code ignored;
-    if (failure) std::filesystem::remove(beside, ignored);
-    return !failure;
+    std::filesystem::create_directories(folder, failure);
+    errno = failure.value();
+    const int lock = failure ? -1 : open((folder / ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); // stays open
+    if (lock < 0) refuse();
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error(Format("it is running already, with {0}", folder.string()));
+
+    constexpr size_t RoomForSaves = 256 << 10;
+    const bool hasRoom = WriteAll(folder / ".room", std::string(RoomForSaves, ' '), O_TRUNC);
+    const int reason = errno;
+    std::filesystem::remove(folder / ".room", failure);
+    errno = reason;
+    if (!hasRoom) refuse();
 }
 
 std::string Seal(std::string_view kind, std::string_view content)

@@ -67,8 +67,19 @@ std::string Settings::UserFolder()
 {
     const std::string folder = Get("user_folder");
     if (!folder.empty()) return folder;
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && data[0] == '/') return std::string(data) + "/brindlemoor";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/brindlemoor";
+}
+
+void Settings::SetFrom(int count, char** arguments)
+{
+    for (int i = 1; i < count; i++)
+    {
+        const std::string_view word = arguments[i];
+        if (const size_t equals = word.find('='); equals != std::string_view::npos)
+            Set(std::string(word.substr(0, equals)), std::string(word.substr(equals + 1)));
+    }
 }
 
 void Settings::Set(const std::string& name, const std::string& value) { All()[name] = value; }

@@ -12,6 +12,7 @@ bool IsOn(std::string_view name); // "on", "true" or "1"
 
 std::string UserFolder(); // where the player's own files are, also those of the local server
 
-// For tests: goes before what the files say.
+// These go before what the files say.
+void SetFrom(int count, char** arguments); // a program's command line: name=value
 void Set(const std::string& name, const std::string& value);
 }

@@ -2,9 +2,9 @@
 
 #include "base/Log.h"
 #include "base/storage/Cipher.h"
-#include "base/storage/Files.h"
 #include "base/storage/SavedRecord.h"
 #include "base/storage/Settings.h"
+#include "base/storage/VitalFile.h"
 #include "engine/Engine.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
@@ -71,8 +71,7 @@ std::unique_ptr<QXFacade> QXFacade::Make() { return std::make_unique<LocalPublis
 
 LocalPublisher::LocalPublisher()
 {
-    if (const std::string path = LocalPlatform::PathOf(File); !path.empty())
-        LoadRecord(ReadJson(ReadWholeFile(path).value_or("")), record_);
+    Load();
     std::erase_if(record_.alarms,
         [](const PublisherRecord::Alarm& alarm) { return alarm.time <= Clock::UtcNow(); }); // they rang while the game was closed
     for (const PublisherRecord::Alarm& alarm : record_.alarms)
@@ -80,10 +79,23 @@ LocalPublisher::LocalPublisher()
     PlatformSheet::Prepare();
 }
 
+// It alone knows which account is the guest's.
+void LocalPublisher::Load()
+{
+    const std::string path = LocalPlatform::PathOf(File);
+    if (path.empty()) return;
+    const VitalFile file(path);
+    const Json read = file.Read([](const Json& json) { return json.contains("members"); });
+    LoadRecord(read, record_);
+    if (!read.is_null() || !file.Exists()) return;
+    file.PutAside();
+    PlatformSheet::Show("PlatformLoss", [](const std::string&, const std::set<std::string>&) {});
+}
+
 void LocalPublisher::Save() const
 {
     const std::string path = LocalPlatform::PathOf(File);
-    if (!path.empty() && !ReplaceFile(path, RecordText(record_)))
+    if (!path.empty() && !VitalFile(path).Write(RecordText(record_)))
         LogWarning("{0} cannot be written: the platform will have forgotten this at the next start", path);
 }
 

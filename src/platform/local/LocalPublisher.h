@@ -82,6 +82,7 @@ private:
     void Refuse(const std::string& id, const std::string& method, Code code);
     void Send(const std::string& id, const std::string& method, const std::string& parameter, int parts = 1);
     void Later(float seconds, std::function<void()> call); // not when it has gone meanwhile
+    void Load();
     void Save() const;
 
     Json SignIn(const std::string& provider, const std::string& user);

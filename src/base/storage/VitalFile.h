@@ -1,0 +1,28 @@
+// A JSON file that a player must not lose: his account, or who he is. Beside it lies NAME.copy, which has reached the disk for
+// certain and takes its place when it is damaged. Nothing damaged is written over: it is kept as NAME.damaged.
+#pragma once
+
+#include "base/Json.h"
+
+#include <filesystem>
+#include <functional>
+
+class VitalFile
+{
+public:
+    explicit VitalFile(std::filesystem::path path) : path_(std::move(path)) {}
+
+    // The object in the file, else that in its copy. Null when neither is good: if it Exists all the same, it is lost.
+    Json Read(const std::function<bool(const Json&)>& isGood) const;
+    bool Exists() const;
+    void PutAside() const; // a lost one, so that a new one can begin
+
+    // The copy takes milliseconds, so it may be left as it is while it is younger than so many seconds.
+    bool Write(std::string_view text, int copySeconds = 0) const;
+    void Remove() const;
+
+private:
+    std::filesystem::path Copy() const { return path_.string() + ".copy"; }
+
+    std::filesystem::path path_;
+};

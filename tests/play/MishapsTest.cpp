@@ -1,0 +1,64 @@
+// Files are damaged and the disk refuses: the player keeps his account, or hears why not.
+#include "base/storage/Files.h"
+#include "net/WebPacket.h"
+#include "tests/support/PlayTest.h"
+
+class Mishaps : public PlayTest
+{
+protected:
+    static constexpr int TextServerFailed = 710050, TextGameLost = 710051;
+
+    std::filesystem::path File(const std::string& name) const { return sandbox.Folder() / "user" / name; }
+    void Damage(const std::string& name) const { ReplaceFile(File(name), "{\"half"); }
+    void SignInAs(const std::string& gsn)
+    {
+        Play([&](Player& player) {
+            ASSERT_TRUE(player.SignIn());
+            EXPECT_EQ(WebPacket::Instance().mGSN, gsn);
+        });
+    }
+};
+
+TEST_F(Mishaps, ADamagedIdentityComesBackFromItsCopyOrItsLossIsTold)
+{
+    SignInAs("1");
+    Damage("publisher.json");
+    SignInAs("1");
+    Damage("publisher.json");
+    Damage("publisher.json.copy");
+    ExpectError("no good copy");
+    Play([](Player& player) {
+        player.Touch("PlatformLoss/Window/Go");
+        EXPECT_TRUE(player.SignIn());
+    });
+}
+
+TEST_F(Mishaps, ALostAccountIsToldBeforeANewOneBegins)
+{
+    SignInAs("1");
+    Damage("server/accounts/1.json");
+    Damage("server/accounts/1.json.copy");
+    Play([](Player& player) {
+        player.TouchTitle();
+        ASSERT_TRUE(player.IsAsked(TextGameLost));
+        player.Touch("=Try again");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+    });
+}
+
+TEST_F(Mishaps, AServerThatCannotSaveSaysSoAndTheGameGoesOnWhenItCan)
+{
+    SignInAs("1");
+    Play([this](Player& player) {
+        std::filesystem::create_directories(File("server/accounts/1.json.new/in the way"));
+        player.TouchTitle();
+        ASSERT_TRUE(player.IsAsked(TextServerFailed));
+        std::filesystem::remove_all(File("server/accounts/1.json.new"));
+        player.Touch("=Try again");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}

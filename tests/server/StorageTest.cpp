@@ -1,0 +1,47 @@
+#include "base/storage/Files.h"
+#include "tests/server/SmallWorld.h"
+#include "tests/support/Ground.h"
+
+namespace fs = std::filesystem;
+
+class AccountFiles : public SmallWorld
+{
+protected:
+    fs::path File(const std::string& ending = "") const { return folder / "accounts" / ("1.json" + ending); }
+};
+
+TEST_F(AccountFiles, ADamagedOrVanishedOneComesBackFromItsCopy)
+{
+    SignIn();
+    ReplaceFile(File(), "{\"gsn\":1,\"go");
+    StartServer();
+    EXPECT_EQ(SignIn().value("gsn", ""), "1");
+    EXPECT_EQ(ReadWholeFile(File(".damaged")), "{\"gsn\":1,\"go");
+    fs::remove(File());
+    StartServer();
+    EXPECT_EQ(SignIn().value("gsn", ""), "1");
+}
+
+TEST_F(AccountFiles, OfALostOneThePlayerHearsBeforeANewOneBegins)
+{
+    ExpectError("no good copy");
+    SignIn();
+    for (const char* ending : {"", ".copy"}) ReplaceFile(File(ending), "half");
+    StartServer();
+    StartServer(); // nobody has been told yet
+    EXPECT_EQ(Error(SignIn()), "account_lost");
+    StartServer();
+    EXPECT_EQ(SignIn().value("gsn", ""), "2");
+    EXPECT_EQ(ReadWholeFile(File(".damaged")), "half");
+}
+
+TEST_F(AccountFiles, WhatCannotBeSavedFailsWithACodeAndChangesNothing)
+{
+    ExpectError("can't be written");
+    SignIn();
+    fs::create_directories(File(".new/in the way"));
+    EXPECT_EQ(Error(Send("gift_box")["data"]), "server_failure");
+    fs::remove_all(File(".new"));
+    EXPECT_TRUE(Holds(Account(), J("{'gold':0}")));
+    EXPECT_EQ(Error(Send("gift_box")["data"]), "");
+}

@@ -1,6 +1,7 @@
 // 2,000 moving sprites and 200 changing labels through the scene tree, against the same picture by bare calls of SDL, in
-// turns in one run. Then a screen on which nothing changes.
+// turns in one run.
 #include "engine/drawing/Drawing.h"
+#include "Bench.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
@@ -12,34 +13,12 @@
 
 #include <SDL2/SDL.h>
 
-#include <algorithm>
-#include <cstdio>
 #include <cstdlib>
-#include <ctime>
-#include <new>
-
-static size_t allocations = 0;
-// Inlined, the compiler would take malloc and delete for a mismatch.
-[[gnu::noinline]] void* operator new(size_t size)
-{
-    allocations++;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace
 {
 constexpr int SpriteCount = 2000, LabelCount = 200, Side = 32;
 constexpr float Width = 540, Height = 960;
-
-double Now() // of this thread's own work: others may use the machine too
-{
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
 
 struct Start
 {
@@ -166,56 +145,41 @@ void MakeScene(const Sprite& picture)
     }
 }
 
-double Middle(std::vector<double>& values)
+double WorkBeforeTheDriver(const auto& frames)
 {
-    std::sort(values.begin(), values.end());
-    return values[values.size() / 2];
+    const double presenting = Window::PresentSeconds();
+    const double work = Bench::WorkOf(frames);
+    return work - (Window::PresentSeconds() - presenting) * 1000;
 }
 }
 
 int main()
 {
-    const double begin = Now();
-    Engine::Open({.width = int(Width), .height = int(Height), .isOffscreen = true});
+    Engine::Open({.width = int(Width), .height = int(Height), .isOffscreen = true, .isSilent = true});
     for (int i = 0; i < SpriteCount; i++)
         starts.push_back({float(rand() % int(Width)), float(rand() % int(Height)), float(rand()) / float(RAND_MAX)});
     Pixels pixels(Side, Side);
     for (int i = 0; i < Side * Side; i++) pixels.data[size_t(i)] = 0xff000080 + uint32_t(i % Side * 8 << 16 | i / Side * 8 << 8);
     MakeScene(Sprites::Make("square", pixels));
     Engine::Step();
-    std::printf("window and first picture: %.0f ms\n", (Now() - begin) * 1000);
 
     Bare bare(Sheets::Place(pixels));
-    std::vector<double> tree, plain;
+    std::vector<double> ratios;
     for (int round = 0; round < 60; round++)
     {
         constexpr int Frames = 10;
-        double from = Now(), presenting = Window::PresentSeconds();
-        Engine::Step(Frames);
-        tree.push_back((Now() - from - (Window::PresentSeconds() - presenting)) / Frames);
-        from = Now();
-        presenting = Window::PresentSeconds();
-        for (int i = 0; i < Frames; i++)
-        {
-            bare.Frame();
-            Window::Present();
-        }
-        plain.push_back((Now() - from - (Window::PresentSeconds() - presenting)) / Frames);
+        const double tree = WorkBeforeTheDriver([] { Engine::Step(Frames); });
+        const double plain = WorkBeforeTheDriver([&] {
+            for (int i = 0; i < Frames; i++)
+            {
+                bare.Frame();
+                Window::Present();
+            }
+        });
+        ratios.push_back(tree / plain);
     }
-    const double ours = Middle(tree), theirs = Middle(plain);
-    std::printf("moving: scene tree %.3f ms, bare calls %.3f ms, ratio %.2f (at most 1.15), %d draw calls\n", ours * 1000,
-        theirs * 1000, ours / theirs, Drawing::Calls());
-
-    for (SceneObject* top : Engine::TopObjects())
-    {
-        for (Mover* mover : top->GetAllBelow<Mover>()) mover->SetEnabled(false);
-        for (Counter* counter : top->GetAllBelow<Counter>()) counter->SetEnabled(false);
-    }
-    Engine::Step(3);
-    const size_t before = allocations;
-    const double from = Now(), presenting = Window::PresentSeconds();
-    Engine::Step(100);
-    std::printf("still: %.3f ms a frame, %zu allocations in 100 frames (0)\n",
-        (Now() - from - (Window::PresentSeconds() - presenting)) * 10, allocations - before);
+    Bench::AtMost("through the scene tree, against bare calls", Bench::Median(ratios), 1.15, "times");
+    Bench::AtMost("calls of the renderer", Drawing::Calls(), 1, "");
     Engine::Close();
+    return Bench::Verdict();
 }

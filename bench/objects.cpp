@@ -1,8 +1,8 @@
 // What a frame costs when most objects of the scene have nothing to do.
+#include "Bench.h"
 #include "engine/Engine.h"
-
-#include <chrono>
-#include <cstdio>
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Window.h"
 
 namespace
 {
@@ -16,13 +16,22 @@ public:
     void OnFrame() override { frames++; }
 };
 
-double MicrosecondsOfAFrame()
+double WorkOfAFrame()
 {
-    constexpr int frames = 2000;
-    Engine::Step(10);
-    const auto begin = std::chrono::steady_clock::now();
-    Engine::Step(frames);
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() / frames;
+    std::vector<double> rounds;
+    for (int i = 0; i < 21; i++) rounds.push_back(Bench::WorkOf([] { Engine::Step(200); }) / 200);
+    return Bench::Median(rounds);
+}
+
+double WorkOfDrawing() // the one pass that walks all objects
+{
+    std::vector<double> frames;
+    for (int i = 0; i < 51; i++)
+    {
+        frames.push_back(Bench::WorkOf(Drawing::Frame));
+        Window::Present();
+    }
+    return Bench::Median(frames);
 }
 }
 
@@ -30,10 +39,11 @@ int main()
 {
     Engine::Open({.isDrawing = false});
     for (int i = 0; i < 100; i++) (new SceneObject("busy"))->Add<Busy>();
-    const double few = MicrosecondsOfAFrame();
+    const double few = WorkOfAFrame();
     for (int i = 0; i < 9900; i++) (new SceneObject("still"))->Add<Still>();
-    const double many = MicrosecondsOfAFrame();
-    std::printf("100 objects with frame calls: %.2f us a frame\nwith 9,900 others beside them: %.2f us, %.2f times as long\n",
-        few, many, many / few);
+    Bench::AtMost("100 busy objects among 10,000, against the 100 alone", WorkOfAFrame() / few, 1.25, "times");
+    Window::Open("", 54, 96, true);
+    Bench::AtMost("looking through the 10,000 for something to draw", WorkOfDrawing(), 0.25, "ms");
     Engine::Close();
+    return Bench::Verdict();
 }

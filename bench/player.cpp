@@ -1,5 +1,5 @@
-// What the player's state costs a frame with all heroes of the game owned and the shipped tables. Bars: the save of every wave
-// 1 ms, a level more for a hero 4 ms, one look at all markers (twice a second) 0.5 ms, the clock's step 0.05 ms.
+// What the player's state costs a frame with all heroes of the game owned and the shipped tables.
+#include "Bench.h"
 #include "base/storage/Preferences.h"
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
@@ -10,9 +10,6 @@
 #include "state/rules/Recorder.h"
 #include "tables/TableLoader.h"
 
-#include <algorithm>
-#include <chrono>
-#include <cstdio>
 #include <filesystem>
 
 namespace
@@ -22,13 +19,10 @@ void Measure(const char* name, double bar, const auto& work, const auto& between
     std::vector<double> times;
     for (int i = 0; i < 101; i++)
     {
-        const auto start = std::chrono::steady_clock::now();
-        work();
-        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        times.push_back(Bench::WorkOf(work));
         between();
     }
-    std::sort(times.begin(), times.end());
-    std::printf("%-8s %7.3f ms, at worst %7.3f ms (bar %g ms)\n", name, times[50], times[100], bar);
+    Bench::AtMost(name, Bench::Median(times), bar, "ms");
 }
 }
 
@@ -42,21 +36,21 @@ int main()
     for (const auto& [family, base] : user.GetSpecialCardInfomationNoGrade()) user.AddSpecialCard(base->cardID_, family, 3);
     user.Gold() = 1'000'000'000;
     UnitBaseData::Instance().SetMaxStage(600);
-    std::printf("%d heroes\n", user.SpecialCount());
 
     const auto save = [&] {
         DataGlobal::Recorder.AddMergeCnt(false);
         user.SaveRegister();
     };
-    Measure("save", 1, save, Preferences::Finish); // the disk has seconds until the next one
+    Measure("the save of every wave", 1, save, Preferences::Finish); // the disk has seconds until the next one
     const auto nothing = [] {};
     Measure(
-        "level", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); }, nothing);
+        "a level more for a hero", 4, [&] { user.spMergecardList_.back()->SetLevelUp(2); }, nothing);
     CheckValue markers;
     Measure(
-        "markers", 0.5, [&] { markers.SetCheck(); }, nothing);
+        "one look at all markers", 0.5, [&] { markers.SetCheck(); }, nothing);
     Measure(
-        "step", 0.05, [&] { user.Update(); }, nothing);
+        "the step of the clock", 0.05, [&] { user.Update(); }, nothing);
     Engine::Close();
     std::filesystem::remove_all(folder);
+    return Bench::Verdict();
 }

@@ -1,4 +1,5 @@
-// What a save of everything costs the game: the frame that sends it and the frame that takes the answer. Bar: 1 ms each.
+// What a save of everything costs the game: the frame that sends it and the frame that takes the answer.
+#include "Bench.h"
 #include "base/Log.h"
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
@@ -7,29 +8,11 @@
 #include "state/DataUserMgr.h"
 #include "tools/player/Game.h"
 
-#include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <filesystem>
 #include <thread>
 
 namespace fs = std::filesystem;
-
-namespace
-{
-double Milliseconds(const auto& work)
-{
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-void Print(const char* name, std::vector<double> times)
-{
-    std::sort(times.begin(), times.end());
-    std::printf("%s: median %.3f ms, 99 of 100 below %.3f ms\n", name, times[times.size() / 2], times[times.size() * 99 / 100]);
-}
-}
 
 int main()
 {
@@ -59,14 +42,15 @@ int main()
         for (int i = 0; i < 300; i++)
         {
             sending.push_back(
-                Milliseconds([&] { WebPacket::Instance().Send_game_saveall([&](const std::string&) { answered++; }); }));
+                Bench::WorkOf([&] { WebPacket::Instance().Send_game_saveall([&](const std::string&) { answered++; }); }));
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            taking.push_back(Milliseconds([] { Engine::Step(); }));
+            taking.push_back(Bench::WorkOf([] { Engine::Step(); }));
             while (!WebPacket::Instance().IsNoSend()) Engine::Step();
         }
-        Print("sending it", sending);
-        Print("the frame with the answer", taking);
-        if (answered != 300) std::printf("only %d of 300 were answered\n", answered);
+        Bench::AtMost("sending a save of everything", Bench::Median(sending), 1, "ms");
+        Bench::AtMost("the frame with its answer", Bench::Median(taking), 1, "ms");
+        Bench::Require(answered == 300, "all are answered");
     }
     fs::remove_all(folder);
+    return Bench::Verdict();
 }

@@ -1,6 +1,7 @@
-// How long the local server takes for a packet of a player who has played for long, saving included. The median must stay below
-// 1 ms. Reads the packed tables; run it in the project's folder. A game sends a packet every few seconds, so there is a pause
-// between them here: without one, the pace of the disk would be measured.
+// How long the local server takes for a packet of a player who has played for long. A game sends a packet every few seconds, so
+// there is a pause between them here: without one, the pace of the disk would be measured.
+#include "Bench.h"
+#include "base/storage/Files.h"
 #include "server/LocalServer.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/TableLoader.h"
@@ -8,16 +9,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <filesystem>
 #include <thread>
 
 namespace
 {
-using std::chrono::steady_clock;
-
 Json OldPlayer()
 {
     Json heroes = Json::array(), mail = Json::array();
@@ -30,30 +27,38 @@ Json OldPlayer()
     return {{"heroes", heroes}, {"mail", mail}, {"mail_seq", 100}, {"gold", 1'000'000'000'000}, {"best", {2000, 1500, 900, 500}}};
 }
 
-double MedianMicroseconds(LocalServer& server, Json request, int count)
+// Each request says that the last answer has arrived, and the clock moves past every cool-down: none is a repeat or refused.
+void Measure(LocalServer& server, Json request, bool isSaving, const std::filesystem::path& file)
 {
+    static int number = 0;
+    const std::string packet = request["pg"];
     std::vector<double> times;
-    for (int i = 0; i < count; i++)
+    bool areAllAccepted = true, areAllSaved = true;
+    for (int i = 0; i < 101; i++)
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        const DateTime now = Clock::UtcNow();
-        request["seq_no"] = std::to_string(i);
-        request["req_time"] = now.Text("yyyy-MM-dd HH:mm:ss.fff");
-        request["gold"] = std::to_string(1'000'000'000'000 + i); // so that there is something to save
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        server.MoveClock(isSaving ? 3600 : 1);
+        request["res_time"] = Format("{0},{1},0,1", packet, request.value("req_time", ""));
+        request["seq_no"] = std::to_string(++number);
+        request["req_time"] = Clock::UtcNow().Text("yyyy-MM-dd HH:mm:ss.fff");
+        request["gold"] = std::to_string(int64_t{1'000'000'000'000} + (isSaving ? number : 0));
         const std::string body = request.dump();
-        const auto start = steady_clock::now();
-        const std::string answer = server.Answer(body);
-        times.push_back(std::chrono::duration<double, std::micro>(steady_clock::now() - start).count());
-        if (answer.find("\"success\"") == std::string::npos) std::printf("  refused: %s\n", answer.substr(0, 100).c_str());
+        const auto before = ReadWholeFile(file);
+        std::string answer;
+        times.push_back(Bench::WorkOf([&] { answer = server.Answer(body); }));
+        areAllAccepted &= ReadJson(answer)["data"]["result"] == "0";
+        areAllSaved &= ReadWholeFile(file) != before;
     }
-    std::nth_element(times.begin(), times.begin() + count / 2, times.end());
-    return times[size_t(count / 2)];
+    Bench::AtMost(packet + (isSaving ? ", with saving" : ""), Bench::Median(times), 1, "ms");
+    Bench::Require(areAllAccepted, packet + " is accepted");
+    Bench::Require(areAllSaved || !isSaving, packet + " is saved");
 }
 }
 
 int main()
 {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "brindlemoor-bench";
+    const std::filesystem::path folder = "build/bench-server";
+    std::filesystem::remove_all(folder);
     ServerSettings settings;
     settings.dataFolder = folder;
     settings.isTestLogin = true;
@@ -64,13 +69,15 @@ int main()
     const Json login = Json::parse(server.Answer(player.dump()))["data"];
     server.Write(StringToLong(login.value("gsn", "")), OldPlayer());
 
-    std::printf("microseconds for a packet, in the middle of 200\n");
-    for (const char* packet : {"game_ping", "game_savedata", "gift_box", "game_start", "shop_info", "quest_list"})
+    const std::pair<const char*, bool> packets[] = {
+        {"game_ping", true}, {"gift_box", true}, {"game_start", false}, {"shop_info", false}, {"quest_list", false}};
+    for (const auto& [packet, isSaving] : packets)
     {
         Json request = {{"pg", packet}, {"gsn", login["gsn"]}, {"sessionid", login["sessionid"]},
             {"merge_slot", "1000001,1000002,1000003,0,0,0,0,0,0,0,0,0"}, {"extra_slot", "1000004=2"},
             {"battle_hero", "0,0,0,0,0"}, {"current_tribe", "1"}, {"current_stage", "2000"}, {"max_stage", "2000"}};
-        std::printf("%8.0f  %s\n", MedianMicroseconds(server, request, 200), packet);
+        Measure(server, request, isSaving, folder / "accounts/1.json");
     }
     std::filesystem::remove_all(folder);
+    return Bench::Verdict();
 }

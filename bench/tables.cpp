@@ -1,5 +1,7 @@
-// Reading all design tables from their shipped copies, against the library's bare parsing of the same JSON. Bar: 2.
-// Finding a row by a key in a long table, against a short one. Bar: the same time.
+// Reading all design tables from their shipped copies, against the library's bare parsing of the same JSON.
+// Finding a row by a key in a long table, against a short one.
+#include "Bench.h"
+#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "tables/AllTables.h"
 #include "tables/TableCipher.h"
@@ -7,33 +9,16 @@
 
 #include <nlohmann/json.hpp>
 
-#include <algorithm>
-#include <chrono>
-#include <cstdio>
-#include <fstream>
-#include <sstream>
-
 namespace
 {
 double Milliseconds(const auto& work)
 {
     double best = 1e9; // the machine's other work only ever adds
-    for (int i = 0; i < 20; i++)
-    {
-        const auto start = std::chrono::steady_clock::now();
-        work();
-        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    }
+    for (int i = 0; i < 20; i++) best = std::min(best, Bench::WorkOf(work));
     return best;
 }
 
-std::string ReadAll(const std::string& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
+std::string ReadAll(const std::string& path) { return ReadWholeFile(path).value_or(""); }
 
 double NanosecondsToFind(int rows)
 {
@@ -73,7 +58,7 @@ int main(int count, char** arguments)
         rows += table->GetTotal();
     }
     std::printf("%d rows, %.1f MB\n", rows, double(bytes) / 1e6);
-    std::printf("reading %.1f ms, bare parsing %.1f ms: %.2f (bar 2)\n", reading, parsing, reading / parsing);
-    const double few = NanosecondsToFind(100), many = NanosecondsToFind(100'000);
-    std::printf("a row by its key: %.0f ns among 100, %.0f ns among 100000\n", few, many);
+    Bench::AtMost("reading them, against bare parsing", reading / parsing, 2, "times");
+    Bench::AtMost("a row among 100,000, against one among 100", NanosecondsToFind(100'000) / NanosecondsToFind(100), 5, "times");
+    return Bench::Verdict();
 }

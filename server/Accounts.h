@@ -35,5 +35,5 @@ private:
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;
     std::vector<int64_t> lost_; // neither file nor copy can be read
-    int64_t last_ = 0; // the highest number that a file bears
+    int64_t last_ = 0;          // the highest number that a file bears
 };

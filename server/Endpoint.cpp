@@ -65,7 +65,8 @@ class ThreadForEach : public httplib::TaskQueue
 public:
     void enqueue(std::function<void()> serve) override
     {
-        std::erase_if(serving_, [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        std::erase_if(
+            serving_, [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
         serving_.push_back(std::async(std::launch::async, std::move(serve)));
     }
     void shutdown() override { serving_.clear(); } // waits for them

@@ -11,7 +11,8 @@ void CheckErrors(Content& content)
     for (const error_codeData& error : content.Table<error_codeData>())
     {
         const std::string& name = error.error_name_;
-        const bool isRestart = name.ends_with("braskfail") || name.ends_with("snsfail") || name == "session_invalid" || name == "server_failure" || name == "account_lost";
+        const bool isRestart = name.ends_with("braskfail") || name.ends_with("snsfail") || name == "session_invalid" ||
+            name == "server_failure" || name == "account_lost";
         if (error.error_code_ < 11)
             content.Complain(error, "error_code", "{0} would be taken for a success; codes start at 11", error.error_code_);
         if ((error.move_start_ == 1) != isRestart)

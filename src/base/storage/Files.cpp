@@ -51,7 +51,8 @@ bool Replace(const std::filesystem::path& path, std::string_view bytes, int way)
     std::error_code failure;
     std::filesystem::path beside = path;
     beside += ".new";
-    if (WriteAll(beside, bytes, O_TRUNC | way)) std::filesystem::rename(beside, path, failure); // the one step that others can see
+    if (WriteAll(beside, bytes, O_TRUNC | way))
+        std::filesystem::rename(beside, path, failure); // the one step that others can see
     else failure = std::make_error_code(std::errc::io_error);
     std::error_code ignored;
     if (failure) std::filesystem::remove(beside, ignored);

@@ -172,7 +172,8 @@ double Window::PresentSeconds() { return presentSeconds; }
 Pixels Window::Read()
 {
     Pixels made(int(Screen::Size().x), int(Screen::Size().y));
-    if (resizedAt != 0 || SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4) != 0)
+    if (resizedAt != 0 ||
+        SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, made.data.data(), made.width * 4) != 0)
         LogWarning("The frame cannot be read: {0}", SDL_GetError());
     for (uint32_t& pixel : made.data) pixel |= 0xff000000;
     return made;

@@ -25,12 +25,13 @@ inline constexpr std::string_view errorNames[] = {"attendance_reward_already", "
     "member_brasklogin_gsn", "member_brasklogin_snsfail", "member_changenick_filter_word", "member_leave_already",
     "member_leave_braskfail", "post_read_already", "post_read_expire", "post_read_no", "quest_achivereward_already1",
     "quest_achivereward_already2", "quest_achivereward_no", "quest_dailyreward_already", "quest_dailyreward_no", "quest_save_no1",
-    "quest_save_no2", "server_failure", "session_invalid", "account_lost", "shop_battlepassreward_already", "shop_battlepassreward_battlepoint",
-    "shop_battlepassreward_notseason", "shop_battlepassreward_season", "shop_buycash_hotdeal_unique", "shop_buycash_limit",
-    "shop_buycash_receipt", "shop_buycashcheck_hotdeal_unique", "shop_buyitem_limit", "shop_info_wrongproduct",
-    "shop_retrypurchase_receipt", "shop_vipreward_already", "shop_vipreward_notcondition", "stage_bossclear_paramstage",
-    "stage_bossclear_stagetable", "stage_stagereturn_cooltime", "stage_stagerush_cooltime", "worldboss_comment_filter_word",
-    "worldboss_end_damageinvalid", "worldboss_rewardget_no", "worldboss_rewardinfo_redis", "wronggold"};
+    "quest_save_no2", "server_failure", "session_invalid", "account_lost", "shop_battlepassreward_already",
+    "shop_battlepassreward_battlepoint", "shop_battlepassreward_notseason", "shop_battlepassreward_season",
+    "shop_buycash_hotdeal_unique", "shop_buycash_limit", "shop_buycash_receipt", "shop_buycashcheck_hotdeal_unique",
+    "shop_buyitem_limit", "shop_info_wrongproduct", "shop_retrypurchase_receipt", "shop_vipreward_already",
+    "shop_vipreward_notcondition", "stage_bossclear_paramstage", "stage_bossclear_stagetable", "stage_stagereturn_cooltime",
+    "stage_stagerush_cooltime", "worldboss_comment_filter_word", "worldboss_end_damageinvalid", "worldboss_rewardget_no",
+    "worldboss_rewardinfo_redis", "wronggold"};
 
 // One of them: another name does not compile.
 struct ErrorName

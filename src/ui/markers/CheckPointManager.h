@@ -56,7 +56,9 @@ private:
     std::optional<bool> IsWaiting(eCheckType type, int value) const; // none: the dot stays as it is
     void UpdatePointer();
     bool GuideToQuests(); // true: no other guide has its turn
-    void PointAt(ObjectOf target);
+    void PointAt(ObjectOf target, bool appears);
+    bool IsOnCard() const { return IsShowCheck() && mMergeNormalCardSlot; }
+    bool IsOnSlot() const { return IsShowCheck() && mSpecial_Slot; }
     bool IsCardStillWanted() const;
     bool IsSlotStillWanted() const;
     bool Present(eUnlockBtn eunlock, UnlockBtns::Action action);

@@ -11,14 +11,14 @@
 
 COMPONENTS(QuestRewardItem)
 
-void QuestRewardItem::Show(
-    std::vector<Ref<QuestRewardItem>>& cells, ObjectOf parent, const RewardList& items, const RewardList& heroes, std::string_view path)
+void QuestRewardItem::Show(std::vector<Ref<QuestRewardItem>>& cells, ObjectOf parent, const RewardList& items,
+    const RewardList& heroes, std::string_view path)
 {
     size_t used = 0;
     const auto add = [&](const Sprite& icon, int itemID, int64_t amount, int tip) {
         if (used == cells.size())
         {
-            SceneObject* model = const_cast<SceneObject*>(ResourcesLoader::FindTemplate(path));
+            SceneObject* model = ResourcesLoader::FindTemplate(path);
             auto* made = GUtil::AddChildTemplate<QuestRewardItem>(parent, model, "QuestRewardItem", false);
             if (!made) return;
             cells.push_back(made);

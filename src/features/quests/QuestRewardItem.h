@@ -9,7 +9,7 @@
 #include "state/rules/TableReward.h"
 #include "ui/widgets/TipTouchMessage.h"
 
-class CardInformation;
+struct CardInformation;
 struct TableItem;
 
 class QuestRewardItem : public Component
@@ -18,7 +18,7 @@ public:
     // A cell for each item, then for each hero, that the tables know. Those that are lacking are made under `parent`, those that
     // are left over hidden.
     static void Show(std::vector<Ref<QuestRewardItem>>& cells, ObjectOf parent, const RewardList& items, const RewardList& heroes,
-        std::string_view path = "Prefabs/2_UI/QuestRewardItem");
+        std::string_view path = "Prefabs/2_UI/QuestRewardItem_");
 
     void UpdateRewardItem(const Sprite& imgReward, int itemID, int64_t rewardCount); // a count of 0 isn't shown
     void UpdateRewardItem(const Sprite& imgReward, int itemID, int64_t rewardCount, int tipKey);

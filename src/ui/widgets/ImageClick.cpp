@@ -26,7 +26,8 @@ bool ImageClick::IsOpaqueAt(Vector2 pixel) const
 
     const Vector2 point = Owner()->World().Inverse().Point(pixel);
     const auto texel = [](float share, int count) { return std::clamp(int(std::nearbyint(share * float(count))), 0, count - 1); };
-    const int x = texel((point.x - area.x) / area.width, picture.width), y = texel((point.y - area.y) / area.height, picture.height);
+    const int x = texel((point.x - area.x) / area.width, picture.width),
+              y = texel((point.y - area.y) / area.height, picture.height);
     return picture.At(x, picture.height - 1 - y) >> 24 != 0;
 }
 

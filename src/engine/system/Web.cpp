@@ -43,8 +43,9 @@ std::shared_ptr<Transfer> Find(uint64_t number)
 
 size_t Receive(char* bytes, size_t size, size_t count, void* transfer)
 {
-    static_cast<Transfer*>(transfer)->received.append(bytes, size * count);
-    return size * count;
+    constexpr size_t Most = 256 << 20; // an answer without end fails before the memory does
+    std::string& received = static_cast<Transfer*>(transfer)->received;
+    return received.append(bytes, size * count).size() <= Most ? size * count : 0;
 }
 
 void Transfer::Stop()

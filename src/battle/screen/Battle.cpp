@@ -3,6 +3,7 @@
 #include "battle/screen/BattleUIManager.h"
 #include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
+#include "modes/AdventureManager.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -20,6 +21,7 @@ void Battle::OnFrame()
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
     if (PopupManager::Instance().PopupBackButton()) return;
     if (PageManager::_isCreated() && PageManager::Instance().PageBackButton()) return;
+    if (AdventureManager::_isCreated() && AdventureManager::Instance().BackButton()) return;
     if (TabManager::_isCreated() && TabManager::Instance().BackButton()) return;
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().BackButton()) return;
     PopupManager::Instance().AskToQuit();

@@ -93,7 +93,7 @@ void BattleUIManager::SetStageInfo(int curstage, int nextstage)
     DataUserMgr::Instance().ResetSpecialCard();
     if (MainMenuManager::_isCreated()) MainMenuManager::Instance().SetStageText(curstage, nextstage);
     TabManager* tabs = TabManager::_isCreated() ? &TabManager::Instance() : nullptr;
-    if (tabs) NotBuilt("TabManager::StartTabManager");
+    if (tabs) tabs->StartTabManager();
     if (!IsModeOpen())
     {
         const UnitBaseData& battle = UnitBaseData::Instance();
@@ -112,7 +112,7 @@ void BattleUIManager::OfferStartPack(int curstage)
     const bool isOnSale = !DataGlobal::mIsShopStartPack && DataGlobal::StartPackEndTime > Clock::UtcNow();
     if (!isMilestone || !isNew || !isOnSale) return;
     mShowStartPackStage = curstage;
-    IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsActiveMerge();
+    IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsMergePanelOn();
     if (!IsShowStartPack) PopupManager::Instance().ShowPopupStartPack();
 }
 
@@ -173,7 +173,7 @@ void BattleUIManager::HideDeckSetting()
 
 void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
 {
-    if (IsModeOpen()) return;
+    if (IsModeOpen() || TutorialManager::IsTutorial()) return;
     if (!mPopupAlaram) return PopupManager::Instance().ShowPopupAlarm(std::move(actionClose));
     PopupInfo info;
     info.appear = info.disappear = APPEAR_SCALE;

@@ -1,21 +1,24 @@
 // What happens on the board beside merging: merges in quick succession make a combo, a long combo a fever, and from time to time
-// a gift box drifts by or a gift card lands. It also shows the server's notices. Its clocks stand while the tabs are hidden.
+// a gift box drifts by or a gift card lands. It also shows the server's notices. Its other clocks stand while the tabs are
+// hidden.
 #pragma once
 
 #include "collections/scene/ObjectPool.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
 #include "foundation/scene/Instance.h"
+#include "merge/events/RandomMove.h"
 
+#include <array>
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 class BattleFeverEffect;
-class Button;
 class CardCreateInformation;
 class ComboEffect;
 class ComboEndEffect;
 class MergeNormalCardSlot;
-class RandomMove;
-class Text;
 
 class EventManager : public GInstance<EventManager>
 {
@@ -24,6 +27,9 @@ public:
 
     Ref<SceneObject> mGo_Combo, mGo_Fever; // hold counters and banners, and the fever's overlay
     Ref<SceneObject> mPos_;                // counters and banners appear above it
+    Ref<RandomMove> mRandomMove;           // the gift box
+    Ref<Button> mBtn_Reward;               // behind which a declined gift card waits
+    Ref<Text> mTxt_Reward;                 // for how long
 
     bool mFeverMode = false;   // cards are made without charges
     bool isOpenReview = false; // the player is to be asked how he likes the game
@@ -31,24 +37,86 @@ public:
 
     // ---- combo and fever ----
 
-    void MergeCombo() { NotBuilt("EventManager::MergeCombo"); } // the player has merged by hand
+    void MergeCombo(); // the player has merged by hand
     int GetComboCount() const { return mComboCnt; }
-    void StartFever() { NotBuilt("EventManager::StartFever"); } // with its banner and reward
+    void RemoveComboEffect(ComboEffect* comboeffect);
+    void StartFever(); // with its banner, its reward and its sound
+    void GUI_Fever();  // without them
+    void StartFeverTime(bool isFevermode, int feverTime);
     bool IsPlayFeverMode() const { return mFeverMode; }
 
-    // ---- gifts ----
+    // ---- the gift box ----
 
-    void SetEventCardSlot(int) { NotBuilt("EventManager::SetEventCardSlot"); }  // the hero whose card was in the gift
-    void ClearEventCardSlot() { NotBuilt("EventManager::ClearEventCardSlot"); } // that gift is over
-    void ClearCardSlot() { NotBuilt("EventManager::ClearCardSlot"); }           // it was declined
-    void ResetEventManager() { NotBuilt("EventManager::ResetEventManager"); }
-    void CloseRandomMove(int, int64_t)
-    {
-        NotBuilt("EventManager::CloseRandomMove");
-    } // the box closes, and this item flies out of it
+    void CloseRandomMove(int rewardtype, int64_t reward); // it fades, and this item flies out of it
 
-    FIELDS(mGo_Combo, mGo_Fever, mPos_)
+    // ---- gift cards. One may be on the board while another waits: the last three concern the one that was chosen ----
+
+    void ChooseGiftCard(const Card& card, const Component& popup); // it does not run out while the popup is there
+    void SetEventCardSlot(int heroid);                             // the server has told who is in it
+    void ClearEventCardSlot();                                     // it is the player's now
+    void ClearCardSlot();                                          // he has declined it: it waits behind the button
+
+    void MoveEventCard(MergeNormalCardSlot* slot); // the one on the board was swapped into this slot
+    void ResetEventManager();                      // the board is hidden or cleared
+
+    void AwakeSelf() override;
+    void OnFixedStep() override;
+    FIELDS(mGo_Combo, mGo_Fever, mPos_, mRandomMove, mBtn_Reward, mTxt_Reward)
 
 private:
+    enum Banner
+    {
+        Good,
+        Great,
+        Perfect,
+        Fever
+    };
+    struct WaitingCard
+    {
+        Card card;
+        float seconds = 0; // that it has waited
+    };
+
+    void MakeEffects();
+    void DecideOnReview();
+    void StepNotices();
+    void StepCombo();
+    void EndCombo();
+    void ShowCounter();
+    void ShowBanner(Banner kind);
+    void PutInSky(ObjectOf effect) const;
+    void StepFever();
+    void EndFever();
+
+    void StepGifts();
+    void StepGiftBox();
+    void StepGiftCard();
+    int PickGiftHero();
+    void Shake();
+    void StopShaking();
+    void StepRewardButton();
+    void OpenWaitingCard();
+    bool IsChosenOnBoard() const;
+    void EndChoice();
+
+    Ref<SceneObject> mGo;
     int mComboCnt = 0;
+    float mUpdateComboTime = 0; // since the last merge
+    ObjectPool<ComboEffect> mOPComboEffect;
+    std::array<Ref<ComboEndEffect>, 4> banners_;
+    Ref<BattleFeverEffect> battleFeverEffect_;
+    int mFeverTime = 0;
+    float mUpdateFeverTime = 0;
+    float mNoticeTime = 0; // left until the next notice may come
+
+    float mUpdateEventPresentBox = 0; // towards its coming, then towards its leaving
+    float mUpdateEventPresentCard = 0;
+    int mLowCardCnt = 0; // low heroes since a high one was last forced
+    Ref<MergeNormalCardSlot> mEventCardSlot;
+    float mQuaternion = 0; // how that slot is turned at rest
+    float mUpdateShakeTime = 0;
+    std::vector<WaitingCard> waiting_; // the oldest first
+    float UpdateColorTime = 0;         // since the countdown last blinked
+    Card chosen_;
+    Ref<const Component> chosenIn_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Touches.h"
 #include "presentation/AudioManager.h"
+#include "presentation/ClipPlayer.h"
 #include "presentation/effects/TimeEffect.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
@@ -9,7 +10,23 @@
 
 COMPONENTS(TouchEffect)
 
-void TouchEffect::OnFirstFrame() { DataUserMgr::Instance().TouchTime = Clock::UtcNow(); }
+void TouchEffect::OnFirstFrame()
+{
+    for (const Ref<SceneObject>& marker : {mTouchObj, mTouchMove, mTrailMove}) GUtil::TrySetActive(marker, false);
+    DataUserMgr::Instance().TouchTime = Clock::UtcNow();
+}
+
+bool TouchEffect::PlayAnimator(Vector2 position, std::function<void()> action)
+{
+    if (!mAniTouch) return false;
+    RectTransform rect = mAniTouch->Owner()->GetRect();
+    rect.anchoredPosition = position;
+    mAniTouch->Owner()->SetRect(rect);
+    mAniTouch->isUnscaled = true;
+    const auto& clips = mAniTouch->States();
+    if (PlayClip(*this, mAniTouch, clips.empty() ? "" : clips.back().name, action) != Played::Yes && action) action();
+    return true;
+}
 
 void TouchEffect::OnFrame()
 {

@@ -2,8 +2,10 @@
 // the screen saver and the board's automatic moves wait. A touch beside an open menu folds it.
 #pragma once
 
+#include "engine/animation/Animator.h"
 #include "ui/RectTransformBehaviour.h"
 
+#include <functional>
 #include <string>
 
 struct Touch;
@@ -15,9 +17,15 @@ public:
 
     std::string mTemplates; // path of the mark
 
+    // Further markers that a scene may have; they begin hidden.
+    Ref<SceneObject> mTouchObj, mTouchMove, mTrailMove;
+    Ref<Animator> mAniTouch;
+    bool PlayAnimator(Vector2 position, std::function<void()> action); // its last clip, there; false without that marker
+    void DisableEffect() { GUtil::TrySetActive(mTouchObj, false); }
+
     void OnFirstFrame() override;
     void OnFrame() override;
-    FIELDS_OF(RectTransformBehaviour, mTemplates)
+    FIELDS_OF(RectTransformBehaviour, mTemplates, mTouchObj, mTouchMove, mTrailMove, mAniTouch)
 
 private:
     void Begin(Vector2 place);

@@ -1,0 +1,36 @@
+#include "battle/screen/BattleFeverEffect.h"
+
+#include "engine/objects/SceneObject.h"
+#include "presentation/AudioManager.h"
+#include "presentation/ClipPlayer.h"
+
+COMPONENTS(BattleFeverEffect)
+
+void BattleFeverEffect::OnFeverStart()
+{
+    mAniStart = true;
+    Owner()->SetActive(false); // all that the last fever has faded is back
+    Play("battle_fever_effect_start_ani", [this] { Release(); });
+    AudioManager::Instance().SetHalfBGM();
+}
+
+void BattleFeverEffect::Release() { Play("battle_fever_effect_loof_ani"); }
+
+void BattleFeverEffect::OnFeverEnd()
+{
+    mAniStart = false;
+    Play("battle_fever_effect_end_ani", [this] { Owner()->SetActive(false); });
+    AudioManager::Instance().ClearHalfBGM();
+}
+
+// The music outlives the scene.
+void BattleFeverEffect::OnDestroyed()
+{
+    if (mAniStart && AudioManager::_isCreated()) AudioManager::Instance().ClearHalfBGM();
+}
+
+void BattleFeverEffect::Play(std::string_view clip, std::function<void()> then)
+{
+    StopRoutines();
+    PlayClip(*this, Owner()->Get<Animator>(), clip, std::move(then));
+}

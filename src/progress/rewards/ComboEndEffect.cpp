@@ -1,0 +1,62 @@
+#include "progress/rewards/ComboEndEffect.h"
+
+#include "battle/UnitBaseData.h"
+#include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/WebPacket.h"
+#include "net/WebPacket_Receive.h"
+#include "presentation/ClipPlayer.h"
+#include "presentation/effects/DirectionManager.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/TableItem.h"
+#include "ui/main/TabManager.h"
+
+COMPONENTS(ComboEndEffect)
+
+void ComboEndEffect::SetComboEnd(int combo)
+{
+    const RewardList reward = DataGlobal::MakeComboReward(combo, UnitBaseData::Instance().meTribeType);
+    if (combo < 2) return Show(reward);
+    const auto granted = [this, reward] {
+        if (WebPacket::IsReply() && TabManager::Instance().IsMergePanelOn()) Show(reward);
+    };
+    WebPacket::Instance().Send_combo_reward(combo, WhileAlive(this, granted));
+}
+
+void ComboEndEffect::Show(const RewardList& list)
+{
+    Owner()->SetActive(true);
+    SetRewardData(list);
+    StopRoutines();
+    PlayClip(*this, mAnimator, "", [this] { Release(); });
+}
+
+void ComboEndEffect::SetRewardData(const RewardList& list)
+{
+    using namespace ConstClass;
+    DirectionManager& flights = DirectionManager::Instance();
+    flights.ClearMoveIcon(Owner()->WorldPosition(), ChildIncludeArea());
+    size_t used = 0;
+    for (const RewardList::Pair& entry : list)
+    {
+        const auto item = DataGlobal::LstTableItem.FindKey(entry.key);
+        if (!item || used == mComboRewardImg.size()) continue;
+        const bool isStone = entry.key >= ITEM_HUSTONE && entry.key <= ITEM_NASTONE;
+        const int64_t count = TableReward::MakeRewardCnt(entry.value);
+        const std::string amount = entry.key == ITEM_GOLD ? ToStringExtensions::MoneyNumberString3(count, true)
+                                                          : ToStringExtensions::NumberString(count, 4);
+        const Ref<Image>& picture = mComboRewardImg[used];
+        picture->sprite = Sprites::Find(isStone ? COMMON_COMPONENT_UI_ATLAS : REWARD_ITEM_ICON_ATLAS, item->ResourceName);
+        picture->SetNativeSize();
+        mComboRewardTxt.at(used++)->SetText(amount);
+        flights.AddMoveIcon(entry.key, amount, picture);
+    }
+    for (size_t i = 0; i < mComboRewardImg.size(); i++) GUtil::SetActive(mComboRewardImg[i], i < used);
+}
+
+void ComboEndEffect::Release()
+{
+    if (TabManager::Instance().IsMergePanelOn()) DirectionManager::Instance().SetMoveIcon();
+    WebPacket_Receive::SetComboReward();
+    Owner()->SetActive(false);
+}

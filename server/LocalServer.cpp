@@ -4,6 +4,7 @@
 #include "base/storage/SavedRecord.h"
 #include "foundation/storage/JsonUtil.h"
 #include "server/account/NewDay.h"
+#include "server/account/Totals.h"
 #include "tables/JsonTableMgr.h"
 
 #include <nlohmann/json.hpp>
@@ -138,7 +139,8 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     session.Confirm(ask.res_time);
     const bool isReport = IsReport(kind.name);
     const std::string wanted = isReport ? "" : Session::WhatIsAsked(body);
-    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted)) return given->reply;
+    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted))
+        return WithPresentTotals(given->reply, *owner);
 
     Account account = *owner;
     MakeNewDay(account, realm_.dice);

@@ -227,10 +227,7 @@ struct Account
         offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
-    int RewardStage() const
-    {
-        return std::max(1, best[size_t(tribe - 1)]);
-    }                                                               // rewards grow by it, and who has cleared none gets one too
+    int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it
     void Mend();                                                    // what a file that was written by hand may have wrong
     void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
     int64_t* Item(int id); // the amount of an item, 10001 to 10024; none for those that are no amount

@@ -3,7 +3,6 @@
 #include "features/tutorial/TutorialManager.h"
 #include "net/NetworkDongle.h"
 #include "ui/main/MainMenuManager.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -28,13 +27,6 @@ void Screens::ShowWaiting(bool isWaiting)
 void Screens::ShowMoney()
 {
     if (MainMenuManager::_isCreated()) MainMenuManager::Instance().ResetMoney();
-}
-
-void Screens::Refresh(std::string_view screen)
-{
-    SceneObject* shown = PopupManager::_isCreated() ? PopupManager::Instance().GetPopupObjectByName(screen) : nullptr;
-    if (!shown && PageManager::_isCreated()) shown = PageManager::Instance().GetPageObject(screen);
-    if (auto* element = shown ? shown->Get<RectTransformBehaviour>() : nullptr) element->Reset();
 }
 
 void Screens::HoldTutorial(bool isHeld)

@@ -29,8 +29,7 @@ inline StandIn standIn;
 
 void ShowMessage(const Message& message, const std::function<void()>& closed = {}); // the tutorial stands still until then
 void ShowWaiting(bool isWaiting);                                                   // for an answer
-void ShowMoney();                      // the player's gold and diamonds on the main screen
-void Refresh(std::string_view screen); // an open popup or page, by its name
+void ShowMoney(); // the player's gold and diamonds on the main screen
 void HoldTutorial(bool isHeld);
 std::string Board(); // the merge board: 12 card ids
 }

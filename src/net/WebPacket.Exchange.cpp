@@ -101,6 +101,7 @@ void WebPacket::Post(const Exchange& exchange)
     sendseq& request = *exchange->request;
     const PacketKind& kind = *exchange->kind;
     if (kind.name != "shop_info") Reset(*exchange); // that one keeps the times of its call
+    if (std::exchange(exchange->wasPosted, true) && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
     exchange->sequence = request.sequence != 0 ? request.sequence : mSequence++;
     exchange->isWaitingForNetwork = false;
     request.seq_no = std::to_string(exchange->sequence);

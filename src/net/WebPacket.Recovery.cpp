@@ -2,12 +2,20 @@
 // anew; then the player is told.
 #include "base/Text.h"
 #include "battle/UnitBaseData.h"
+#include "features/heroes/PageHeroExploration.h"
+#include "features/heroes/PopupHeroDetail.h"
 #include "features/heroes/rules/HeroTaming.h"
+#include "features/news/PopupMail.h"
+#include "features/offers/PopupBattlePass.h"
+#include "features/quests/PopupQuest.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/ToStringExtensions.h"
 #include "modes/AdventureManager.h"
+#include "modes/catacomb/PageCatacomb.h"
+#include "modes/catacomb/PopupCatacombEntrance.h"
+#include "modes/dispatch/PageHeroAdventure.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "net/Replies.h"
 #include "net/WebErrCode.h"
@@ -27,15 +35,24 @@
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
-#include "ui/main/PageManager.h"
+#include "ui/main/OpenScreen.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
 namespace
 {
 // ---- what is mended ----
+
+template<class Screen> void Refresh()
+{
+    if (Screen* screen = OpenScreen<Screen>()) screen->Reset();
+}
+
+void RefreshHeroDetail()
+{
+    if (auto* detail = OpenScreen<PopupHeroDetail>()) detail->ResetData();
+}
 
 void ResetTab(int index)
 {
@@ -60,7 +77,7 @@ void TakeGrade(const recv_hero_upgrade& reply)
         Take(hero->cardCount_, reply.cur_hero_cnt);
         hero->SetGradeUp(StringToInt(reply.hero_id));
     }
-    Screens::Refresh("PopupHeroDetail");
+    RefreshHeroDetail();
 }
 
 void TakeTries(const recv_hero_taming& reply)
@@ -68,7 +85,7 @@ void TakeTries(const recv_hero_taming& reply)
     const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no));
     if (!offer) return;
     Take(offer->TryCnt, reply.try_cnt);
-    Screens::Refresh("PageHeroExploration");
+    Refresh<PageHeroExploration>();
 }
 
 void FillBoost(const recv_game_efficiency& reply)
@@ -149,7 +166,7 @@ const std::vector<Repair> repairs = {
     On<recv_hero_reset>({"hero_reset_level_1"},
         [](const auto& reply) {
             if (const auto hero = HeroOf(reply.hero_inst_id)) hero->InitLevel();
-            Screens::Refresh("PopupHeroDetail");
+            RefreshHeroDetail();
         }),
     On<recv_hero_exchange>({"hero_exchange_nohero"},
         [](const auto& reply) {
@@ -159,7 +176,7 @@ const std::vector<Repair> repairs = {
     On<recv_hero_tamingrenewal>({"hero_tamingrenewal_count"},
         [](const auto& reply) {
             Take(DataGlobal::mCurHeroTamingCount, reply.renewal_cnt);
-            Screens::Refresh("PageHeroExploration");
+            Refresh<PageHeroExploration>();
         }),
     On<recv_hero_taming>({"hero_taming_overcount"}, TakeTries),
     On<recv_hero_taming>({"hero_taming_already"},
@@ -184,20 +201,23 @@ const std::vector<Repair> repairs = {
     On<recv_catacomb_end>({"catacomb_end_noticket"},
         [](const auto& reply) {
             UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombEndTicket(reply);
-            Screens::Refresh("PageCatacomb");
+            Refresh<PageCatacomb>();
         }),
     On<recv_catacomb_sweep>({"catacomb_sweep_noticket"},
         [](const auto& reply) {
             UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacombSweepTicket(reply);
-            Screens::Refresh("PageCatacomb");
+            Refresh<PageCatacomb>();
         }),
-    On<recv_catacomb_sweep>({"catacomb_sweep_nodata"}, [](const auto&) { Screens::Refresh("PopupCatacombEntrance"); }),
+    On<recv_catacomb_sweep>({"catacomb_sweep_nodata"},
+        [](const auto& reply) {
+            if (auto* entrance = OpenScreen<PopupCatacombEntrance>()) entrance->InitCatacombEnter(StringToInt(reply.tribe) - 1);
+        }),
     On<recv_catacomb_buyticket>({"catacomb_buyticket_ticket", "catacomb_buyticket_limitpurchase"},
         [](const auto& reply) { UnitBaseData::Instance().mZOrnaCatacombMgr.SetCatacomb(reply); }),
     On<recv_explore_reward>({"explore_reward_notend", "explore_reward_noend", "explore_reward_findreward"},
         [](const auto& reply) {
             TakeExplorations(reply.explore);
-            Screens::Refresh("PageHeroAdventure");
+            Refresh<PageHeroAdventure>();
         }),
     On<recv_worldboss_rewardget>(
         {"worldboss_rewardget_no"}, [](const auto&) { DataGlobal::mMyDarkCrackRanking.IsReward = true; }),
@@ -209,7 +229,7 @@ const std::vector<Repair> repairs = {
     On<recv_shop_battlepassreward>({"shop_battlepassreward_battlepoint"},
         [](const auto& reply) {
             Take(Player().BattlePoint(), reply.cur_battlepoint);
-            Screens::Refresh("PopupBattlePass");
+            Refresh<PopupBattlePass>();
         }),
     On<recv_shop_vipreward>({"shop_vipreward_already"},
         [](const auto& reply) {
@@ -228,13 +248,13 @@ struct Refetch
     const FieldList* reply;
     std::vector<std::string_view> errors; // none: any
     void (*send)(const CallBack& fetched);
-    std::string screen; // which shows it
+    void (*refresh)(); // of the screen that shows it
 };
 
 template<class Reply>
-Refetch After(std::initializer_list<ErrorName> errors, void (*send)(const CallBack&), const char* screen = "")
+Refetch After(std::initializer_list<ErrorName> errors, void (*send)(const CallBack&), void (*refresh)() = nullptr)
 {
-    Refetch refetch{&FieldsOf<Reply>(), {}, send, screen};
+    Refetch refetch{&FieldsOf<Reply>(), {}, send, refresh};
     for (const ErrorName error : errors) refetch.errors.push_back(error.text);
     return refetch;
 }
@@ -253,18 +273,18 @@ const std::vector<Refetch> refetches = {
     After<recv_catacomb_start>({"catacomb_start_noopen", "catacomb_start_noticket"}, FetchCatacomb),
     After<recv_post_read>(
         {"post_read_no", "post_read_expire", "post_read_already"},
-        [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, "PopupMail"),
+        [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, Refresh<PopupMail>),
     After<recv_quest_dailyreward>(
         {"quest_dailyreward_no", "quest_dailyreward_already"},
-        [](const CallBack& fetched) { Server().Send_quest_dailylist(fetched); }, "PopupQuest"),
+        [](const CallBack& fetched) { Server().Send_quest_dailylist(fetched); }, Refresh<PopupQuest>),
     After<recv_quest_achivereward>(
         {"quest_achivereward_no", "quest_achivereward_already1"},
-        [](const CallBack& fetched) { Server().Send_quest_achivelist(fetched); }, "PopupQuest"),
+        [](const CallBack& fetched) { Server().Send_quest_achivelist(fetched); }, Refresh<PopupQuest>),
     After<recv_quest_achivereward>(
-        {"quest_achivereward_already2"}, [](const CallBack& fetched) { Server().Send_quest_list(fetched); }, "PopupQuest"),
+        {"quest_achivereward_already2"}, [](const CallBack& fetched) { Server().Send_quest_list(fetched); }, Refresh<PopupQuest>),
     After<recv_shop_battlepassreward>(
         {"shop_battlepassreward_season", "shop_battlepassreward_notseason", "shop_battlepassreward_already"},
-        [](const CallBack& fetched) { Server().Send_shop_battlepass(fetched); }, "PopupBattlePass"),
+        [](const CallBack& fetched) { Server().Send_shop_battlepass(fetched); }, Refresh<PopupBattlePass>),
     After<recv_shop_buycashcheck>({}, [](const CallBack& fetched) { Server().Send_shop_info(fetched); }),
 };
 
@@ -301,7 +321,7 @@ void WebPacket::PacketCorrect(const PacketKind& kind, const recverror& reply, co
     for (const Refetch& refetch : refetches)
         if (IsFor(refetch, kind, row.ErrorName))
             refetch.send([&refetch, fail](const std::string&) {
-                if (!refetch.screen.empty()) Screens::Refresh(refetch.screen);
+                if (refetch.refresh) refetch.refresh();
                 if (fail) fail(WebErrCode::ERR_RESET);
             });
     for (const Repair& repair : repairs)

@@ -25,6 +25,7 @@ bool WebPacket::IsSendPacket(const PacketKind& kind) const
     return meWebState == eWebState::Send && mRetryCnt == 0 && mCurSendPacket->kind == &kind;
 }
 
+bool WebPacket::IsOvertaken() const { return mCurSendPacket && mCurSendPacket->isOvertaken; }
 bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send && mCurSendPacket->request->iscancel; }
 
 // ---- the queue ----
@@ -60,6 +61,7 @@ void WebPacket::OnDisconnect(const Exchange& exchange)
         CancelPacketRetry();
     }
     exchange->isWaitingForNetwork = true;
+    mRetryCnt = 0; // nothing leaves the queue while retries are counted
     OnRetry(exchange);
 }
 
@@ -145,6 +147,7 @@ void WebPacket::ResetDisconnect()
     InitPacekt();
     mIsWebConnect = false;
     mDisconnectTime = 0;
+    mPingTime = mUpdatePingTime = 0; // the next board arms the ping when it has its cards
     mGSN = mSessionId = "0";
 }
 

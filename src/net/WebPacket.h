@@ -50,6 +50,7 @@ public:
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
     bool IsCancelPacket() const; // what is under way can wait for anything else
+    bool IsOvertaken() const;    // another request went out between two attempts of the one that is being answered
     bool ISWEBCONNECT() const
     {
         return mIsWebConnect && !mIsDisconnected;

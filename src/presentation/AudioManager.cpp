@@ -1,6 +1,7 @@
 #include "presentation/AudioManager.h"
 
 #include "engine/Engine.h"
+#include "engine/widgets/Control.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
 
@@ -42,6 +43,13 @@ std::shared_ptr<const AudioClip> LoadClip(const std::string& folder, const std::
 {
     return AudioClip::Load(folder.empty() ? name : folder + "/" + name);
 }
+
+void PlaySoundOf(const Control& control)
+{
+    if (control.isSoundForced) AudioManager::Instance().PlayForceEffect(control.sound);
+    else AudioManager::Instance().PlayEffect(control.sound);
+}
+[[maybe_unused]] const bool areControlsHeard = (Control::playSound = PlaySoundOf, true);
 }
 
 // ---- music -------------------------------------------------------------------------------------------------------------
@@ -173,6 +181,7 @@ void AudioManager::StopEffect()
 void AudioManager::SetVolumeEffect(float f)
 {
     mVolumeEffect = std::clamp(f, 0.0f, 1.0f);
+    if (mAudioSourceEffect) mAudioSourceEffect->SetVolume(mVolumeEffect);
     mVolumeEffect <= 0 ? StopEffect() : SetPlayAudio(true);
     LoadTable();
 }

@@ -20,6 +20,7 @@
 #include "startup/loading/SceneLoader.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
 #include "tables/TableLoader.h"
 #include "tables/scene/JsonConfigMgr.h"
 
@@ -166,7 +167,8 @@ void PatchManager::StartGame()
 {
     try
     {
-        DataUserMgr::Instance(); // reads all tables
+        JsonTableMgr::Instance().LoadAll();
+        DataUserMgr::Instance();
     }
     catch (const TableError& broken)
     {

@@ -5,6 +5,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/tutorial/TutorialManager.h"
+#include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/SaveCheck.h"
@@ -148,3 +149,11 @@ bool DataGlobal::IsUlockCharging() { return !SaveCheck.IsFreeCharging && IsCharg
 bool DataGlobal::IsUlockBattleSpeed() { return !SaveCheck.IsFreeBattleSpeed && IsBattleSpeedStage() && IsBoardFree(); }
 bool DataGlobal::IsUlockAutoPlay() { return !SaveCheck.IsFreeAutoPlay && IsAutoPlayStage() && IsBoardFree(); }
 bool DataGlobal::IsUlockHeroTaming() { return !SaveCheck.IsHeroTaming && IsHeroTamingStage() && IsBoardFree(); }
+
+void DataGlobal::CheckStageToTable()
+{
+    WebPacket& server = WebPacket::Instance();
+    if (IsCheckExplorationStage()) server.Send_explore_list();
+    if (IsCatacombStage()) server.Send_catacomb_list();
+    if (IsDarkCrackStage()) server.Send_worldboss_ranking();
+}

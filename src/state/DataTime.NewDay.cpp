@@ -13,7 +13,7 @@
 #include "net/packets/Saving.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
-#include "ui/main/PageManager.h"
+#include "ui/main/OpenScreen.h"
 
 #include <algorithm>
 
@@ -67,16 +67,11 @@ eWeek DataTime::TodayWeek()
 
 namespace
 {
-template<class Page> Page* OpenPage()
-{
-    return PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<Page>() : nullptr;
-}
-
 // Each list is asked for when the one before has come. An open page that shows yesterday's closes with a word about it.
 void FetchRaid(const std::string&)
 {
     const auto close = [](const std::string&) {
-        if (auto* page = OpenPage<PageWorldBoss>()) page->ResetDayWorldBoss();
+        if (auto* page = OpenScreen<PageWorldBoss>()) page->ResetDayWorldBoss();
     };
     WebPacket::Instance().Send_worldboss_ranking(close, {}, {});
 }
@@ -84,7 +79,7 @@ void FetchRaid(const std::string&)
 void FetchCatacomb(const std::string&)
 {
     const auto goOn = [](const std::string& result) {
-        if (auto* page = OpenPage<PageCatacomb>()) page->ResetDayCatacomb();
+        if (auto* page = OpenScreen<PageCatacomb>()) page->ResetDayCatacomb();
         FetchRaid(result);
     };
     WebPacket::Instance().Send_catacomb_list(goOn, {}, {});
@@ -93,7 +88,7 @@ void FetchCatacomb(const std::string&)
 void FetchDispatches(const std::string&)
 {
     const auto goOn = [](const std::string& result) {
-        if (auto* page = OpenPage<PageHeroAdventure>()) page->ResetDayAdvanture();
+        if (auto* page = OpenScreen<PageHeroAdventure>()) page->ResetDayAdvanture();
         FetchCatacomb(result);
     };
     WebPacket::Instance().Send_explore_list(goOn, {}, {});
@@ -104,6 +99,7 @@ void FetchShopAndBuffs(const std::string&) { WebPacket::Instance().Send_Start(Fe
 
 void DataTime::Reset()
 {
+    PrevReset(); // the game may have slept through the day's last minutes
     FreeImmediateCnt = 0;
     DataGlobal::DayReset();
     UnitBaseData::Instance().DayReset();

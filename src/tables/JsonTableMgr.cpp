@@ -52,4 +52,7 @@ template<class Loader> const Loader& JsonTableMgr::Load(int place)
     const TableLoader<table##Data>& JsonTableMgr::Property() { return Load<table##Loader>(Place::Property); }
 ALL_TABLES(TABLE_PROPERTY)
 
+#define TABLE_LOAD(Property, table) Property();
+void JsonTableMgr::LoadAll() { ALL_TABLES(TABLE_LOAD) }
+
 void JsonTableMgr::Forget() { loaders_.clear(); }

@@ -79,6 +79,8 @@ public:
     ALL_TABLES(TABLE_PROPERTY)
 #undef TABLE_PROPERTY
 
+    void LoadAll(); // so that a row that can't be read stops the start, and nothing later
+
     // ---- start: copies the rows into the registries of DataGlobal, in this order ----
 
     void InitJsonTableMgr(); // all of these

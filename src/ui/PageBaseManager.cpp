@@ -80,12 +80,11 @@ SceneObject* PageBaseManager::AddSubPage(std::string_view path, PageInfo info, b
 
 void PageBaseManager::Open(const Info& info, const Ref<SceneObject>& page, float seconds, const Shown& onShow)
 {
-    const bool isFirst = Pages().empty();
-    mLstShowSubPage.Add(info, page);
+    Pages().Add(info, page);
     const auto show = [=, this] {
         if (page) ShowPage(*page, info, seconds, onShow);
     };
-    if (isFirst && info->touchAniTime > 0) ShowTouch(info->touchAniTime, show);
+    if (info->touchAniTime > 0) ShowTouch(info->touchAniTime, show);
     else show();
 }
 

@@ -25,6 +25,7 @@ void PageBehaviour::AfterStart()
 
 void PageBehaviour::ClickClose()
 {
+    if (IsMoveHide()) return;
     mIsActionReturn = false;
     Tell(CLOSE_CLOSE);
     Close();

@@ -7,7 +7,7 @@ class PageBaseManager;
 
 struct PageInfo : WindowInfo
 {
-    float touchAniTime = 0; // seconds in which all goes dark before the first page comes
+    float touchAniTime = 0; // seconds in which all goes dark before the page comes
 };
 
 class PageBehaviour : public WindowBehaviour

@@ -4,7 +4,7 @@
 //     </Popup>
 //
 // The root has no picture of its own: it becomes the dark backdrop that takes the touches around the popup. What stands on it
-// stays where it is.
+// stays where it is. So the root arranges nothing and has the screen's size: rows, and all that code adds, go into a child.
 #pragma once
 
 #include "ui/WindowBehaviour.h"

@@ -52,7 +52,7 @@ void WindowBehaviour::Move(bool isComing, Vector2 screen, float seconds)
     SceneObject& window = *Owner();
     const eAppear kind = isComing ? mInfo->appear : mInfo->disappear;
     const Stand rest{mInfo->pos}, away = AwayBy(kind, *mInfo, screen);
-    if (isComing) Put(window, away);
+    if (isComing) Put(window, seconds == 0 ? rest : away);
     if (kind == APPEAR_NONE || seconds == 0) return;
 
     const Stand from{window.GetRect().anchoredPosition, window.Alpha(), window.Scale()}, to = isComing ? rest : away;
@@ -130,12 +130,12 @@ void WindowBehaviour::Show()
 void WindowBehaviour::Hide()
 {
     Turn();
-    if (!IsActiveAndEnabled()) return;
     // The opener may show this very window again: it must find it as new.
     const auto info = mInfo;
     const bool isYes = std::exchange(mIsActionReturn, false);
     const std::string text = std::exchange(mActionReturn, {});
     if (info->hide == HIDE_NONE) mIsTaken = false;
+    if (!IsActiveAndEnabled()) return;
     Owner()->SetActive(false);
     const auto tell = [this](const auto& action, const auto& answer) {
         if (action) Engine::Guard(Owner(), [&] { action(answer); });
@@ -172,12 +172,14 @@ void WindowBehaviour::ResetSubBehaviour()
 
 void WindowBehaviour::Answer(bool isYes)
 {
+    if (IsMoveHide()) return; // the first answer holds
     mIsActionReturn = isYes;
     Close();
 }
 
 void WindowBehaviour::AnswerWith(const std::string& text)
 {
+    if (IsMoveHide()) return;
     mActionReturn = text;
     Close();
 }

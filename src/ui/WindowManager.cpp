@@ -18,8 +18,11 @@ bool IsFree(const SceneObject& object)
 void WindowManager::StandOnCanvas()
 {
     if (!Owner()->IsActiveInHierarchy()) Owner()->SetActive(true);
-    Canvas* canvas = CurCanvas() ? nullptr : Engine::FindComponent<Canvas>();
-    if (canvas) RectTransformExtensions::SetAndStretchToParentSize(Owner(), canvas);
+    if (CurCanvas()) return;
+    for (SceneObject* top : Engine::TopObjects())
+        if (Canvas* canvas = top->IsKept() ? nullptr : top->GetBelow<Canvas>(false)) // its windows must end with the scene
+            return RectTransformExtensions::SetAndStretchToParentSize(Owner(), canvas);
+    LogError("{0} finds no canvas in the scene; its windows will not be seen", Owner()->Name());
 }
 
 SceneObject* WindowManager::FindOrMake(std::string_view path, SceneObject* parent)

@@ -74,6 +74,8 @@ TEST_F(Rectangles, ACardFindsTheSlotThatItCoversMost)
     EXPECT_FLOAT_EQ(CheckForOverlapRate(slot, slot), 1);
     SetLocalPosition(card, {100, 0});
     EXPECT_EQ(CheckForOverlapRate(slot, card), 0); // they only touch
+    EXPECT_EQ(GetWorldRect(card).width, 100);      // whatever the screen makes of it
+    SetLocalPosition(card, {300, 0});
     EXPECT_FALSE(CheckForOverlap(slot, card));
     SetLocalPosition(card, {0, 0});
     SetWidth(card, 0);

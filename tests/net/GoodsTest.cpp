@@ -45,6 +45,39 @@ TEST_F(Goods, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
     EXPECT_EQ(heroes, 3) << "his own, one bought and one merged";
 }
 
+TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
+{
+    const std::map<std::string, std::function<void()>> send = {{"stage_bossclear", [&] { packets().Send_stage_bossclear(10); }},
+        {"hero_levelup", [&] { packets().Send_hero_levelup(5, 3); }}, {"gift_box", [&] { packets().Send_gift_box(); }},
+        {"combo_reward", [&] { packets().Send_combo_reward(3); }}};
+    struct Case
+    {
+        std::string first, trouble, between;
+        int64_t gold; // afterwards, of 1000
+    };
+    const Case cases[] = {
+        {"stage_bossclear", "'delay':300", "hero_levelup", 710}, // it is broken off for the other one
+        {"gift_box", "'lose':1", "hero_levelup", 1000},
+        {"hero_levelup", "'lose':1", "gift_box", 1000},
+        {"combo_reward", "'lose':1", "gift_box", 1330},
+    };
+    SignIn();
+    for (const auto& [first, trouble, between, gold] : cases)
+    {
+        Set("{'gold':1000,'stage':1,'best':[0,0,0,0],'heroes':[{'iid':5,'tid':2103003,'lev':1,'num':1}],'next_iid':6}");
+        Play();
+        Order("{'pg':'" + first + "'," + trouble + "}");
+        send.at(first)();
+        Engine::SetWaitingForAnswers(trouble == "'lose':1");
+        for (int i = 0; i < 100'000 && Account()["gold"] == 1000; i++) Engine::Step(1, 0); // until the server has done it
+        Engine::SetWaitingForAnswers(true);
+        send.at(between)();
+        Wait(1.5);
+        EXPECT_EQ(user.Gold(), gold) << first;
+        EXPECT_EQ(Account()["gold"], gold) << first;
+    }
+}
+
 TEST_F(Goods, AReportThatAMergeOvertookDoesNotBringTheCardsBack)
 {
     Play();
@@ -145,6 +178,19 @@ TEST_F(Goods, AListThatWasOutOfDateComesAnew)
     packets().Send_quest_dailyreward(eDaily::combo, Note("done"), Note("refused"));
     Wait(0.1);
     EXPECT_EQ(Take(), Format("refused:{0} refused:webreset ", Code("quest_dailyreward_already")));
+}
+
+TEST_F(Goods, ATamingThatMissesIsNoErrorToBeTold)
+{
+    Play();
+    for (auto& row : WebErrorCode::mLstWebErrorCode) row.value.StringID = 5;
+    for (const auto& [error, told] : {std::pair("hero_taming_fail", 0u), {"hero_taming_lockslot", 1u}})
+    {
+        Refuse("hero_taming", error);
+        packets().Send_hero_taming(1, 0);
+        Wait(0.1);
+        EXPECT_EQ(messages.size(), told) << error;
+    }
 }
 
 // ---- answers that no server would give ----

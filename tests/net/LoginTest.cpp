@@ -149,6 +149,20 @@ TEST_F(Login, AnAccountThatIsToBeDeletedIsNotLoaded)
     EXPECT_FALSE(WebPacket::IsReply());
 }
 
+TEST_F(Login, OnlyALinkThatWasMadeBringsANewSession)
+{
+    SignIn();
+    const std::string before = packets().mSessionId;
+    for (const auto& [result, session] : {std::pair<std::string, std::string>("1", before), {"0", "new"}})
+    {
+        const Json data = {{"result", result}, {"gsn", packets().mGSN}, {"sessionid", "new"}};
+        Answer("member_accountlinkage", Json{{"result", "success"}, {"pg", "member_accountlinkage"}, {"data", data}}.dump());
+        packets().Send_member_accountlinkage("4", "", "", "", "", "");
+        Wait(0.1);
+        EXPECT_EQ(packets().mSessionId, session);
+    }
+}
+
 TEST_F(Login, ASignInThatNeverWorksEndsTheApp)
 {
     for (auto& row : WebErrorCode::mLstWebErrorCode)

@@ -142,6 +142,32 @@ TEST_F(Queue, WhatWasAskedWithoutANetworkIsSentWhenItIsBack)
     EXPECT_TRUE(messages.empty());
 }
 
+TEST_F(Queue, ANetworkThatIsGoneBetweenTwoAttemptsOnlyDelaysTheSecond)
+{
+    Play();
+    Order("{'pg':'gift_box','status':0,'times':2}");
+    packets().Send_gift_box(Note("box"));
+    Wait(0.1);
+    Network::SetReachable(false);
+    Wait(2);
+    Network::SetReachable(true);
+    Wait(1.5);
+    EXPECT_EQ(Take(), "box:0 ");
+    EXPECT_TRUE(packets().IsNoSend());
+}
+
+TEST_F(Queue, AfterTheRoadToTheTitleNoBoardIsReportedBeforeItHasItsCards)
+{
+    Play();
+    packets().SetPingCheck();
+    packets().RoutineFailWebPacketLogin();
+    Wait(0.3);
+    Set("{'merge':[1000010,0,0,0,0,0,0,0,0,0,0,0]}");
+    Play();
+    Wait(2 * WebPacket::PINGTIME);
+    EXPECT_EQ(Account()["merge"][0], 1000010);
+}
+
 TEST_F(Queue, FiveSecondsWithoutANetworkLeadToTheStart)
 {
     for (const bool isPlaying : {false, true})

@@ -9,6 +9,7 @@
 #include "tables/AllTables.h"
 #include "tests/support/SmallTables.h"
 #include "tools/player/Built.h"
+#include "tools/player/Game.h"
 
 #include <algorithm>
 #include <fstream>
@@ -18,7 +19,6 @@ namespace fs = std::filesystem;
 PhoneTest::PhoneTest()
 {
     fs::create_directories(folder / "JsonResources");
-    fs::create_directories(folder / "Scenes");
     for (const auto& table : MakeAllTables())
     {
         std::string rows = SmallTable(*table);
@@ -26,8 +26,7 @@ PhoneTest::PhoneTest()
             rows.replace(found, 10, "link_account"); // here sign-ins are counted
         std::ofstream(folder / "JsonResources" / (table->TableFileName() + ".txt")) << rows;
     }
-    for (const char* scene : {"Patch", "Login", "Battle"})
-        std::ofstream(folder / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
+    MakeEmptyScenes(folder);
     fs::create_directories(folder / "Prefabs");
     fs::copy(fs::path(Built::Content) / "Prefabs/4_Platform", folder / "Prefabs/4_Platform", fs::copy_options::recursive);
     server_ = std::make_unique<ServerProcess>(folder, folder / "user");

@@ -54,6 +54,22 @@ TEST_F(SigningIn, OfTwoAtOnceTheFirstToArrivePlays)
     EXPECT_EQ(helper().mHelperInfo.LOGINTYPE(), eKRVLogin::facebook);
 }
 
+TEST_F(SigningIn, TheLateEndOfAnEarlierOneChangesNothing)
+{
+    for (const char* choice : {"Cancel", "Otto"})
+    {
+        helper().Login(eKRVLogin::facebook, Note("friend"), Note("refused"), Note("failed"));
+        Wait(0.05);
+        helper().Login(eKRVLogin::guest, Note("guest"), Note("refused"), Note("failed"));
+        Wait(1);
+        Press(choice);
+        Wait(1);
+        EXPECT_EQ(Take(), "guest:0 ") << choice;
+        EXPECT_EQ(helper().mHelperInfo.LOGINTYPE(), eKRVLogin::guest) << choice;
+        EXPECT_NE(helper().meCurKRVLogin, eKRVLogin::facebook) << choice;
+    }
+}
+
 TEST_F(SigningIn, AnAnswerMayComeLateInPartsOrBroken)
 {
     ExpectError("Login fail");
@@ -168,6 +184,10 @@ TEST_F(Linking, OfTwoAccountsThePlayerKeepsOne)
     Link(eKRVLogin::facebook, "Maren");
     EXPECT_EQ(Take(), ""); // he is asked which of the two goes on
     helper().LinkageQXLoginAccountOverwrite("2", Note("linked"), Note("refused"), Note("failed"));
+    Wait(0.1);
+    ASSERT_EQ(WebPacket::Instance().mGSN, marens);
+    WebPacket::Instance().Send_game_saveall();
+    EXPECT_TRUE(WebPacket::Instance().IsNoSend()) << "what is left of this game must not be saved into hers";
     Wait(1);
     EXPECT_EQ(Scenes::ActiveName(), "Login");
     EXPECT_TRUE(helper().mIsReloadData);

@@ -1,4 +1,5 @@
 // From the first picture to the main scene, and what may come between.
+#include "base/storage/Files.h"
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
@@ -75,6 +76,13 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
         {"maintenance", 700076, [this] { sandbox.Configure("inspect", "true"); }, "Btn_AppRetry"},
         {"an old version", 700079, [this] { sandbox.Configure("inspect", "false"), sandbox.Configure("version", "2.0.0"); },
             "Btn_Confirm", 1},
+        {"a broken row in a table that is needed late", 700081,
+            [this] {
+                sandbox.Configure("version", "1.0.0");
+                sandbox.Configure("tabledata", "{}"); // so that the plain copy is read
+                ReplaceFile(sandbox.Folder() / "user/special_upgrade.bytes", R"([{"grade":"epic","upgrade_stone":"many"}])");
+                ExpectError("special_upgrade");
+            }},
         {"an unreadable configuration", 700081,
             [this] { std::filesystem::resize_file(sandbox.Folder() / "server/config/LIVE/AOS/zorna_config.json", 20); }},
         {"no configuration", 700081,

@@ -1,3 +1,4 @@
+#include "engine/widgets/Button.h"
 #include "presentation/AudioManager.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
@@ -87,4 +88,18 @@ TEST_F(AudioTest, ForcedEffectsSoundWhileEffectsAreOff)
     audio.PlayEffect("ui_button");
     audio.PlayForceEffect("ui_lost"); // its file is missing
     EXPECT_EQ(Take().size(), 0u);
+}
+
+TEST_F(AudioTest, AButtonIsHeardAndAForcedOneAlsoWhileEffectsAreOff)
+{
+    Button& button = *(new SceneObject("Button"))->Add<Button>();
+    button.sound = "ui_button";
+    for (const auto& [areEffectsOn, isForced, sounds] : {std::tuple(true, false, 1u), {false, false, 0u}, {false, true, 1u}})
+    {
+        Pass(0.1);
+        AudioManager::Instance().SetPlayEffect(areEffectsOn);
+        button.isSoundForced = isForced;
+        button.Click();
+        EXPECT_EQ(Take().size(), sounds) << areEffectsOn << isForced;
+    }
 }

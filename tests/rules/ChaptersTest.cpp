@@ -156,9 +156,14 @@ TEST(Wave, PutsItsFixedMonstersFirst)
 TEST(Tribes, OpenByAnotherTribesBestStage)
 {
     DataBase base;
+    base.open_fi_stage = 100;
     base.open_an_stage = 300;
+    base.open_na_stage = 500;
     EXPECT_TRUE(ZOrnaChapterMgr::IsOpenStage(eTribeType::human, base, 0));
     EXPECT_EQ(ZOrnaChapterMgr::ConditionTribe(eTribeType::animal, base), eTribeType::fish);
-    EXPECT_FALSE(ZOrnaChapterMgr::IsOpenStage(eTribeType::animal, base, 299));
-    EXPECT_TRUE(ZOrnaChapterMgr::IsOpenStage(eTribeType::animal, base, 300));
+    for (const auto& [tribe, stage] : {std::pair(eTribeType::fish, 100), {eTribeType::animal, 300}, {eTribeType::nature, 500}})
+    {
+        EXPECT_FALSE(ZOrnaChapterMgr::IsOpenStage(tribe, base, stage - 1)) << stage;
+        EXPECT_TRUE(ZOrnaChapterMgr::IsOpenStage(tribe, base, stage)) << stage;
+    }
 }

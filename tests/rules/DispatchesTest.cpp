@@ -106,3 +106,15 @@ TEST_F(Dispatches, AreOverWhenEveryRewardIsTaken)
     offer->SetReward();
     EXPECT_TRUE(DataGlobal::IsEndExploration());
 }
+
+TEST_F(Dispatches, FillTheirGaugeWhileTheyAreUnderWay)
+{
+    const auto offer = Offer(1, {Fish});
+    offer->Time = 400;
+    EXPECT_EQ(offer->Rate(), 0);
+    offer->eFind = eFind::find;
+    offer->SetTime(300);
+    EXPECT_FLOAT_EQ(offer->Rate(), 0.25f);
+    Clock::Move(500);
+    EXPECT_EQ(offer->Rate(), 1);
+}

@@ -52,7 +52,7 @@ TEST_F(News, AreTakenAnewOnlyWhenTheyAreNewer)
     EXPECT_EQ(first.CurRepeatTime, 1);
     first.CheckNotice(Told("1", "2024-05-02 00:00:00"));
     EXPECT_EQ(first.CurRepeatTime, 0);
-    EXPECT_EQ(DataGlobal::ToStringNotice().substr(0, 43), "1=2024-05-02 00:00:00,2=2024-05-01 00:00:00");
+    EXPECT_EQ(DataGlobal::ToStringNotice().substr(0, 43), "1=2024-05-01 00:00:00,2=2024-05-01 00:00:00");
 }
 
 TEST_F(News, BannedWordsHoldInEveryLanguage)

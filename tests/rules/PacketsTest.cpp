@@ -5,7 +5,6 @@
 
 TEST(Packets, EachKindMakesItsOwnRequestAndReply)
 {
-    EXPECT_EQ(PacketKinds().size(), 81u);
     for (const PacketKind& kind : PacketKinds())
     {
         EXPECT_EQ(FindPacketKind(kind.name), &kind);

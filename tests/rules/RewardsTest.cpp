@@ -42,6 +42,7 @@ TEST(RewardTexts, CountForEachStageOfTheTribe)
     const RewardList items = Items("10001=500,10003=20*maxstage");
     EXPECT_EQ(TableReward::MakeRewardCnt(items[0].value, 37), 500);
     EXPECT_EQ(TableReward::MakeRewardCnt(items[1].value, 37), 740);
+    EXPECT_EQ(TableReward::MakeRewardCnt(items[1].value, 0), 20) << "who has cleared none gets it once";
     EXPECT_EQ(TableReward::MakeRewardCnt(TableReward::Pack(eRewardMulti::maxstage, 2'000'000'000), 1'000), 2'000'000'000'000);
 }
 

@@ -1,6 +1,7 @@
 // Midnight, while the player plays against a server that answers as the test says.
 #include "battle/UnitBaseData.h"
 #include "features/quests/rules/Quests.h"
+#include "net/WebPacket_Receive.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/PlayerTest.h"
 
@@ -16,7 +17,6 @@ protected:
         DataGlobal::LstCntQuestDaily.Add(eDaily::combo, std::make_shared<QuestDailyCnt>());
         Clock::Hold(DateTime::From(2026, 3, 6, 23, 59, 50));
     }
-    ~NewDay() override { Clock::Hold({}); }
 
     void Login()
     {
@@ -55,6 +55,17 @@ TEST_F(NewDay, BeginsOnceAndBringsItsLists)
     EXPECT_EQ(Combos(), 0);
     EXPECT_EQ(time.FreeImmediateCnt, 0);
     EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}
+
+TEST_F(NewDay, ThatWasSleptThroughHasOtherHeroesToTame)
+{
+    Clock::Hold(midnight.AddSeconds(-3600));
+    Login();
+    Play(1);
+    WebPacket_Receive::mIsReceiveHeroTaming = true;
+    Clock::Move(7200);
+    Play(1);
+    EXPECT_FALSE(WebPacket_Receive::mIsReceiveHeroTaming);
 }
 
 TEST_F(NewDay, ComesWithTheLoginForWhoWasAway)

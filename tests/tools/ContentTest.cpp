@@ -2,14 +2,13 @@
 #include "tools/check/Content.h"
 #include "base/storage/Files.h"
 #include "base/storage/Settings.h"
+#include "base/storage/TemporaryFolder.h"
 #include "tables/TableCipher.h"
 #include "tools/pack/Steps.h"
 
 #include <nlohmann/json.hpp>
 
 #include <gmock/gmock.h>
-
-#include <unistd.h>
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -19,7 +18,6 @@ class ContentTest : public testing::Test
 {
 protected:
     ContentTest() { Settings::Set("table_key", "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY"); }
-    ~ContentTest() override { std::filesystem::remove_all(folder); }
 
     void Write(const std::string& file, const std::string& text) { ReplaceFile(folder / "content" / file, text); }
     void Pack()
@@ -33,7 +31,8 @@ protected:
         return nlohmann::json::parse(config["tabledata"].get<std::string>())["JSON" + table];
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("content_test" + std::to_string(getpid()));
+    TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
 };
 
 TEST_F(ContentTest, ATableGetsAHigherVersionWheneverItChanges)
@@ -61,17 +60,19 @@ TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
     Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n10006\t5\t1\n");
     Write("tables/quest_daily.tsv", "name\tstrname\treward\ngethero\t5\t10001=5*stage\nsleep\t5\t10009=1\ncombo\t5\t10006=1\n");
     Write("texts/ui.tsv", "id\tKR\tEN\tCH_T\n5\t{0} 개\t{0} of {1}\t\n");
+    Write("src/Shop.cpp", "Wait(604'800); // 300001\nSetText(label, isSold ? 300045 : 5);");
     Content content(folder / "content", folder / "packed");
     CheckKeys(content);
     CheckReferences(content);
-    CheckTexts(content, folder);
+    CheckTexts(content, folder, folder / "content/src");
     const std::vector<std::string> lines = content.complaints.Lines();
     for (const char* wanted : {"item_table.tsv:1: price: ", "item_table.tsv:3: id: 10001 stands at",
              "item_table.tsv:4: id: \"1e\" is no whole number", "item_table.tsv:3: item_name: there is no text 6",
              "quest_daily.tsv:2: reward: \"10001=5*stage\" is no reward", "quest_daily.tsv:3: name: \"sleep\" is none of",
              "quest_daily.tsv:3: reward: there is no item 10009", "quest_daily.tsv:4: reward: nothing can be had for item 10006",
              "ui.tsv:2: KR: text 5 has other values than in English", "ui.tsv:2: CH_T: text 5 is missing",
-             "ui.tsv:2: EN: text 5 asks for {1}"})
+             "ui.tsv:2: EN: text 5 asks for {1}", "Shop.cpp:2: there is no text 300045"})
         EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
     EXPECT_THAT(lines, Not(Contains(HasSubstr("quest_daily.tsv:2: name"))));
+    EXPECT_THAT(lines, Not(Contains(HasSubstr("Shop.cpp:1"))));
 }

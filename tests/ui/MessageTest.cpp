@@ -118,6 +118,26 @@ TEST_F(Messages, InToastsFitTheirTextAndTheScreen)
     EXPECT_TRUE(size.x <= 1080 && size.y > 200) << size.x << " " << size.y;
     Pass(1);
     EXPECT_FALSE(popups->IsShowPopup());
+
+    auto* own = popups->AddGetPopupObject<PopupMessageTouch>("Prefabs/2_UI/Popup/PopupMessageTouch");
+    own->AddSetMessage("OK", "", {});
+    const float oneLine = own->Size().y;
+    own->AddSetMessage("a few words more", "", {});
+    EXPECT_EQ(own->Size().y, oneLine) << "the text before it was narrower";
+}
+
+TEST_F(Messages, KeepTheFirstAnswerWhileTheyShrinkAway)
+{
+    popups->ShowPopupNotify(PopupNotify::diapay, 100, 700047, "pay", "", answer);
+    Pass(0.3);
+    const Ref<PopupNotify> dialog = popups->GetPopupComponent<PopupNotify>();
+    EXPECT_TRUE(popups->IsShowStackPopup());
+    EXPECT_FALSE(popups->IsShowStackPopup("PopupNotify"));
+    Press(dialog, "Btn_Cancel");
+    Press(dialog, "Btn_Dia");
+    Pass(0.3);
+    EXPECT_EQ(Take(), "no ");
+    EXPECT_FALSE(popups->IsShowStackPopup());
 }
 
 TEST_F(Messages, OfTheQueueRiseOneAfterTheOther)

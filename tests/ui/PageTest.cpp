@@ -141,3 +141,30 @@ TEST_F(Pages, ComeWhenAllIsDark)
     EXPECT_EQ(Seen(), "A");
     EXPECT_FLOAT_EQ(backdrop->color.a, 128 / 255.0f);
 }
+
+TEST_F(Pages, StandInTheirPlaceWhenTheyComeWithoutTheirMovement)
+{
+    for (const eAppear movement : {APPEAR_FADE, APPEAR_SCALE, APPEAR_MOVE_LEFT})
+    {
+        PageInfo info;
+        info.appear = movement;
+        SceneObject* page = manager->AddSubPage("Popup/A", info, true);
+        EXPECT_EQ(page->Alpha(), 1);
+        EXPECT_EQ(page->Scale().x, 1);
+        EXPECT_EQ(page->GetRect().anchoredPosition, Vector2{});
+        manager->DelShowSubPage();
+    }
+}
+
+TEST_F(Pages, ThatStayAreUsedAgainAlsoWhenTheyWereClosedUnderAnother)
+{
+    const SceneObject* first = manager->AddSubPage("Popup/A", {});
+    PageInfo darkening;
+    darkening.touchAniTime = 0.3f;
+    manager->AddSubPage("Popup/B", darkening);
+    EXPECT_EQ(Seen(), "");
+    Pass(0.4);
+    manager->DelSubPage("A");
+    EXPECT_EQ(Seen(), "B");
+    EXPECT_EQ(manager->AddSubPage("Popup/A", {}), first);
+}

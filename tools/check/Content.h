@@ -53,7 +53,7 @@ private:
 void CheckReferences(Content& content); // every cell that names something
 void CheckKeys(Content& content);
 void CheckAskedRows(Content& content, const std::filesystem::path& lists); // what the program looks for
-void CheckTexts(Content& content, const std::filesystem::path& lists);
+void CheckTexts(Content& content, const std::filesystem::path& lists, const std::filesystem::path& sources);
 void CheckHeroes(Content& content);
 void CheckStages(Content& content);
 void CheckModes(Content& content);

@@ -44,6 +44,8 @@ void CheckShop(Content& content)
         if (product.limit_count_ > 0 && product.active_type_ == 4)
             content.Complain(
                 product, "limit_count", "the count never starts again, so nobody could buy this in a second season; write 0");
+        if (product.aos_product_id_.empty() || product.aos_product_id_ == "0")
+            content.Complain(product, "aos_product_id", "the store's prices are shown only when every product has an id there");
         if (product.purchase_type_ == "cash" && (product.aos_product_id_.empty() || product.default_price_.empty()))
             content.Complain(product, "aos_product_id",
                 "what is sold for money has an id in the store and a price to show until the store names one");

@@ -3,8 +3,11 @@
 #include "tools/check/LogComplaints.h"
 
 #include "engine/Engine.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/objects/Layout.h"
 #include "engine/templates/Templates.h"
 #include "tables/TextTables.h"
+#include "ui/PopupBehaviour.h"
 
 #include <pugixml.hpp>
 
@@ -29,16 +32,25 @@ void CheckTextsIn(Content& content, const std::filesystem::path& file)
             content.complaints.Add({file.string(), 1, found.attribute().name()}, "there is no text {0}", text);
     }
 }
+
+void CheckRoot(Content& content, const std::string& path, const SceneObject* root)
+{
+    if (root && root->Get<PopupBehaviour>() && !root->Get<Graphic>() && root->Get<Layout>())
+        content.complaints.Add({path + ".xml", 1, ""}, "a popup's root becomes its backdrop; rows and columns go into a child");
+}
 }
 
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed)
 {
     std::error_code failure;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(authored / "Prefabs", failure))
-        if (entry.path().extension() == ".xml") CheckTextsIn(content, entry.path());
+    for (const char* folder : {"Prefabs", "Scenes"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(authored / folder, failure))
+            if (entry.path().extension() == ".xml") CheckTextsIn(content, entry.path());
 
     const LogComplaints complaints(content);
     Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
-    for (const std::string& path : Templates::Below("Prefabs")) Templates::Original(path);
+    for (const std::string& path : Templates::Below("Prefabs")) CheckRoot(content, path, Templates::Original(path));
+    for (const std::string& path : Templates::Below("Scenes"))
+        if (std::ranges::count(path, '/') == 1) Templates::Original(path); // the parts in its folder are built with it
     Engine::Close();
 }

@@ -3,6 +3,10 @@
 
 #include "tables/TextTables.h"
 
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+
 namespace
 {
 // The numbers of the values in a text: "{0} of {1}" has 0 and 1.
@@ -17,9 +21,43 @@ std::set<int> ValuesIn(const std::string& text)
     }
     return values;
 }
+
+// Numbers of six digits in a line of code. Other numbers of that size are written as 100'000.
+std::vector<int> TextIdsIn(std::string_view line)
+{
+    std::vector<int> ids;
+    line = line.substr(0, line.find("//"));
+    const auto isOfWord = [](unsigned char letter) { return std::isalnum(letter) || std::strchr("_.'#", letter); };
+    for (auto begin = line.begin(); (begin = std::find_if(begin, line.end(), isOfWord)) != line.end();)
+    {
+        const auto end = std::find_if_not(begin, line.end(), isOfWord);
+        if (const int id = end - begin == 6 ? ReadInt({begin, end}).value_or(0) : 0; id > 200'000) ids.push_back(id);
+        begin = end;
+    }
+    return ids;
 }
 
-void CheckTexts(Content& content, const std::filesystem::path& lists)
+void CheckTextsOfCode(Content& content, const std::filesystem::path& sources)
+{
+    constexpr int AnyValues = 10;
+    std::error_code failure;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(sources, failure))
+    {
+        std::ifstream file(entry.path());
+        int number = 1;
+        for (std::string line; std::getline(file, line); number++)
+            for (const int id : TextIdsIn(line))
+            {
+                content.valuesOfText.emplace(id, AnyValues);
+                if (!content.Table<string_tableData>().FindTable("id_", id))
+                    content.complaints.Add({entry.path().lexically_normal().string(), number, ""},
+                        "there is no text {0} (if it is another number, write it as {1}'{2:000})", id, id / 1000, id % 1000);
+            }
+    }
+}
+}
+
+void CheckTexts(Content& content, const std::filesystem::path& lists, const std::filesystem::path& sources)
 {
     const string_tableLoader& texts = content.Table<string_tableData>();
     std::string missing;
@@ -36,6 +74,7 @@ void CheckTexts(Content& content, const std::filesystem::path& lists)
         }
     if (!missing.empty())
         content.complaints.Add({"content/texts", 1, ""}, "the program shows texts that are not there:{0}", missing);
+    CheckTextsOfCode(content, sources);
 
     for (const string_tableData& row : texts)
     {

@@ -14,7 +14,7 @@ int main(int count, char** arguments)
     CheckKeys(content);
     CheckReferences(content);
     CheckAskedRows(content, arguments[3]);
-    CheckTexts(content, arguments[3]);
+    CheckTexts(content, arguments[3], std::filesystem::path(arguments[1]) / "../src");
     CheckHeroes(content);
     CheckStages(content);
     CheckModes(content);

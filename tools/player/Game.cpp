@@ -50,5 +50,5 @@ void MakeEmptyScenes(const std::string& contentFolder)
 {
     fs::create_directories(fs::path(contentFolder) / "Scenes");
     for (const char* scene : {"Patch", "Login", "Battle"})
-        std::ofstream(fs::path(contentFolder) / "Scenes" / (std::string(scene) + ".xml")) << "<Scene/>";
+        std::ofstream(fs::path(contentFolder) / "Scenes" / (std::string(scene) + ".xml")) << "<Scene><Canvas/></Scene>";
 }

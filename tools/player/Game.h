@@ -32,4 +32,4 @@ private:
     const ServerProcess& server_;
 };
 
-void MakeEmptyScenes(const std::string& contentFolder); // the scenes without what is in them
+void MakeEmptyScenes(const std::string& contentFolder); // the scenes with nothing but a canvas

@@ -27,7 +27,7 @@ void Control::OnEnabled() { ShowState(false); }
 
 void Control::Sound() const
 {
-    if (playSound && !sound.empty()) playSound(sound);
+    if (playSound && !sound.empty()) playSound(*this);
 }
 
 void Control::ShowState(bool isPressed)

@@ -15,9 +15,10 @@ public:
 class Control : public Touchable
 {
 public:
-    bool interactable = true; // its own flag; code uses SetInteractable
-    std::string sound;        // by its name in the game; heard when a player uses the control
-    inline static void (*playSound)(const std::string& sound) = nullptr;
+    bool interactable = true;   // its own flag; code uses SetInteractable
+    std::string sound;          // by its name in the game; heard when a player uses the control
+    bool isSoundForced = false; // it is heard also while the game keeps other sounds quiet
+    inline static void (*playSound)(const Control& control) = nullptr;
 
     void SetInteractable(bool isInteractable);
     bool IsInteractable() const; // with all groups around it
@@ -25,7 +26,7 @@ public:
     void OnPressed(const TouchInfo& touch) override;
     void OnReleased(const TouchInfo& touch) override;
     void OnEnabled() override;
-    FIELDS_OF(Touchable, interactable, sound)
+    FIELDS_OF(Touchable, interactable, sound, isSoundForced)
 
 protected:
     void Sound() const;

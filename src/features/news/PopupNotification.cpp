@@ -21,12 +21,13 @@ namespace
 bool IsPage(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
 }
 
+void PopupNotification::OnFirstUse() { GUtil::SetActive(mNoticeImage, false); }
+
 void PopupNotification::Reset()
 {
     bool isUnwanted = false;
     RegistUtil::Read_Bool(PrefDefine::DONTSHOWNOTICETODAY, isUnwanted);
     if (mStopShowToday) mStopShowToday->SetOnSilently(isUnwanted);
-    GUtil::SetActive(mNoticeImage, false);
 }
 
 void PopupNotification::SetData(const std::string& imgURL, const std::string& buttonLinkURL)
@@ -52,6 +53,7 @@ void PopupNotification::OnClickDetail()
 
 void PopupNotification::HideEnd()
 {
+    GUtil::SetActive(mNoticeImage, false);
     RegistUtil::Write_Bool(PrefDefine::DONTSHOWNOTICETODAY, mStopShowToday && mStopShowToday->isOn);
     RegistUtil::Write_Long(PrefDefine::LASTSHOWNOTICETIME, Clock::LocalNow().ticks);
 }

@@ -22,6 +22,9 @@ public:
     FIELDS_OF(PopupBehaviour, mNoticeImage, mStopShowToday)
     CALLS_OF(PopupBehaviour, OnClickDetail)
 
+protected:
+    void OnFirstUse() override;
+
 private:
     std::string mLinkURL;
 };

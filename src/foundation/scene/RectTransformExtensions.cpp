@@ -128,7 +128,12 @@ void SetRightTopPosition(ObjectOf trans, Vector2 newPos) { SetPlaceOf({1, 1}, tr
 // ---- on the screen ----
 
 Rect GetScreenCoordinates(ObjectOf uiElement) { return uiElement ? uiElement->WorldRect() : Rect{}; }
-Rect GetWorldRect(ObjectOf rt) { return GetScreenCoordinates(rt); }
+
+Rect GetWorldRect(ObjectOf rt)
+{
+    if (!rt) return {};
+    return {rt->WorldRect().x, rt->WorldRect().y, rt->Size().x, rt->Size().y};
+}
 
 namespace
 {
@@ -140,7 +145,7 @@ Vector2 Shared(const Rect& a, const Rect& b) // the size of what both cover; not
 
 bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2)
 {
-    const Vector2 shared = Shared(GetScreenCoordinates(rt1), GetScreenCoordinates(rt2));
+    const Vector2 shared = Shared(GetWorldRect(rt1), GetWorldRect(rt2));
     return shared.x > 0 && shared.y > 0;
 }
 

@@ -49,8 +49,8 @@ void SetRightTopPosition(ObjectOf trans, Vector2 newPos);
 // ---- on the screen ----
 
 Rect GetScreenCoordinates(ObjectOf uiElement);         // the upright box around it
-Rect GetWorldRect(ObjectOf rt);                        // the same: the interface's world is the screen
-bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);      // edges that touch don't count
+Rect GetWorldRect(ObjectOf rt);                        // from the same corner, but with its size in units, not scaled
+bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);      // of their world rectangles; edges that touch don't count
 float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2); // the part of the first that the second covers
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint);
 bool IsPointerOverUIObject(Vector2 touchPos);                               // whether anything there takes touches

@@ -50,11 +50,12 @@ std::vector<float> Numbers(std::string_view txt, size_t count)
 {
     std::string plain(txt);
     std::erase_if(plain, [](char c) { return c == '(' || c == ')'; });
+    const auto pieces = Split(plain, plain.find(',') != std::string::npos ? ',' : '|');
+    if (pieces.size() != count) return {};
     std::vector<float> numbers;
-    for (const std::string_view piece : Split(plain, plain.find(',') != std::string::npos ? ',' : '|'))
+    for (const std::string_view piece : pieces)
         if (const auto number = ReadFloat(piece)) numbers.push_back(*number);
-        else if (!Trim(plain).empty()) throw std::invalid_argument("no number: " + std::string(piece));
-    numbers.resize(numbers.size() == count ? count : 0);
+        else throw std::invalid_argument("no number: " + std::string(piece));
     return numbers;
 }
 }

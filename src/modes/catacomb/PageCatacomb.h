@@ -2,10 +2,11 @@
 #pragma once
 
 #include "base/Log.h"
-#include "engine/Engine.h"
+#include "ui/PageBehaviour.h"
 
-class PageCatacomb : public Component
+class PageCatacomb : public PageBehaviour
 {
 public:
+    void Reset() override { NotBuilt("PageCatacomb::Reset"); }
     void ResetDayCatacomb() { NotBuilt("PageCatacomb::ResetDayCatacomb"); } // says that a new day has begun, and closes
 };

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "base/Log.h"
-#include "engine/Engine.h"
+#include "ui/PageBehaviour.h"
 
-class PageHeroAdventure : public Component
+class PageHeroAdventure : public PageBehaviour
 {
 public:
+    void Reset() override { NotBuilt("PageHeroAdventure::Reset"); }
     void ResetDayAdvanture() { NotBuilt("PageHeroAdventure::ResetDayAdvanture"); } // says that a new day has begun, and closes
 };

@@ -63,7 +63,7 @@ public:
     std::vector<int> FindAutoDispach() const;                              // among the player's heroes
     bool AutoDispach();
     bool IsEnableDispatch() const;
-    bool IsNoSet() const { return ReqHero >= int(LstTribeHero.size()); }
+    bool IsNoSet() const { return ReqHero >= int(LstTribe.size()); }
 
     void SetTime(float seconds);
     void Update(float deltatime);

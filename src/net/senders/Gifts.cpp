@@ -9,11 +9,14 @@
 
 namespace
 {
-// The one reply whose amounts are added: the combo's gold has gone on growing meanwhile.
+// The one reply whose amounts are added: the combo's gold has gone on growing meanwhile. But a request that got
+// before its repeat may have brought a total that holds them already.
 bool SetComboReward(const recv_combo_reward& reply)
 {
     if (!Keep(reply)) return false;
-    for (const casset& asset : reply.asset) Player().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
+    if (WebPacket::Instance().IsOvertaken()) SetReward(reply.asset);
+    else
+        for (const casset& asset : reply.asset) Player().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
     ShowReward();
     return true;
 }

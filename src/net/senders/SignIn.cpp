@@ -193,6 +193,7 @@ void WebPacket::Send_member_accountoverwrite(const std::string& proc_type, CallB
             if (result == 1 && success) success(reply.result); // the account stays
             if (result <= 1) KRV_Helper::Instance().SetCurToKRVLogin();
             if (result != 0) return;
+            SetDisconnect(); // the session is the other account's by now, and this scene must not report to it
             KRV_Helper::Instance().mIsReloadData = true;
             RoutineFailWebPacketLogin(); // the other account is loaded there
         });

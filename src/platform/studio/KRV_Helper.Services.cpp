@@ -51,7 +51,6 @@ void KRV_Helper::FaceBookLogin(LoginAction login, CallBack fail)
     mAction_Facebook = {std::move(login), std::move(fail)};
     const auto signedIn = [this] {
         mIsFacebookLogin = true;
-        meCurKRVLogin = eKRVLogin::facebook;
         mAction_Facebook.Succeed(eKRVLogin::facebook, ValueOf(SignInService::Network()));
     };
     if (IsProven(network)) return signedIn();
@@ -122,7 +121,6 @@ Routine KRV_Helper::PlayGamesIdToken()
         RefusePlayGames("no network");
         co_return;
     }
-    meCurKRVLogin = eKRVLogin::playgames;
     mIsPlayGamesLogin = true;
     mAction_PlayGames.Succeed(eKRVLogin::playgames, ValueOf(SignInService::Games()));
 }

@@ -173,12 +173,15 @@ void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack
     BeginSignIn(kind);
     LogInfo("Login : {0}", NameOf(kind));
 
-    const CallBack refuse = [this, error](const std::string& text) {
+    const auto isLate = [this, entries = mEntries] { return entries != mEntries; }; // another sign-in has got in meanwhile
+    const CallBack refuse = [=, this](const std::string& text) {
+        if (isLate()) return;
         SetKRVLogin(eKRVLogin::none);
         End(error, text);
     };
-    const LoginAction signIn = [=, this, entries = mEntries](eKRVLogin service, const LoginValue& value) {
-        if (entries != mEntries) return;
+    const LoginAction signIn = [=, this](eKRVLogin service, const LoginValue& value) {
+        if (isLate()) return;
+        if (service == eKRVLogin::facebook || service == eKRVLogin::playgames) meCurKRVLogin = service;
         MakeLoginValue(service, value);
         meKRVLoginState = eKRVLoginState::brasklogin;
         const Done atPublisher = [=, this](bool isGood) {

@@ -24,12 +24,9 @@ void ContentBundleDownloaderView::SetWidth(float width)
 
 void ContentBundleDownloaderView::OnUpdateDownload(const DownloadByteInfo& info)
 {
-    constexpr double MegaByte = 1 << 20;
     const double share = info.m_AllDataByte > 0 ? info.m_downloadedByte / info.m_AllDataByte : 1;
     SetWidth(m_maxSize * float(share));
-    if (m_lbText)
-        m_lbText->SetText(
-            Format("{0:p1} [{1:n1}/{2:n1}]", share, info.m_downloadedByte / MegaByte, info.m_AllDataByte / MegaByte));
+    if (m_lbText) m_lbText->SetText(Format("{0:p1} [{1:n1}/{2:n1}]", share, info.m_downloadedByte, info.m_AllDataByte));
 }
 
 // ---- between the scene and the download --------------------------------------------------------------------------------

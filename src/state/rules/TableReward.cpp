@@ -6,6 +6,8 @@
 #include "foundation/GUtil.h"
 #include "net/packets/Rewards.h"
 
+#include <algorithm>
+
 #include <limits>
 
 namespace
@@ -119,7 +121,7 @@ int64_t TableReward::Pack(eRewardMulti multi, int64_t count)
 
 int64_t TableReward::MakeRewardCnt(int64_t value, int maxstage)
 {
-    return MultiOf(value) == eRewardMulti::maxstage ? CountOf(value) * maxstage : CountOf(value);
+    return MultiOf(value) == eRewardMulti::maxstage ? CountOf(value) * std::max(maxstage, 1) : CountOf(value);
 }
 
 void TableReward::AddMakeRewardItem(const RewardList& from, RewardList& lstitem)

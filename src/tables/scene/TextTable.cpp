@@ -50,7 +50,11 @@ void TextTable::SetText(std::string_view stext)
 Vector2 TextTable::Size()
 {
     Create_Obj();
-    return mTxt->PreferredSize();
+    const RectTransform rect = Owner()->GetRect();
+    Owner()->SetSize({mTxt->PreferredWidth(), 0}); // a label tells its height for the width that it has
+    const Vector2 size = mTxt->PreferredSize();
+    Owner()->SetRect(rect);
+    return size;
 }
 
 void TextTable::Resize()

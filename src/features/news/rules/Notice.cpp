@@ -8,7 +8,11 @@
 
 #include <algorithm>
 
-Notice::Notice(const cnotice& notice) : ID(GUtil::StringToInt(notice.id)) { Take(notice); }
+Notice::Notice(const cnotice& notice) : ID(GUtil::StringToInt(notice.id))
+{
+    UpdateTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.update_time);
+    Take(notice);
+}
 
 void Notice::Take(const cnotice& notice)
 {
@@ -20,7 +24,6 @@ void Notice::Take(const cnotice& notice)
     State = GUtil::StringToInt(notice.state);
     StartTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.start_time);
     EndTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.end_time);
-    UpdateTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(notice.update_time); // the pings tell it, or the notice comes again
     CurRepeatTime = 0;
 }
 

@@ -140,6 +140,20 @@ int SkeletonUnitObject::FindSkin() const
     return plain >= 0 && plain < found ? found - 1 : found;
 }
 
+// It reels back and reddens, on top of whatever it does: a hit never breaks off an attack.
+void SkeletonUnitObject::Flinch(bool iscritical)
+{
+    constexpr float seconds = 0.25f, lean = 0.14f, red = 0.4f;
+    const Ref<Skeleton> figure = Figure();
+    if (!figure) return;
+    const auto show = [figure](float strength) {
+        figure->lean = lean * strength;
+        figure->color.g = figure->color.b = 1 - red * strength;
+    };
+    flinch_.Stop();
+    flinch_ = Tween::Value(Owner(), iscritical ? 1.5f : 1, 0, show).Lasting(seconds / UnitBaseManager::Instance().DivideTimeScales(UNITBASE()));
+}
+
 void SkeletonUnitObject::OnShow(float time)
 {
     UnitBaseObject::OnShow(time);

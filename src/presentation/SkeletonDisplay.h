@@ -47,6 +47,10 @@ public:
 
 protected:
     float PlaySpeed() const override;
+    void Flinch(bool iscritical) override;
+
+private:
+    Tween flinch_;
 };
 
 // On a screen nobody fights: it always moves at normal speed, and passes nothing on.

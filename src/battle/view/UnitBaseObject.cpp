@@ -224,7 +224,10 @@ void UnitBaseObject::OnDamage(
     eDirect edirect, Vector3 position, eDamageType edamagetype, float damage, bool iscritical, const UnitBase* attacker)
 {
     OnPos(edirect, position);
-    if (!mUnitBase || !IsActiveAndEnabled() || !BattleUIManager::_isCreated()) return;
+    if (!mUnitBase || !IsActiveAndEnabled()) return;
+    Flinch(iscritical);
+    if (mUnitBaseObject) mUnitBaseObject->Flinch(iscritical);
+    if (!BattleUIManager::_isCreated()) return;
     const auto type = iscritical ? InGameTextIconType::CriticalDamage : InGameTextIconType::Normal;
     BattleUIManager::Instance().CreateDamageText(
         type, edamagetype, *mUnitBase, ToStringExtensions::DamageString(damage), attacker);

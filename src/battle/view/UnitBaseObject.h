@@ -166,6 +166,8 @@ public:
     FIELDS(mSODataEffect)
 
 protected:
+    virtual void Flinch(bool /*iscritical*/) {} // it is hit
+
     std::string mSkin;
     eAniType mePrevAniType = eAniType::idle, meAniType = eAniType::idle; // asked for, before and now
     eAniType meCurAniType = eAniType::none;                              // that plays

@@ -183,7 +183,7 @@ Vector2 Skeleton::PreferredSize()
 void Skeleton::Draw(Painter& painter, const Matrix& place, float alpha)
 {
     if (!Ready() || color.a * alpha <= 0) return;
-    const Matrix pixels = place * FromPixels();
+    const Matrix pixels = place * FromPixels() * Matrix{.c = lean};
     const float scale = std::sqrt(std::abs(pixels.a * pixels.d - pixels.b * pixels.c));
 
     static std::vector<SkeletonPose::Corner> corners; // kept, so that a frame takes no memory

@@ -25,6 +25,7 @@ public:
     std::string animation; // with which it starts; empty: it rests
     bool isLooping = true; // whether that one repeats
     float timeScale = 1;
+    float lean = 0; // its picture is sheared to the right by this share of the height; its bones stay
 
     const SkeletonData* Data();                             // null when there is none
     void SetData(std::shared_ptr<const SkeletonData> made); // in place of what lies at that path

@@ -32,7 +32,7 @@ std::string FigureTemplates::Shot(const std::string& thing)
     xml << "<Node name=\"" << name << "\" is=\"UnitBaseEffect\">\n"
         << "  <Node name=\"Trail\" is=\"ParticleSystem\" effect=\"Effects/trail\"/>\n"
         << "  <Node name=\"Thing\" is=\"SpriteRenderer" << (pointsAhead ? "" : ", Animator") << "\" sprite=\"Figures/"
-        << picture.sprite << "\" scale=\"0.4\"" << (pointsAhead ? " rotation=\"90\"" : " clips=\"Clips/spin\"")
+        << picture.sprite << "\"" << (pointsAhead ? " scale=\"0.4\" rotation=\"90\"" : " scale=\"0.27\" clips=\"Clips/spin\"")
         << "/>\n</Node>\n";
     Write(path, xml.str());
     return path;

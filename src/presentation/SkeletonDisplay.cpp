@@ -151,7 +151,8 @@ void SkeletonUnitObject::Flinch(bool iscritical)
         figure->color.g = figure->color.b = 1 - red * strength;
     };
     flinch_.Stop();
-    flinch_ = Tween::Value(Owner(), iscritical ? 1.5f : 1, 0, show).Lasting(seconds / UnitBaseManager::Instance().DivideTimeScales(UNITBASE()));
+    flinch_ = Tween::Value(Owner(), iscritical ? 1.5f : 1, 0, show)
+                  .Lasting(seconds / UnitBaseManager::Instance().DivideTimeScales(UNITBASE()));
 }
 
 void SkeletonUnitObject::OnShow(float time)

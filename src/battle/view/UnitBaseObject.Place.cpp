@@ -6,11 +6,10 @@
 
 namespace
 {
-// Pictures look to the left; those of who looks to the right are mirrored by a negative width.
-void Face(SceneObject& object, bool isRight)
+void Mirror(SceneObject& object)
 {
     const Vector3 scale = object.Scale();
-    if (isRight ? scale.x < 0 : scale.x > 0) object.SetScale({-scale.x, scale.y, scale.z});
+    object.SetScale({-scale.x, scale.y, scale.z});
 }
 }
 
@@ -33,24 +32,34 @@ void UnitBaseObject::OnPos(eDirect edirect, Vector3 position)
 void UnitBaseObject::SetDirect(eDirect edirect)
 {
     meDirect = edirect;
-    Face(*Owner(), UnitBase::IsRight(edirect));
+    UnitBase::IsRight(edirect) ? SetRight(*Owner()) : SetLeft(*Owner());
     if (mUnitBaseObject) mUnitBaseObject->SetDirect(edirect);
 }
 
 void UnitBaseObject::SetLeft()
 {
-    Face(*Owner(), false);
+    SetLeft(*Owner());
     if (mUnitBaseObject) mUnitBaseObject->SetLeft();
 }
 
 void UnitBaseObject::SetRight()
 {
-    Face(*Owner(), true);
+    SetRight(*Owner());
     if (mUnitBaseObject) mUnitBaseObject->SetRight();
 }
 
-bool UnitBaseObject::IsLeft() const { return Owner()->Scale().x < 0; }
-bool UnitBaseObject::IsRight() const { return Owner()->Scale().x > 0; }
+void UnitBaseObject::SetLeft(SceneObject& obj)
+{
+    if (IsRight(obj)) Mirror(obj);
+}
+
+void UnitBaseObject::SetRight(SceneObject& obj)
+{
+    if (IsLeft(obj)) Mirror(obj);
+}
+
+bool UnitBaseObject::IsLeft(const SceneObject& obj) { return obj.Scale().x < 0; }
+bool UnitBaseObject::IsRight(const SceneObject& obj) { return obj.Scale().x > 0; }
 
 // ---- size --------------------------------------------------------------------------------------------------------------
 

@@ -110,6 +110,7 @@ void UnitBaseObject::SetHpGage()
     mHpGage = mUnitBase && BattleUIManager::_isCreated() ? BattleUIManager::Instance().GetHpGage(*mUnitBase) : nullptr;
     if (!mHpGage) return;
     mHpGage->SetUnitBase(UNITBASE());
+    mHpGage->SetText(mUnitBase->MakeString());
     FeedGage();
 }
 
@@ -139,11 +140,19 @@ void UnitBaseObject::OnFixedStep()
 
 // ---- layers ------------------------------------------------------------------------------------------------------------
 
-void UnitBaseObject::SetSortingLayerIDOrder(int order) { SetSortingLayerID(Format("Layer{0:00}", order)); }
+void UnitBaseObject::SetSortingLayerIDOrder(int order)
+{
+    if (order == order_) return; // the lane says it in every step
+    SetSortingLayerID(Format("Layer{0:00}", order));
+    order_ = order;
+}
+
+void UnitBaseObject::SetSortingLayerID(SortingLayer layerid) { SetSortingLayerID(layerid.Name()); }
 
 void UnitBaseObject::SetSortingLayerID(const std::string& layername)
 {
     if (layername == mLayerName) return;
+    order_ = -1;
     mLayerName = mLayerNamePrev = layername;
     const std::string_view text = layername;
     if (const auto number = text.starts_with("Layer") ? ReadInt(text.substr(5)) : std::nullopt)

@@ -17,6 +17,7 @@
 
 class HpGage;
 class UnitBaseEffect;
+struct SortingLayer;
 
 struct BuffEffect // the sign over a unit for as long as a buff lasts
 {
@@ -62,8 +63,12 @@ public:
     void SetDirect(eDirect edirect);
     void SetLeft();
     void SetRight();
-    bool IsLeft() const;
-    bool IsRight() const;
+    bool IsLeft() const { return IsLeft(*Owner()); }
+    bool IsRight() const { return IsRight(*Owner()); }
+    static void SetLeft(SceneObject& obj); // pictures look to the left: who stands left is mirrored by a negative width
+    static void SetRight(SceneObject& obj);
+    static bool IsLeft(const SceneObject& obj);
+    static bool IsRight(const SceneObject& obj);
     void OnPos(eDirect edirect, Vector3 position);
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
@@ -78,6 +83,7 @@ public:
     std::string GetSortingLayerIDPrev() const { return mLayerNamePrev; } // the one behind
     void SetSortingLayerIDOrder(int order);
     void SetSortingLayerID(const std::string& layername);
+    void SetSortingLayerID(SortingLayer layerid);
     void SetSortingOrder(int sortorder); // within the layer
     void SetSubSortingLayerID() { SetSortingLayerID(mSubLayer); }
     void SetSubLayer(const std::string& sublayer); // of the second view
@@ -199,6 +205,7 @@ private:
     float mEraseTime = 0;
     Ref<HpGage> mHpGage;
     std::string mLayerName, mLayerNamePrev, mSubLayer = "LayerBGMiddle";
+    int order_ = -1; // from which `mLayerName` was made
 
     float mScale = 1, mPrevScale = 1, mPosScale = 1;
     float mOwnScale = 1;       // without buffs

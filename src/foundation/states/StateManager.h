@@ -81,7 +81,10 @@ class Transitions
 {
 public:
     void Add(const Transition& transition); // std::invalid_argument when its state has one for that event
-    void Set(const State* state, StateEventArgs eventArgs, const Transition& transition) { all_[{state, eventArgs.Id()}] = transition; }
+    void Set(const State* state, StateEventArgs eventArgs, const Transition& transition)
+    {
+        all_[{state, eventArgs.Id()}] = transition;
+    }
     void Remove(const State* state, StateEventArgs eventArgs) { all_.erase({state, eventArgs.Id()}); }
     bool Has(const State* state, StateEventArgs eventArgs) const { return all_.contains({state, eventArgs.Id()}); }
     const Transition& Get(const State* state, StateEventArgs eventArgs) const; // std::out_of_range when there is none

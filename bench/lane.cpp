@@ -4,6 +4,7 @@
 //     bench_lane stages=2000   so many stages in all four lands with random decks, edits, returns and rushes; best in a build
 //                              with the address checks. No error, nobody stuck or astray, and no growth of memory
 #include "base/Log.h"
+#include "base/Random.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
@@ -57,6 +58,7 @@ std::vector<double> Fight()
     UnitBaseManager& lane = UnitBaseManager::Instance();
     data.mIsNoDeadOwn = data.mIsNoDeadOther = true;
     StartAt(129, Catalogue(CardInformation::SPECIAL), 5);
+    Engine::Step(2); // the first picture is the loading screen's business
     std::vector<double> frames;
     for (int fought = 0; data.CurStage() < 132 && frames.size() < 60 * 300;)
     {
@@ -75,7 +77,7 @@ std::vector<double> Fight()
 void MeasureSpeed()
 {
     Window::Open("Brindlemoor", 540, 960, true);
-    Engine::Step(2);
+    Engine::SetWaitingForAnswers(false); // as in real play, where large pictures are read beside the frames
     const std::vector<double> frames = Fight();
     Window::Close();
     Bench::AtMost("a frame of a full fight, at the median", Bench::Median(frames), 2, "ms");
@@ -131,7 +133,8 @@ bool PlayStage(const std::vector<int>& ids, int& astray)
         Meddle(ids);
         Engine::Step();
         if (lane.mIsPlay && !wasPlaying) break; // a loss on a chapter's first stage leads to the same one
-        for (const int side : {0, 1}) astray += int(std::ranges::count_if(lane.Present(side), [](auto* unit) { return IsAstray(*unit); }));
+        for (const int side : {0, 1})
+            astray += int(std::ranges::count_if(lane.Present(side), [](auto* unit) { return IsAstray(*unit); }));
         const float now = lane.CurHealth(0) + lane.CurHealth(1);
         quiet = std::exchange(health, now) == now ? quiet + 1 : 0;
         if (quiet > 60 * 60) return false;

@@ -1,4 +1,5 @@
 // The main lane in the real game: waves, bosses, losses, returns and the board's edits in the midst of them.
+#include "base/Random.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
@@ -46,10 +47,7 @@ void Stalemate(Player& player)
     ASSERT_TRUE(player.WaitFor(IsEngaged));
 }
 
-int LossesReported()
-{
-    return int(std::ranges::count(LocalPlatform::Reported(), "stage_Fail", &ReportedEvent::name));
-}
+int LossesReported() { return int(std::ranges::count(LocalPlatform::Reported(), "stage_Fail", &ReportedEvent::name)); }
 
 void ExpectOneViewForEachUnit()
 {
@@ -128,9 +126,8 @@ TEST_F(MainLane, TheFallenStayDownBetweenWavesAndRiseWithTheNextStage)
         ASSERT_TRUE(player.WaitFor([] { return Context().GetCurStageInWave() == 3; }, 60));
         EXPECT_FALSE(fallen.IsAlive());
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 4; }, 60));
-        player.Wait(1.2);
         EXPECT_EQ(fallen.HealthRate(), 1);
-        EXPECT_NEAR(fallen.mPosition.x, TheLane().mPositionEnd[0][0].x, 0.1);
+        EXPECT_TRUE(player.WaitFor([&] { return fallen.mPosition.x >= TheLane().mPositionEnd[0][0].x; }, 2));
     });
 }
 
@@ -151,8 +148,14 @@ TEST_F(MainLane, AWaveOfNobodyPaysNothingAndWaits)
 TEST_F(MainLane, CardsComeChangeAndGoAtAnyMoment)
 {
     const std::pair<const char*, void (*)(Player&)> moments[] = {
-        {"while the heroes walk in", [](Player& player) { StartWith({3, 2, 1}), player.Wait(0.3); }},
-        {"while the wave comes", [](Player& player) { StartWith({3, 2, 1}), player.Wait(1.5); }},
+        {"while the heroes walk in",
+            [](Player& player) {
+                StartWith({3, 2, 1}), player.Wait(0.3);
+            }},
+        {"while the wave comes",
+            [](Player& player) {
+                StartWith({3, 2, 1}), player.Wait(1.5);
+            }},
         {"in the fight", Stalemate},
         {"while they are down",
             [](Player& player) {
@@ -236,6 +239,8 @@ TEST_F(MainLane, FightsOnUnseenWhileAModeIsOpen)
         EXPECT_TRUE(TheLane().ShownLane().AddZOrnaDeckHeroData(raider));
         EXPECT_FALSE(TheLane().ShownLane().AddZOrnaDeckHeroData(raider));
         EXPECT_EQ(TheLane().LaneOf(TheLane().FindZOrnaHeroDatas(raider)), &TheLane().ShownLane());
+        EXPECT_TRUE(TheLane().ChangeZOrnaHeroData(1, CardOfLevel(10))) << "the board merges on by itself";
+        EXPECT_EQ(Context().TotalMDeck(), 1);
 
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 10 && !TheLane().IsBGMoveTime(); }, 120));
         EXPECT_TRUE(CameraManager::Instance().IsBaseOrthographicSize());

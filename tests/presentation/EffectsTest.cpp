@@ -153,3 +153,12 @@ TEST_F(Effects, ASkeletonRepeatsWhileItFlies)
         effects.ClearSkillEffect();
     }
 }
+
+TEST_F(Effects, AClearedEffectIsNotEndedByTheUnitThatItOnceStoodOn)
+{
+    effects.MakeEffect(false, &fox, Aim({&other}), Entry(eEffectType::hit), 0);
+    effects.ClearSkillEffect();
+    effects.MakeEffect(false, &fox, Aim({&bear}), Entry(eEffectType::hit), 0);
+    other.mObjectHero->Clear();
+    EXPECT_EQ(Shown("hit").size(), 1u);
+}

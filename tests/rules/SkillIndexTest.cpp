@@ -110,3 +110,11 @@ TEST(HeroSkills, TheDrawnPartOfACoolingNeverMakesItNegative)
         }
     }
 }
+
+TEST(HeroSkills, StepsAreReadFromThreeListsOfWhichTheShorterRepeat)
+{
+    using Step = CompositeKey123<float, eArouseValueType, float>;
+    std::vector<Step> steps;
+    UnitBaseSkillTableDatasManager::MakeSkillEffectTimeValue(steps, "0.5,0,0", "percent,none,plus", "2,0");
+    EXPECT_THAT(steps, ElementsAre(Step(0.5f, eArouseValueType::percent, 2), Step(0, eArouseValueType::plus, 0)));
+}

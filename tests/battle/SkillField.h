@@ -1,0 +1,95 @@
+// The main lane with units that stand still and have no views. Only the skills of `caster`, a hero at the origin, are stepped;
+// the hits that they send off stay in the lane's list.
+#pragma once
+
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/skills/UnitBaseSkill.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitBaseDamage.h"
+#include "tables/heroes/SkillTable.h"
+#include "tests/support/PlayerTest.h"
+
+class SkillField : public PlayerTest
+{
+protected:
+    static constexpr float Step = 0.125f; // sums of it are exact
+
+    // The free parameters of a row.
+    using Parameters = std::vector<std::pair<std::string, float>>;
+
+    SkillField()
+    {
+        tables.Set("hero_skill_table", "id", {});
+        UnitBaseData::Instance().meBattleType = eBattleType::ZOrna;
+        Reset();
+    }
+
+    void Reset() // the caster alone
+    {
+        for (BattleField::Side& side : lane.mArrsStateMachine)
+            for (const std::shared_ptr<UnitBase>& unit : side) unit->ClearHero();
+        lane.mLstUnitBaseDamage.clear();
+        Put(0, 0, {0, 0});
+    }
+
+    UnitBase& Put(int side, int slot, Vector3 place)
+    {
+        UnitBase& unit = *lane.Unit(side, slot);
+        unit.SetDataHero(0, Knight, 1);
+        unit.meState = eState::Idle;
+        unit.mPosition = place;
+        unit.mHealth = unit.mDataHero->Health = 100;
+        unit.mAttack = 10;
+        unit.mDefense = unit.mCriticalRating = 0; // so that damage is the attack
+        unit.mTimeAttack = 0;                     // who never attacks needs no target of his own to cast
+        return unit;
+    }
+
+    // Every 2 seconds at the nearest enemy, from anywhere. It hits after half a second and is over after two.
+    static UnitBaseSkillTableData Row(const char* kind = "acri_skill", const Parameters& parameters = {{"attack_per", 2}})
+    {
+        hero_skill_tableData cells;
+        cells.level_ = "111";
+        cells.effecttype_ = kind;
+        const std::pair<std::string*, float*> slots[] = {{&cells.sreserved_1_, &cells.reserved_1_}, {&cells.sreserved_2_, &cells.reserved_2_},
+            {&cells.sreserved_3_, &cells.reserved_3_}, {&cells.sreserved_4_, &cells.reserved_4_}, {&cells.sreserved_5_, &cells.reserved_5_}};
+        for (size_t i = 0; i < parameters.size(); i++) std::tie(*slots[i].first, *slots[i].second) = parameters[i];
+
+        UnitBaseSkillTableData row(cells);
+        row.meArouseCoolingTimeType = eArouseCoolingTimeType::time;
+        row.meArouseObjectType = eArouseObjectType::enemy;
+        row.meArouseTargetType = eArouseTargetType::distancemin;
+        row.meArouseEffectRangeType = eArouseEffectRangeType::only;
+        row.mSkillCoolingValue = row.mSkillEndTime = row.mSkillMovePerSec = 2;
+        row.mSkillArouseTime = 0.5f;
+        row.mSkillTargetCnt = 1;
+        row.mSkillAttackRange = row.mSkillEffectRange = row.mSkillAttackDelay = row.mSkillMovePos = 0;
+        row.mSkillEffectMaxCnt = row.mSkillTimes = 0;
+        return row;
+    }
+
+    static UnitBaseSkill& Teach(UnitBase& unit, const UnitBaseSkillTableData& row)
+    {
+        unit.AddSkill(row);
+        unit.UnitBaseToSkillStart();
+        return *(row.meSkillActiveType == eSkillActiveType::random ? unit.mLstRandom : unit).back().value;
+    }
+
+    void Wait(float seconds)
+    {
+        for (float time = 0; time < seconds; time += Step) caster.SkillUpdate(Step);
+    }
+
+    // "2:20" for each hit sent off since the last call: the slot of its target, and its damage.
+    std::vector<std::string> Hits()
+    {
+        std::vector<std::string> hits;
+        for (const UnitBaseDamage& hit : std::exchange(lane.mLstUnitBaseDamage, {}))
+            hits.push_back(Format("{0}:{1}", hit.GetTarget()->mPos, std::lround(hit.mDamage)));
+        return hits;
+    }
+
+    UnitBaseManager& lane = UnitBaseManager::Instance();
+    UnitBase& caster = *lane.Unit(0, 0);
+};

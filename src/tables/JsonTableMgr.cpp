@@ -6,6 +6,7 @@
 #include "tables/heroes/BattleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
+#include "tables/heroes/SkillIndex.h"
 #include "tables/heroes/SkillTable.h"
 #include "tables/stages/GuideTables.h"
 #include "tables/stages/ModeTables.h"
@@ -55,4 +56,8 @@ ALL_TABLES(TABLE_PROPERTY)
 #define TABLE_LOAD(Property, table) Property();
 void JsonTableMgr::LoadAll() { ALL_TABLES(TABLE_LOAD) }
 
-void JsonTableMgr::Forget() { loaders_.clear(); }
+void JsonTableMgr::Forget()
+{
+    loaders_.clear();
+    UnitBaseSkillTableDatasManager::Forget();
+}

@@ -9,9 +9,12 @@
 #include "tables/heroes/SkillTable.h"
 
 #include <cmath>
+#include <optional>
 
 namespace
 {
+std::optional<UnitBaseSkillTableDatasManager> gameSkills;
+
 struct LevelCode // "213": skill 2, level 1, number 3
 {
     int type, level, number;
@@ -138,9 +141,11 @@ std::vector<const UnitBaseSkillTableData*> UnitBaseSkillTableDatas::FindLstUnitB
 
 const UnitBaseSkillTableDatasManager& UnitBaseSkillTableDatasManager::Instance()
 {
-    static const UnitBaseSkillTableDatasManager only(JsonTableMgr::Instance().HeroSkillTable());
-    return only;
+    if (!gameSkills) gameSkills.emplace(JsonTableMgr::Instance().HeroSkillTable());
+    return *gameSkills;
 }
+
+void UnitBaseSkillTableDatasManager::Forget() { gameSkills.reset(); }
 
 UnitBaseSkillTableDatasManager::UnitBaseSkillTableDatasManager(const hero_skill_tableLoader& table)
 {

@@ -1,0 +1,152 @@
+// Every skill of the game's own tables, cast in the real lane.
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/skills/UnitBaseSkill.h"
+#include "battle/units/UnitBase.h"
+#include "state/DataHero.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/heroes/HeroTables.h"
+#include "tests/support/PlayTest.h"
+
+#include <map>
+#include <set>
+
+namespace
+{
+// A skill that never goes off. It counts the hits that its unit lands by other skills, and shows when its cooling is changed.
+struct SkillWitness : UnitBaseSkill
+{
+    std::map<UnitBase*, int> hits;
+
+    explicit SkillWitness(UnitBase& unit) : UnitBaseSkill(eSkillType::Skill4, &unit)
+    {
+        mSkillCoolingValue = 100;
+        mUpdateCoolingTime = 50;
+    }
+    void UnitBaseToSkillAttacker(eDamageType type, UnitBase* victim, bool) override { hits[victim] += UnitBase::IsSkillDamage(type); }
+};
+
+// The owner of one skill and two friends against three enemies. All are at half of a health that lasts.
+class SkillTrial
+{
+public:
+    UnitBase* caster = nullptr;
+    UnitBaseSkill* skill = nullptr;
+
+    SkillTrial(const DataHero& owner, eSkillType slot)
+    {
+        constexpr int recruit = 1'000'001, carrot = 3'400'001;
+        const int side = owner.IsBoss() ? 1 : 0;
+        lane_.mLimitTime = 0;
+        lane_.mLstUnitBaseDamage.clear();
+        for (int index : {0, 1})
+        {
+            lane_.ClearHeroData(index);
+            for (int pos = 0; pos < 3; pos++) Enter(index, pos, index == side && pos == 0 ? owner.ID : index == 0 ? recruit : carrot);
+        }
+        caster = lane_.Unit(side, 0);
+        std::erase_if(*caster, [&](const auto& known) { return known.key != slot && known.key != eSkillType::Skill4; });
+        skill = caster->FindKey(slot).get();
+    }
+
+    // What the row promises and the cast has not done; empty when all is well.
+    std::string Run(Player& player)
+    {
+        if (!skill) return "the skill is not made";
+        const auto hasHit = [&] {
+            if (skill->mCurSkillEffectCnt > 0) return true;
+            for (auto& [unit, witness] : witnesses_) unit->mHealth = unit->MAXHEALTH() / 2;
+            return false;
+        };
+        for (int seconds = 0; !player.WaitFor(hasHit, 10); seconds += 10)
+        {
+            if (seconds > 60) return "it is never cast";
+            caster->AddManaAttackDead(); // as for the knock-outs that this fight lacks
+        }
+
+        std::vector<UnitBase*> reached;
+        for (const auto& entry : skill->mLstUnitBaseEffectTarget) reached.push_back(entry.key3.Get());
+        std::string faults;
+        for (UnitBase* target : reached) faults += CheckAtHit(*target);
+        if (skill->mSkillTargetCnt > 0 && skill->meArouseEffectRangeType == eArouseEffectRangeType::only && int(reached.size()) > skill->mSkillTargetCnt)
+            faults += "too many targets; ";
+        if (skill->meArouseTargetType == eArouseTargetType::all && reached.size() != 3) faults += "not all are reached; ";
+
+        if (Says(0, "reflection")) caster->SetDamage(eDamageType::Attack1, 1, Opponent(), false, true);
+        if (!player.WaitFor([&] { return !caster->IsState(eState::SkillAttack); }, skill->mSkillEndTime + 0.1)) faults += "it doesn't end; ";
+        return faults + CheckHits(reached);
+    }
+
+private:
+    void Enter(int side, int pos, int id)
+    {
+        const auto hero = std::make_shared<DataHero>(1 + side * 10 + pos, id, 20);
+        UnitBase* unit = lane_.CreateHeroData(side, side, pos, hero, lane_.CreateObjectHero(hero));
+        unit->SetSpawn(true);
+        unit->mMultiHealth = 1000;
+        unit->mHealth = unit->MAXHEALTH() / 2;
+        unit->Add(eSkillType::Skill4, witnesses_[unit] = std::make_shared<SkillWitness>(*unit));
+    }
+    UnitBase* Opponent() const { return lane_.Unit(1 - caster->mIndex, 0); }
+    bool Says(int index, const char* word) const { return skill->SplitSkillSReserved(index).front() == word; }
+
+    std::string CheckAtHit(UnitBase& target)
+    {
+        const auto has = [&](eBuff kind, int index) {
+            const bool isGood = skill->IsSkillReservedSign(index) && kind != eBuff::health_dec;
+            return isGood ? target.IsBuff(kind, caster) : target.IsDebuff(kind, caster);
+        };
+        const std::pair<bool, const char*> faults[] = {
+            {caster->IsSame(&target) != (skill->meArouseObjectType == eArouseObjectType::own), "wrong side; "},
+            {Says(1, "wait") && !target.IsStateWait(), "no hold; "},
+            {Says(0, "attack") && !has(eBuff::attack, 0), "no change of attack; "},
+            {Says(0, "haste") && !has(eBuff::haste, 0), "no change of haste; "},
+            {(Says(0, "defense") && !has(eBuff::defense, 0)) || (Says(3, "defense") && !has(eBuff::defense, 3)), "no change of defence; "},
+            {Says(0, "health_inc_per") && !has(eBuff::health_inc, 0), "no shield; "},
+            {Says(2, "scale") && !has(eBuff::scale, 2), "no change of size; "},
+            {Says(0, "health_dec_per") && !has(eBuff::health_dec, 0), "no loss of health; "},
+            {Says(0, "hp_per") && target.mHealth <= target.MAXHEALTH() / 2, "no healing; "},
+            {Says(0, "cooltime_per") && witnesses_[&target]->mUpdateCoolingTime == 50, "no change of cooling; "},
+        };
+        std::string found;
+        for (const auto& [isFault, fault] : faults) found += isFault ? fault : "";
+        return found;
+    }
+
+    std::string CheckHits(const std::vector<UnitBase*>& reached)
+    {
+        std::map<UnitBase*, int>& hits = witnesses_[caster]->hits;
+        if (Says(0, "reflection")) return hits[Opponent()] > 0 ? "" : "nothing is reflected";
+        const int promised = !Says(0, "attack_per") ? 0 : Says(1, "attack_times") ? skill->SkillReservedInt(1) : 1;
+        for (UnitBase* target : reached)
+            if (hits[target] != promised) return Format("{0} hits in place of {1}", hits[target], promised);
+        return "";
+    }
+
+    UnitBaseManager& lane_ = UnitBaseManager::Instance();
+    std::map<UnitBase*, std::shared_ptr<SkillWitness>> witnesses_;
+};
+}
+
+using SkillsInPlay = PlayTest;
+
+TEST_F(SkillsInPlay, EveryHeroAndBossCastsEachOfHisSkillsAndItDoesWhatItsRowSays)
+{
+    Play({.lane = {1}}, [](Player& player) {
+        UnitBaseManager& lane = UnitBaseManager::Instance();
+        ASSERT_TRUE(player.WaitFor([&] { return lane.IsAlive(1) && lane.Unit(0, 0)->IsState(eState::Attack); }));
+
+        std::set<int> families;
+        int tried = 0;
+        for (const hero_tableData& row : JsonTableMgr::Instance().HeroTable())
+        {
+            const DataHero owner(1, row.id_, 20);
+            if (!families.insert(owner.IDNOGRADE()).second) continue;
+            for (const auto& [slot, skill] : UnitBaseSkillTableDatasManager::Instance().FindDicUnitBaseSkillTableData(owner))
+            {
+                EXPECT_EQ(SkillTrial(owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
+                tried++;
+            }
+        }
+        EXPECT_GT(tried, 100);
+    });
+}

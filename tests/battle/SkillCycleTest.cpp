@@ -99,7 +99,7 @@ TEST_F(SkillCycle, OtherTriggersNeverCast)
 
 TEST_F(SkillCycle, WhereSkillsAreNotAutomaticTheBigOneWaitsForAHand)
 {
-    UnitBaseData::Instance().meBattleType = eBattleType::TOrvo;
+    battle.meBattleType = eBattleType::TOrvo;
     Put(1, 0, {3, 0});
     Teach(caster, Row());
     Wait(4);

@@ -1,16 +1,12 @@
-// The main lane with units that stand still and have no views. Only the skills of `caster`, a hero at the origin, are stepped;
+// The main lane with units that stand still. Only the skills of `caster`, a hero at the origin, are stepped;
 // the hits that they send off stay in the lane's list.
 #pragma once
 
-#include "battle/UnitBaseData.h"
-#include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
-#include "battle/units/UnitBase.h"
-#include "battle/units/UnitBaseDamage.h"
 #include "tables/heroes/SkillTable.h"
-#include "tests/support/PlayerTest.h"
+#include "tests/support/UnitTest.h"
 
-class SkillField : public PlayerTest
+class SkillField : public UnitTest
 {
 protected:
     static constexpr float Step = 0.125f; // sums of it are exact
@@ -20,8 +16,7 @@ protected:
 
     SkillField()
     {
-        tables.Set("hero_skill_table", "id", {});
-        UnitBaseData::Instance().meBattleType = eBattleType::ZOrna;
+        battle.meBattleType = eBattleType::ZOrna;
         Reset();
     }
 
@@ -35,13 +30,8 @@ protected:
 
     UnitBase& Put(int side, int slot, Vector3 place)
     {
-        UnitBase& unit = *lane.Unit(side, slot);
-        unit.SetDataHero(0, Knight, 1);
-        unit.meState = eState::Idle;
-        unit.mPosition = place;
-        unit.mHealth = unit.mDataHero->Health = 100;
-        unit.mAttack = 10;
-        unit.mDefense = unit.mCriticalRating = 0; // so that damage is the attack
+        UnitBase& unit = Stand(side, slot, place);
+        unit.mDefense = 0; // so that damage is the attack
         unit.mTimeAttack = 0;                     // who never attacks needs no target of his own to cast
         return unit;
     }
@@ -90,6 +80,5 @@ protected:
         return hits;
     }
 
-    UnitBaseManager& lane = UnitBaseManager::Instance();
     UnitBase& caster = *lane.Unit(0, 0);
 };

@@ -114,7 +114,7 @@ TEST_F(TargetSearch, SomeBattlesShareOutTheEnemies)
         PutEnemies({{9, 0}, {1, 0}, {2, 0}});
         Put(0, 1, {0, 1}).mUnitBaseTarget = lane.Unit(1, 1);
         lane.Unit(1, 1)->mMaxTargetCnt = 0;
-        UnitBaseData::Instance().meBattleType = battle;
+        battle.meBattleType = battle;
         EXPECT_EQ(Choose(eTargetRange::Only, 3), chosen) << NameOf(battle);
     }
 }

@@ -267,8 +267,10 @@ def hero_skill_table(heroes, monsters, skills):
 
 # ---- names and accounts --------------------------------------------------------------------------------------------
 
+MANA_PER_HIT = 10
 WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every {0} s)', 'CH_T': '（每 {0} 秒）'},
-        'mana': {'KR': ' (마나 {0})', 'EN': ' ({0} mana)', 'CH_T': '（魔力 {0}）'},
+        'mana': {'KR': ' ({1}번 맞을 때마다, 적을 쓰러뜨리면 더 빨리)', 'EN': ' (Every {1} hits taken, sooner with knock-outs)',
+                 'CH_T': '（每受擊 {1} 次，擊倒敵人可加快）'},
         'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}
 
 
@@ -289,7 +291,8 @@ def string_table(heroes, monsters, skills):
             amount = f"{abs(float(skill['amount'])) * strength * share:.0f}"
             rows.append({'id': skill_text(skill, level, heroes), **{
                 language: text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
-                + WHEN[skill['trigger']][language].format(skill['at']) for language in LANGUAGES}})
+                + WHEN[skill['trigger']][language].format(skill['at'], int(float(skill['at'])) // MANA_PER_HIT)
+                for language in LANGUAGES}})
     return rows
 
 

@@ -25,7 +25,8 @@ struct SkillWitness : UnitBaseSkill
     void UnitBaseToSkillAttacker(eDamageType type, UnitBase* victim, bool) override { hits[victim] += UnitBase::IsSkillDamage(type); }
 };
 
-// The owner of one skill and two friends against three enemies. All are at half of a health that lasts.
+// The owner of one skill among four friends, at the back, against five enemies who keep their distance. All are at half of a
+// health that lasts.
 class SkillTrial
 {
 public:
@@ -34,16 +35,17 @@ public:
 
     SkillTrial(const DataHero& owner, eSkillType slot)
     {
-        constexpr int recruit = 1'000'001, carrot = 3'400'001;
+        constexpr int recruit = 1'000'001, carrot = 3'400'001, place = 4;
         const int side = owner.IsBoss() ? 1 : 0;
         lane_.mLimitTime = 0;
         lane_.mLstUnitBaseDamage.clear();
         for (int index : {0, 1})
         {
             lane_.ClearHeroData(index);
-            for (int pos = 0; pos < 3; pos++) Enter(index, pos, index == side && pos == 0 ? owner.ID : index == 0 ? recruit : carrot);
+            for (int pos = 0; pos < 5; pos++) Enter(index, pos, index == side && pos == place ? owner.ID : index == 0 ? recruit : carrot);
         }
-        caster = lane_.Unit(side, 0);
+        caster = lane_.Unit(side, place);
+        for (int pos = 0; pos < 5; pos++) lane_.Unit(1 - side, pos)->mIsNonMove = true;
         std::erase_if(*caster, [&](const auto& known) { return known.key != slot && known.key != eSkillType::Skill4; });
         skill = caster->FindKey(slot).get();
     }
@@ -69,7 +71,7 @@ public:
         for (UnitBase* target : reached) faults += CheckAtHit(*target);
         if (skill->mSkillTargetCnt > 0 && skill->meArouseEffectRangeType == eArouseEffectRangeType::only && int(reached.size()) > skill->mSkillTargetCnt)
             faults += "too many targets; ";
-        if (skill->meArouseTargetType == eArouseTargetType::all && reached.size() != 3) faults += "not all are reached; ";
+        if (skill->meArouseTargetType == eArouseTargetType::all && reached.size() != 5) faults += "not all are reached; ";
 
         if (Says(0, "reflection")) caster->SetDamage(eDamageType::Attack1, 1, Opponent(), false, true);
         if (!player.WaitFor([&] { return !caster->IsState(eState::SkillAttack); }, skill->mSkillEndTime + 0.1)) faults += "it doesn't end; ";

@@ -109,12 +109,12 @@ TEST_F(TargetSearch, SomeBattlesShareOutTheEnemies)
 {
     const std::pair<eBattleType, const char*> cases[] = {
         {eBattleType::ZOrna, "1>1"}, {eBattleType::Pass, "2>2"}, {eBattleType::Attack, "2>2"}, {eBattleType::TOrvo, "0>0"}};
-    for (const auto& [battle, chosen] : cases)
+    for (const auto& [type, chosen] : cases)
     {
         PutEnemies({{9, 0}, {1, 0}, {2, 0}});
         Put(0, 1, {0, 1}).mUnitBaseTarget = lane.Unit(1, 1);
         lane.Unit(1, 1)->mMaxTargetCnt = 0;
-        battle.meBattleType = battle;
-        EXPECT_EQ(Choose(eTargetRange::Only, 3), chosen) << NameOf(battle);
+        battle.meBattleType = type;
+        EXPECT_EQ(Choose(eTargetRange::Only, 3), chosen) << NameOf(type);
     }
 }

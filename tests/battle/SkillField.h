@@ -31,8 +31,8 @@ protected:
     UnitBase& Put(int side, int slot, Vector3 place)
     {
         UnitBase& unit = Stand(side, slot, place);
-        unit.mDefense = 0; // so that damage is the attack
-        unit.mTimeAttack = 0;                     // who never attacks needs no target of his own to cast
+        unit.mDefense = 0;    // so that damage is the attack
+        unit.mTimeAttack = 0; // who never attacks needs no target of his own to cast
         return unit;
     }
 
@@ -42,8 +42,9 @@ protected:
         hero_skill_tableData cells;
         cells.level_ = "111";
         cells.effecttype_ = kind;
-        const std::pair<std::string*, float*> slots[] = {{&cells.sreserved_1_, &cells.reserved_1_}, {&cells.sreserved_2_, &cells.reserved_2_},
-            {&cells.sreserved_3_, &cells.reserved_3_}, {&cells.sreserved_4_, &cells.reserved_4_}, {&cells.sreserved_5_, &cells.reserved_5_}};
+        const std::pair<std::string*, float*> slots[] = {{&cells.sreserved_1_, &cells.reserved_1_},
+            {&cells.sreserved_2_, &cells.reserved_2_}, {&cells.sreserved_3_, &cells.reserved_3_},
+            {&cells.sreserved_4_, &cells.reserved_4_}, {&cells.sreserved_5_, &cells.reserved_5_}};
         for (size_t i = 0; i < parameters.size(); i++) std::tie(*slots[i].first, *slots[i].second) = parameters[i];
 
         UnitBaseSkillTableData row(cells);

@@ -39,7 +39,8 @@ protected:
 TEST_F(SkillKinds, EachDoesWhatItsParametersSay)
 {
     const Parameters stun = {{"attack_per", 2}, {"wait,stun", 3}};
-    const Parameters volley = {{"attack_per", 2}, {"attack_times", 2.5f}, {"effect_time", 0.25f}, {"defense", -4}, {"effect_time", 5}};
+    const Parameters volley = {
+        {"attack_per", 2}, {"attack_times", 2.5f}, {"effect_time", 0.25f}, {"defense", -4}, {"effect_time", 5}};
     const Parameters giant = {{"health_inc_per", 0.25f}, {"effect_time", 5}, {"scale", 2}, {"effect_time", 5}};
     const struct
     {
@@ -47,7 +48,8 @@ TEST_F(SkillKinds, EachDoesWhatItsParametersSay)
         Parameters parameters;
         const char* done;
     } cases[] = {
-        {{"zahada_skill", "acri_skill", "treant_skill", "treant_skill2", "serios_skill", "pesado_skill", "karaka_skill"}, stun, "hit 20"},
+        {{"zahada_skill", "acri_skill", "treant_skill", "treant_skill2", "serios_skill", "pesado_skill", "karaka_skill"}, stun,
+            "hit 20"},
         {{"acri_skill"}, {{"nonsense", 2}}, "hit 10"},
         {{"attack_per_skill", "tianjin_skill", "aidia_skill", "bighead_skill", "titan_skill1"}, stun, "hit 20, held 3"},
         {{"attack_per_skill"}, volley, "hit 20"},

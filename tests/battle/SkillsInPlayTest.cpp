@@ -1,7 +1,9 @@
 // Every skill of the game's own tables, cast in the real lane.
+#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
+#include "merge/rules/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/heroes/HeroTables.h"
@@ -22,7 +24,10 @@ struct SkillWitness : UnitBaseSkill
         mSkillCoolingValue = 100;
         mUpdateCoolingTime = 50;
     }
-    void UnitBaseToSkillAttacker(eDamageType type, UnitBase* victim, bool) override { hits[victim] += UnitBase::IsSkillDamage(type); }
+    void UnitBaseToSkillAttacker(eDamageType type, UnitBase* victim, bool) override
+    {
+        hits[victim] += UnitBase::IsSkillDamage(type);
+    }
 };
 
 // The owner of one skill among four friends, at the back, against five enemies who keep their distance. All are at half of a
@@ -42,7 +47,8 @@ public:
         for (int index : {0, 1})
         {
             lane_.ClearHeroData(index);
-            for (int pos = 0; pos < 5; pos++) Enter(index, pos, index == side && pos == place ? owner.ID : index == 0 ? recruit : carrot);
+            for (int pos = 0; pos < 5; pos++)
+                Enter(index, pos, index == side && pos == place ? owner.ID : index == 0 ? recruit : carrot);
         }
         caster = lane_.Unit(side, place);
         for (int pos = 0; pos < 5; pos++) lane_.Unit(1 - side, pos)->mIsNonMove = true;
@@ -69,12 +75,14 @@ public:
         for (const auto& entry : skill->mLstUnitBaseEffectTarget) reached.push_back(entry.key3.Get());
         std::string faults;
         for (UnitBase* target : reached) faults += CheckAtHit(*target);
-        if (skill->mSkillTargetCnt > 0 && skill->meArouseEffectRangeType == eArouseEffectRangeType::only && int(reached.size()) > skill->mSkillTargetCnt)
+        if (skill->mSkillTargetCnt > 0 && skill->meArouseEffectRangeType == eArouseEffectRangeType::only &&
+            int(reached.size()) > skill->mSkillTargetCnt)
             faults += "too many targets; ";
         if (skill->meArouseTargetType == eArouseTargetType::all && reached.size() != 5) faults += "not all are reached; ";
 
         if (Says(0, "reflection")) caster->SetDamage(eDamageType::Attack1, 1, Opponent(), false, true);
-        if (!player.WaitFor([&] { return !caster->IsState(eState::SkillAttack); }, skill->mSkillEndTime + 0.1)) faults += "it doesn't end; ";
+        if (!player.WaitFor([&] { return !caster->IsState(eState::SkillAttack); }, skill->mSkillEndTime + 0.1))
+            faults += "it doesn't end; ";
         return faults + CheckHits(reached);
     }
 
@@ -102,7 +110,8 @@ private:
             {Says(1, "wait") && !target.IsStateWait(), "no hold; "},
             {Says(0, "attack") && !has(eBuff::attack, 0), "no change of attack; "},
             {Says(0, "haste") && !has(eBuff::haste, 0), "no change of haste; "},
-            {(Says(0, "defense") && !has(eBuff::defense, 0)) || (Says(3, "defense") && !has(eBuff::defense, 3)), "no change of defence; "},
+            {(Says(0, "defense") && !has(eBuff::defense, 0)) || (Says(3, "defense") && !has(eBuff::defense, 3)),
+                "no change of defence; "},
             {Says(0, "health_inc_per") && !has(eBuff::health_inc, 0), "no shield; "},
             {Says(2, "scale") && !has(eBuff::scale, 2), "no change of size; "},
             {Says(0, "health_dec_per") && !has(eBuff::health_dec, 0), "no loss of health; "},
@@ -133,8 +142,12 @@ using SkillsInPlay = PlayTest;
 
 TEST_F(SkillsInPlay, EveryHeroAndBossCastsEachOfHisSkillsAndItDoesWhatItsRowSays)
 {
-    Play({.lane = {1}}, [](Player& player) {
+    Play({.stage = 1}, [](Player& player) {
         UnitBaseManager& lane = UnitBaseManager::Instance();
+        const auto card = std::make_shared<CardCreateInformation>();
+        card->MakeFirst(1'000'001, int64_t(1));
+        UnitBaseData::Instance().mMDeckBattle = {card};
+        lane.SetStart(eBattleType::ZOrna);
         ASSERT_TRUE(player.WaitFor([&] { return lane.IsAlive(1) && lane.Unit(0, 0)->IsState(eState::Attack); }));
 
         std::set<int> families;

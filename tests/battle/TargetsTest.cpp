@@ -88,7 +88,8 @@ TEST_F(TargetSearch, AUnitAttacksTheMostLevelEnemyInRangeAndElseWalksToTheMostLe
     } cases[] = {{enemies, eTargetRange::Only, 2, 0, "2>2"}, {enemies, eTargetRange::None, 1.5f, 0, "0>0"},
         {enemies, eTargetRange::Only, 0, 0, ">2"}, {enemies, eTargetRange::Range, 2, 0, "20>2"},
         {enemies, eTargetRange::Angle, 9, 2, "23>2"}, {enemies, eTargetRange::Sector, 3, 0, "23>2"},
-        {enemies, eTargetRange::All, 0, 0, "2310>2"}, {enemies, eTargetRange::Max, 9, 0, ">2"}, {{}, eTargetRange::All, 9, 0, ""}};
+        {enemies, eTargetRange::All, 0, 0, "2310>2"}, {enemies, eTargetRange::Max, 9, 0, ">2"},
+        {{}, eTargetRange::All, 9, 0, ""}};
     for (const auto& c : cases)
     {
         PutEnemies(c.enemies);

@@ -104,7 +104,7 @@ class UnitBaseSkillTableDatasManager
 {
 public:
     static const UnitBaseSkillTableDatasManager& Instance(); // of the game's skill table, read when first asked for
-    static void Forget(); // with the tables
+    static void Forget();                                    // with the tables
     explicit UnitBaseSkillTableDatasManager(const TableLoader<hero_skill_tableData>& table);
 
     // The best level of each skill that the hero has reached, by slot. All grades of a hero share their skills.

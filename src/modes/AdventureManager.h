@@ -3,6 +3,10 @@
 
 #include "foundation/scene/Instance.h"
 
+#include <memory>
+
+class CardCreateInformation;
+
 class AdventureManager : public GInstance<AdventureManager>
 {
 public:
@@ -11,5 +15,7 @@ public:
         NotBuilt("AdventureManager::BackButton");
         return false;
     } // true: it has left the deck screen, or paused a fight
+    void SetDeckSetting(int, const std::shared_ptr<CardCreateInformation>&) { NotBuilt("AdventureManager::SetDeckSetting"); }
+    void RemoveDeckSetting(const std::shared_ptr<CardCreateInformation>&) { NotBuilt("AdventureManager::RemoveDeckSetting"); }
     void SetBackAdventure() { NotBuilt("AdventureManager::SetBackAdventure"); }
 };

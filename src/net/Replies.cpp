@@ -50,10 +50,8 @@ void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& pa
 
 void LogHero(const char* name, int heroid, int event)
 {
-    KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
-    if (std::string_view(name) == "get_hero") parameters.emplace_back("Grade", int(DataHeroBase::GetIDToGrade(heroid)));
-    parameters.emplace_back("Event", event);
-    KRV_Helper::Instance().FA_LogEvent(name, parameters);
+    if (std::string_view(name) == "get_hero") KRV_Helper::Instance().FA_LogHero(int(DataHeroBase::GetIDToGrade(heroid)), event);
+    else KRV_Helper::Instance().FA_LogMenu(name, event);
 }
 
 // Once for each digit of the count: that is how the figures have always been taken.

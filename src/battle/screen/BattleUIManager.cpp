@@ -7,6 +7,7 @@
 #include "foundation/scene/UIUtil.Controls.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "merge/Special_Slot.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "presentation/BG.h"
@@ -60,7 +61,6 @@ void BattleUIManager::OnFirstFrame()
     UnitBaseData& battle = UnitBaseData::Instance();
     ChangeBG(battle.ChapterStageBG());
     battle.PlayBGMSound();
-    if (!RegistUtil::IsKey(PrefDefine::OPENINGSHOW)) ShowOpening();
 }
 
 void BattleUIManager::AllClearBattleUIManager()
@@ -83,7 +83,11 @@ void BattleUIManager::SetBattleShow(bool isshow)
 
 bool BattleUIManager::IsShowFail() const { return TabManager::_isCreated() && TabManager::Instance().IsActiveMerge(); }
 
-void BattleUIManager::OnSkillStart(int) { NotBuilt("BattleUIManager::OnSkillStart"); }
+void BattleUIManager::OnSkillStart(int pos)
+{
+    if (Special_Slot* slot = MainMenuManager::_isCreated() ? MainMenuManager::Instance().LaneSlot(pos) : nullptr)
+        slot->CardSkillEffect();
+}
 
 // ---- the stage ---------------------------------------------------------------------------------------------------------
 

@@ -24,6 +24,7 @@ public:
 
     static TutorialID GetCurrentID(); // Invalid: none
     static bool IsTutorial() { return GetCurrentID() != TutorialID::Invalid; }
+    static bool IsRunning(TutorialID id) { return GetCurrentID() == id; }
     static bool CanUseBackButton(); // not while one leaves him no choice
     static bool IsGuideTutorial();  // it guides to something that has just opened
     static bool IsGuideTutorial(const tutorial_info_tableData& table);

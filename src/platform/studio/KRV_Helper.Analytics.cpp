@@ -82,6 +82,14 @@ void KRV_Helper::FA_LogMenu(std::string_view menu, int64_t entry)
     FA_LogEvent(menu, parameters);
 }
 
+void KRV_Helper::FA_LogHero(int grade, int64_t source)
+{
+    Parameters parameters = WhoWhenAndLevel();
+    parameters.emplace_back("Grade", grade);
+    parameters.emplace_back("Event", source);
+    FA_LogEvent("get_hero", parameters);
+}
+
 void KRV_Helper::FA_SetUserId(const std::string& _uid)
 {
     if (mIsfirebaseInitialized && !_uid.empty()) LocalPlatform::Report({"analytics", "user id", {{"id", _uid}}});

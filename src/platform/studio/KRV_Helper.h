@@ -170,6 +170,7 @@ public:
         FA_LogEvent(_eventName, {{_paramKey, _paramValue}});
     }
     void FA_LogMenu(std::string_view menu, int64_t entry); // which entry of a menu was opened
+    void FA_LogHero(int grade, int64_t source);            // a card has come: 1 by a merge, 3 for a new level, 4 as a gift
     void FA_LogEventPurchase(const std::string& _usdPrice);
 
     // To the service that knows which advert brought a player.

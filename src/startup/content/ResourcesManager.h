@@ -14,10 +14,10 @@ public:
 
     // A copy at the top of the scene, by the template's own name; null when there is none.
     SceneObject* InstantiateObject(std::string_view key);
-    template<class T> T* InstantiateObject(std::string_view key) // null, and no copy, without a T
+    template<class T> T* InstantiateObject(std::string_view key, SceneObject* parent = nullptr) // null, and no copy, without a T
     {
         const SceneObject* original = FindTemplate(key);
-        return original && original->Get<T>() ? original->Copy(nullptr)->template Get<T>() : nullptr;
+        return original && original->Get<T>() ? original->Copy(parent)->template Get<T>() : nullptr;
     }
 
     // Templates themselves, to be copied.

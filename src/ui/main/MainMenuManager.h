@@ -16,7 +16,7 @@ class CardCreateInformation;
 class CashPannel;
 class HotDealButton;
 class MenuPannel;
-class SpecialMergeCardItem;
+class MergeSpecialCardSlot;
 class Special_Slot;
 class StageInformation;
 
@@ -65,34 +65,40 @@ public:
     void MainMenuVisible(ObjectOf _parent, bool _first); // moves the row there
     void UpdateCharcterInfo();                           // draws the heroes that they show anew
 
-    void NormalCardInsert(const Card& _cardInfo);
-    void NormalSlotChange(int _pos, const Card& _cardInfo);
-    void SpecialSlotChange(const Card& _cardInfo);
-    bool SpecialSlotInsert(const Card& _cardInfo);
-    bool IsEnableSpecialSlotInsert(const Card& _cardInfo);
-    void SpecialSlotInfoUpdate(const Card& _cardInfo);
-    void SpecialSlotRemove(const Card& _cardInfo, bool _isPanel_);
-    bool SpecialSlotRemove(int _specialIndex);
-    bool SpecialSlotSwap(int _from, int _to);
-    void HeroButtonClickEvent(int _cur);
-    void OpenSpecialPanel(int _idx);
-    void SpecialSlotEffect();
-    void SpecialSlotEffectHide(bool _allHide);
-    void SpecialSlotCardBeginDrag(int _idx, const Card& _cardInfo, Vector3 _pos);
-    void SpecialSlotCardDrag(const TouchInfo& touch);
-    void SpecialSlotCardEndDrag(const TouchInfo& touch);
+    Special_Slot* LaneSlot(int place); // none outside the five
 
-    int GetEmptySpecialSlot(int _fromIdx);
-    bool IsEmptySpecialSlot(int _idx);
-    int IsEmptySpecialSlot();
+    // The lane has changed its deck; the slots follow. "Selected" is the slot that the panel of special heroes fills.
+    void NormalCardInsert(const Card& card); // into the first free slot
+    void NormalSlotChange(int place, const Card& card);
+    void SpecialSlotChange(const Card& card);               // into the selected slot
+    bool SpecialSlotInsert(const Card& card);               // the same; false when that is taken
+    bool IsEnableSpecialSlotInsert(const Card& card);       // the selected slot is free
+    void SpecialSlotInfoUpdate(const Card& card);           // its hero has grown
+    void SpecialSlotRemove(const Card& card, bool isPanel); // `isPanel`: the empty slot looks selected
+
+    // These change the deck too.
+    bool SpecialSlotRemove(int place); // a special hero stays; false when nobody is there
+    bool SpecialSlotSwap(int from, int to);
+
+    void OpenSpecialPanel(int place); // and selects that slot
+    void HeroButtonClickEvent(int place) { OpenSpecialPanel(place); }
+    void SpecialSlotEffect();                  // highlights the selected slot
+    void SpecialSlotEffectHide(bool hidesAll); // else the selected one stays lit while the panel is open
+    void SpecialSlotCardBeginDrag(int number, const Card& card, Vector3 position);
+    void SpecialSlotCardDrag();
+    void SpecialSlotCardEndDrag();
+
+    int GetEmptySpecialSlot(int fromPlace); // the next free place, from the start again if need be; -1: none
+    bool IsEmptySpecialSlot(int place);
+    int IsEmptySpecialSlot() { return std::max(GetEmptySpecialSlot(0), 0); } // the first free place; 0 when there is none
     int CntEmptySlot();
-    bool IsEmptySlot();
-    Special_Slot* FindEmptySlot();
-    bool IsExistSlotSpecialHero();
-    bool IsSpecialHero(int _idx);
-    bool IsSpecialHero();
-    bool IsSpecialHero(const SpecialMergeCardItem* specialmergecarditem);
-    KeyPairOfLists<int, Ref<Special_Slot>> FindNormalSlotIDList();
+    bool IsEmptySlot() { return CntEmptySlot() > 0; }
+    Special_Slot* FindEmptySlot() { return LaneSlot(GetEmptySpecialSlot(0)); }
+    bool IsSpecialHero(int place);
+    bool IsSpecialHero(); // one stands in the lane
+    bool IsExistSlotSpecialHero() { return IsSpecialHero(); }
+    bool IsSpecialHero(const MergeSpecialCardSlot* cell);          // the hero of this cell does; none: anybody
+    KeyPairOfLists<int, Ref<Special_Slot>> FindNormalSlotIDList(); // by card id, the lowest first
     Special_Slot* FindMinLevelNormalSlotIDList();
 
     // Found below its object.
@@ -123,7 +129,9 @@ protected:
 
 private:
     void MakeLaneSlots();
-    void ResetLaneSlots(bool withEffect); // from the deck
+    void ResetLaneSlots(bool withEffect);              // from the deck
+    const std::vector<Ref<Special_Slot>>& LaneSlots(); // also before the screen was first shown
+    Special_Slot* LaneSlotOf(const Card& card);
     void BindButtons();
     void SetProfile();
     void SetLevel();

@@ -93,7 +93,7 @@ void PopupNotice::Init(eNoticeType type, const CardInformation& cardInfo)
     if (specialItem_)
     {
         GUtil::SetActive(specialItem_, true);
-        specialItem_->InitializeCardItem(cardInfo, false);
+        specialItem_->InitializeCardItem(&cardInfo, false);
         specialItem_->SetSwapEffectVisible(true);
     }
     TextTable::SetText(Txt_Name, cardInfo.cardNameID_);

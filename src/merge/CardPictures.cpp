@@ -1,0 +1,27 @@
+#include "merge/CardPictures.h"
+
+#include "base/Text.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "merge/rules/CardInformation.h"
+
+#include <algorithm>
+
+Sprite CardPictures::At(const std::vector<Sprite>& list, int index)
+{
+    return list.empty() ? Sprite() : list[size_t(std::clamp(index, 0, int(list.size()) - 1))];
+}
+
+Sprite CardPictures::Portrait(const CardInformation& card)
+{
+    if (card.cardGrade_ == CardInformation::SPECIAL) return Sprites::Find("SpecialHeroIcon", card.cardImgeSprite_ + "_");
+    return Sprites::Find("NormalHeroIcon", card.cardImgeSpriteFlag_);
+}
+
+void CardPictures::ShowNormal(
+    const CardInformation& card, const Ref<Image>& ground, const Ref<Image>& hero, const Ref<Text>& level)
+{
+    ground->sprite = Sprites::Find("shapes", Format("card-level-{0}", card.cardLevel_));
+    hero->sprite = Sprites::Find("NormalHeroIcon", card.cardImgeSprite_);
+    level->SetText(std::to_string(card.cardLevel_));
+}

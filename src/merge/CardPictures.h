@@ -1,0 +1,22 @@
+// How cards are pictured, for all screens that show one.
+#pragma once
+
+#include "engine/objects/Ref.h"
+#include "engine/sprites/Sprite.h"
+
+#include <vector>
+
+class Image;
+class Text;
+struct CardInformation;
+
+namespace CardPictures
+{
+// The entry of a template's list for a grade, a tribe or a count: beyond its ends the nearest one, none of an empty list.
+Sprite At(const std::vector<Sprite>& list, int index);
+
+Sprite Portrait(const CardInformation& card); // of the lane's slots and the special heroes' cells
+
+// A card of the board: the ground of its level, its hero and its number.
+void ShowNormal(const CardInformation& card, const Ref<Image>& ground, const Ref<Image>& hero, const Ref<Text>& level);
+}

@@ -1,0 +1,136 @@
+// The hand that suggests a new player's next move: to his quests, to a card that could fight, to an empty slot of the lane.
+#include "ui/markers/CheckPointManager.h"
+
+#include "battle/UnitBaseData.h"
+#include "features/tutorial/TutorialManager.h"
+#include "merge/Special_Slot.h"
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/events/EventManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/TabManager.h"
+
+namespace
+{
+bool IsInFever() { return EventManager::_isCreated() && EventManager::Instance().mFeverMode; }
+
+// The board is in sight, and more than so many slots of the lane are empty.
+bool LacksHeroes(int tolerated)
+{
+    if (!TabManager::_isCreated() || !MainMenuManager::_isCreated()) return false;
+    const TabManager& tabs = TabManager::Instance();
+    return tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
+}
+
+bool LacksCards()
+{
+    const DataBase& rules = DataGlobal::Base;
+    const int best = UnitBaseData::Instance().ArriveMaxStage();
+    return best >= rules.normal_equip_guide_stage_start && best <= rules.normal_equip_guide_stage_end &&
+        LacksHeroes(rules.equip_guide_slot_normal);
+}
+
+bool LacksSpecialHeroes()
+{
+    return LacksHeroes(DataGlobal::Base.equip_guide_slot_special) && DataUserMgr::Instance().IsNotUsedHero();
+}
+
+bool IsTimeToLook(float& waited, float every)
+{
+    waited += Time::Delta();
+    if (waited < every) return false;
+    waited = 0;
+    return true;
+}
+}
+
+void CheckPointManager::UpdatePointer()
+{
+    if (!mRTTouch || GuideToQuests()) return;
+    if (const float every = DataGlobal::Base.equip_guide_cooltime_normal; every > 0)
+    {
+        if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard(0);
+        else if (IsOnCard() && !IsCardStillWanted()) ClearCheck();
+    }
+    if (const float every = DataGlobal::Base.equip_guide_cooltime_special; every > 0)
+    {
+        if (IsTimeToLook(mUpdateCheckSpecialTime, every)) CheckSpecialCard();
+        else if (IsOnSlot() && !IsSlotStillWanted()) ClearCheck();
+    }
+}
+
+bool CheckPointManager::GuideToQuests()
+{
+    if (!TutorialManager::IsShowLowLevelQuestGuide() || IsInFever()) return false;
+    const MainMenuManager& menu = MainMenuManager::Instance();
+    if (menu.IsOpenCashPannel()) return false;
+
+    if (!mFirstPlace) mFirstPlace = GUtil::TryGetChild(Owner()->Parent(), "MainMenu/TopMenu/HideButton");
+    if (!mSecondPlace) mSecondPlace = GUtil::TryGetChild(Owner()->Parent(), "MainMenu/TopMenu/ButtonPanel/MissionBtn");
+    if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
+    {
+        const TabManager& tabs = TabManager::Instance();
+        if (tabs.IsMergePanelOn() && !tabs.IsShowUIEffect()) PointAt(menu.IsOpenMainBtn() ? mSecondPlace : mFirstPlace, true);
+        else ClearCheck();
+    }
+    return !mShowCandidateCard;
+}
+
+bool CheckPointManager::CheckNormalCard(int highestIndex)
+{
+    if (IsOnCard())
+    {
+        if (!IsCardStillWanted()) ClearCheck();
+        return false;
+    }
+    if (!mRTTouch || !LacksCards()) return false;
+    const TabManager::SlotsById candidates = TabManager::Instance().FindHighNormalCardSlotIDList();
+    if (!candidates.Usable(highestIndex, 0)) return false;
+
+    mMergeNormalCardSlot = candidates[size_t(highestIndex)].value->front();
+    const bool isFree = !TutorialManager::IsTutorial() || TutorialManager::GetCurrentID() == TutorialID::MergeSpecialHero;
+    const bool isShown = isFree && TutorialManager::IsPassed(TutorialID::MergeLev10, false) && !IsInFever();
+    mShowCandidateCard |= isShown;
+    PointAt(mMergeNormalCardSlot, isShown);
+    return true;
+}
+
+bool CheckPointManager::CheckSpecialCard()
+{
+    if (IsOnSlot())
+    {
+        if (!IsSlotStillWanted()) ClearCheck();
+        return false;
+    }
+    Special_Slot* empty = mRTTouch && LacksSpecialHeroes() ? MainMenuManager::Instance().FindEmptySlot() : nullptr;
+    if (!empty) return false;
+
+    mSpecial_Slot = empty;
+    PointAt(empty,
+        !TutorialManager::IsTutorial() && TutorialManager::IsPassed(TutorialID::LevelupSpecialHero, false) && !IsInFever());
+    return true;
+}
+
+bool CheckPointManager::IsCardStillWanted() const
+{
+    return LacksCards() && !mMergeNormalCardSlot->IsEmptyCard() && !mMergeNormalCardSlot->GetUseCardSlot();
+}
+
+bool CheckPointManager::IsSlotStillWanted() const { return LacksSpecialHeroes() && !mSpecial_Slot->IsUseSlot(); }
+
+void CheckPointManager::PointAt(ObjectOf target, bool appears)
+{
+    const Rect area = target->WorldRect();
+    mRTTouch->SetWorldPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
+    if (appears) mRTTouch->SetActive(true);
+}
+
+void CheckPointManager::ClearCheck()
+{
+    if (std::exchange(mMergeNormalCardSlot, nullptr)) ResetCheckNormalTime();
+    if (std::exchange(mSpecial_Slot, nullptr)) ResetCheckSpecialTime();
+    GUtil::TrySetActive(mRTTouch, false);
+    mShowCandidateCard = false;
+}

@@ -27,7 +27,7 @@ class UnitBaseData : public GSingleton<UnitBaseData>
 public:
     static constexpr float MINTIMESCALE = 1;
     static constexpr float MIDDLETIMESCALE = 1;
-    static constexpr float MAXTIMESCALE = 2; // while the speed boost runs
+    static constexpr float MAXTIMESCALE = 2; // the battle's speed while the speed boost runs
     static constexpr eBattleType ESETBATTLETYPE = eBattleType::ZOrna;
 
     using Card = std::shared_ptr<CardCreateInformation>;
@@ -54,7 +54,7 @@ public:
     void AwakeSelf() override;
     void DestroySelf() override;
     void OnPaused(bool isPaused) override;
-    bool OnQuitAsked() override; // put off until the server has the last state
+    bool OnQuitAsked() override; // puts the end off until the server has the last state
     void OnQuit() override {}    // it stays registered: others ask it while they end
     static bool WantsToQuit() { return mIsAllowQuitting; }
     void LoadChapter();
@@ -63,7 +63,7 @@ public:
 
     // ---- what is played ----
 
-    void SetBattleType(eBattleType ebattletype); // takes that type's deck in hand
+    void SetBattleType(eBattleType ebattletype); // also makes that type's deck the current one
     void SetBattleType(eManagerType emanagertype) { SetMDeckFromRecord(emanagertype); }
     void SetCurBattleType() { meCurBattleType = meBattleType; }
     bool IsDeckSetting() const { return Is(eBattleType::DeckSetting); }
@@ -97,12 +97,12 @@ public:
     float DIVIDETIMESCALE() const
     {
         return TIMESCALE() != 0 ? TIMESCALE() : DefaultSpeed();
-    } // for waits, which end also while the lane stands
+    } // a speed for waits, which end also while the lane stands
     float TIMESCALEDESTORY() const { return mTestTimeScale * TIMESCALE(); }
     float ENGINETIMESCALE() const;
     void SetENGINETIMESCALE(float scale); // 0: all game time stands still
     bool TIMESCALEPAUSE() const { return mIsTimeScalePause; }
-    bool& SPEED() { return mIsSpeedX2; } // the boost's flag alone
+    bool& SPEED() { return mIsSpeedX2; } // true: the speed boost is on; setting it changes no speed
     bool& AUTO() { return mIsAuto; }
     bool ISSKILLIDLE() const { return IsIdles() && mIsSkillIdle; }
     bool ISSTAGEBATTLE() const { return mStageBattleCnt > 0; }
@@ -119,10 +119,10 @@ public:
     // ---- tribes and their stages: counted from 1, the best ones from 0 ----
 
     eTribeType meTribeType = eTribeType::human;
-    ZOrnaChapterMgr mZOrnaChapterMgr; // answers for what is no tribe
+    ZOrnaChapterMgr mZOrnaChapterMgr; // the chapters that are asked when the tribe is none
     std::array<ZOrnaChapterMgr, 4> mArrZOrnaChapterMgr;
-    int32_t mPrevStage = 0;  // before the last return or rush
-    int32_t mStartStage = 0; // where the server let that one start
+    int32_t mPrevStage = 0;  // the stage before the last return or rush
+    int32_t mStartStage = 0; // the first stage after the last return or rush, from the server
 
     void SetStageTribe(eTribeType etribe);
     void PlayBGMSound();
@@ -141,7 +141,7 @@ public:
     bool IsCurMaxStage() const { return Chapters().IsCurMaxStage(); }
     bool IsFailedStage() const { return Chapters().IsFailedStage(); }
     bool IsImmediateStage() const; // the best stage is far enough ahead for a rush
-    int ArriveMaxStage() const;    // the best of all tribes
+    int ArriveMaxStage() const;    // the best stage of all tribes
     int ArriveMaxStage(eTribeType etribe) const;
     int ChapterStageMax() const { return Chapters().StageMax(); }
     std::string ChapterStageBG() const { return Chapters().BGImage(); }
@@ -167,8 +167,8 @@ public:
 
     // ---- what stages pay, VIP shares included, and the ways back and ahead ----
 
-    int64_t RewardGold() const;  // for each cleared wave
-    int64_t RewardStone() const; // for a boss
+    int64_t RewardGold() const;  // gold for each cleared wave
+    int64_t RewardStone() const; // stones for a cleared boss
     int64_t ReturnGold() const { return Chapters().ReturnGold(); }
     int64_t ReturnPoint() const;
     int64_t ReturnStone() const { return Chapters().ReturnStone(); }
@@ -190,7 +190,7 @@ public:
     std::string DarkCrackStageBG() const { return mZOrnaDarkCrackMgr.mBGImage; }
     int CurDarkCrackStage() const { return mZOrnaDarkCrackMgr.mDarkCrackWave + 1; }
     int NextDarkCrackStage() const { return mZOrnaDarkCrackMgr.mDarkCrackWave + 2; }
-    void SetCatacombGrade(int grade); // with its first boss, but no enemies yet
+    void SetCatacombGrade(int grade); // chooses the grade and its first boss; makes no enemies yet
     void SetDarkCrackGrade(int grade);
     bool IsWeekCatacomb(int grade) const { return mZOrnaCatacombMgr.IsEnableGrade(grade); }
     std::vector<eWeek> GradeToWeek(int grade) const { return mZOrnaCatacombMgr.GradeToWeek(grade); }
@@ -205,10 +205,10 @@ public:
     // The slot that was changed, or -1. A card without a number is no card.
     int AddMDeck(const Card& card, eManagerType type);
     int SetMDeck(int pos, const Card& card, eManagerType type);    // only into an empty slot
-    int ChangeMDeck(int pos, const Card& card, eManagerType type); // whatever is there
-    bool MoveMDeck(int pos1, int pos2, eManagerType type);         // from 2 to 1, whose card leaves
+    int ChangeMDeck(int pos, const Card& card, eManagerType type); // replaces the card in that slot
+    bool MoveMDeck(int pos1, int pos2, eManagerType type);         // moves slot 2's card over that of slot 1
     bool SwapMDeck(int pos1, int pos2, eManagerType type);
-    int RemoveMDeck(int index, eManagerType type); // never the last card
+    int RemoveMDeck(int index, eManagerType type); // never removes the deck's last card
     int RemoveMDeck(const Card& card, eManagerType type);
     int ClearMDeck(const Card& card, eManagerType type) { return RemoveMDeck(card, type); }
     void ClearMDeck(eManagerType type);
@@ -217,7 +217,7 @@ public:
     Card FindMDeck(int pos) const { return GetMDeck(pos); }
     int FindMDeck(const Card& card) const { return Find(mMDeck, card); }
     bool IsFindMDeck(const Card& card) const { return FindMDeck(card) >= 0; }
-    int FindMDeckPos(const Card& card) const; // this very object
+    int FindMDeckPos(const Card& card) const; // the slot of this very card object
     int FindMDeckBattle(const Card& card) const { return Find(mMDeckBattle, card); }
     bool IsFindMDeckBattle(const Card& card) const { return FindMDeckBattle(card) >= 0; }
     int TotalMDeck() const;
@@ -242,7 +242,7 @@ public:
     std::array<Row, 2> mArrsDeckHeroCatacomb;
     std::array<Row, 2> mArrsDeckHeroDarkCrack;
 
-    void MakeMDeckCombat(eManagerType type); // the heroes anew from a mode's record
+    void MakeMDeckCombat(eManagerType type); // makes the heroes anew from a mode's record
     void MakeMDeckCombat() { FillHeroes(mMDeck); }
     void MakeMDeckCombatToCatacomb(); // a mode's deck as the main lane's heroes
     void MakeMDeckCombatToDarkCrack() { FillHeroes(mMDeckDarkCrack); }
@@ -254,7 +254,7 @@ public:
 
     void StartWave();
     void NextWave();
-    void CurWave(); // the same stage with other monsters
+    void CurWave(); // draws other monsters for the same stage
     void MakeWave();
     bool IsWaveEnd() { return Chapters().IsWaveEnd(); } // counts a cleared wave: ask once for each
     void StartWaveCatacomb();
@@ -264,7 +264,7 @@ public:
     void EndClearCatacomb() { mZOrnaCatacombMgr.EndClear(); }
     void StartWaveDarkCrack();
     bool NextWaveDarkCrack(float damage); // true: the boss has changed
-    bool NextWave(float damage);          // the same in the main lane's rows
+    bool NextWave(float damage);          // NextWaveDarkCrack for a raid in the main lane's rows
     void MakeWaveDarkCrack();
     void EndClearDarkCrack(float damage) { mZOrnaDarkCrackMgr.EndClear(damage); }
 
@@ -290,7 +290,7 @@ public:
     // ---- battle types that no screen starts: heroes by their unique ids, 0 for none, and enemies given by hand ----
 
     std::array<int64_t, 5> mDeck{};
-    std::array<int64_t, 5> mDeckLast{}; // of idle battles
+    std::array<int64_t, 5> mDeckLast{}; // the last deck of idle battles
     std::array<std::array<int64_t, 3>, 5> mDeckBoss{};
     Row mArrDeckLastHero;
     bool mIsSameHero = true;                               // two heroes of one id may stand together
@@ -313,7 +313,7 @@ public:
     bool IsDeck() const;
     bool IsEmptyDeck() const { return FindDeck(0) >= 0; }
     bool IsEmptyDeck(int index) const { return IsSlot(index) && mDeck[size_t(index)] == 0; }
-    bool IsSameHeroCheck(int64_t uid) const; // whether this hero may join
+    bool IsSameHeroCheck(int64_t uid) const; // true: this hero may join the deck
     void MakeDeckCombat();
     void MakeDeckLastCombat();
     void ClearDeckLastHero() { mArrDeckLastHero = {}; }
@@ -367,7 +367,7 @@ private:
     int Edit(int pos, Card card, eManagerType type);
     Deck* CatacombRecord(int grade);   // none for a grade that does not exist
     Deck* RecordOf(eManagerType type); // none when nothing with a deck is played
-    void FillHeroes(const Deck& deck); // of the main lane
+    void FillHeroes(const Deck& deck); // makes the main lane's heroes of a deck
     static void KeepHeroes(const Deck& deck, Row& row);
     void ResetLane();
     Routine QuitAfterLimit();

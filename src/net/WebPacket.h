@@ -33,15 +33,15 @@ public:
     using CallBack = std::function<void(const std::string& result)>;
 
     static constexpr int RETRYMAX = 4;         // attempts, the first one included
-    static constexpr float RETRYTIME = 1;      // seconds of game time before each of the others
+    static constexpr float RETRYTIME = 1;      // seconds of game time before each repeat
     inline static float ANSWERTIME = 10;       // real seconds without a byte from the server that end an attempt
-    static constexpr float DISCONNECTTIME = 5; // without a network, before the connection is given up
+    static constexpr float DISCONNECTTIME = 5; // seconds without a network before the connection is given up
     static constexpr int LOGINFAILMAX = 2;     // logins that may fail before the app ends
     static constexpr float PINGTIME = 10;
     static constexpr float LATENCYTIME = 300;
 
     inline static std::string WEB_URI; // of the game server; the remote configuration names it
-    std::string mGSN = "0";            // the account's number; both are given by the login
+    std::string mGSN = "0";            // the account's number; the login gives it, and the session
     std::string mSessionId = "0";
 
     // ---- how things stand ----
@@ -49,7 +49,7 @@ public:
     static bool IsReply(); // a success call-back that finds it false had no request behind it
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
-    bool IsCancelPacket() const; // what is under way can wait for anything else
+    bool IsCancelPacket() const; // the request in flight may be aborted for another
     bool IsOvertaken() const;    // another request went out between two attempts of the one that is being answered
     bool ISWEBCONNECT() const
     {
@@ -59,9 +59,9 @@ public:
 
     void SetPingCheck() { mPingTime = PINGTIME; } // the board is there: its state can be reported
     void SetDisconnect();                         // gives the connection up, with all requests
-    void ResetDisconnect();                       // as before any login
+    void ResetDisconnect();                       // forgets account, session and requests, as before any login
     void SetSNSVerifyFail() { mSNSVerifyFail++; }
-    bool IsSNSVerifyFailState() const { return mSNSVerifyFail > 0; } // sign in anew instead of taking the account at hand
+    bool IsSNSVerifyFailState() const { return mSNSVerifyFail > 0; } // true: a sign-in was refused; ask anew
 
     // ---- out of the scene, a moment later ----
 
@@ -81,14 +81,14 @@ public:
     void Send_member_loginbrask(const std::string& member_type, const std::string& member_id, const std::string& user_id,
         const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CALL_BACKS);
     void Send_member_login(CALL_BACKS);
-    void SendGameLoad(CALL_BACKS); // all that the player's state needs, one after the other
+    void SendGameLoad(CALL_BACKS); // fetches all that the player's state needs, list after list
     void Send_game_loadall(CALL_BACKS);
     void Send_stage_game_start(CALL_BACKS);
-    void Send_Start(CALL_BACKS); // the shop and the buffs anew
+    void Send_Start(CALL_BACKS); // fetches the shop and the buffs anew
 
     // ---- what the game reports by itself ----
 
-    void Send_End(CALL_BACKS); // all of the player, before the game is left
+    void Send_End(CALL_BACKS); // saves all of the player, before the game is left
     void Send_game_ping(CALL_BACKS);
     void Send_game_pingtest(CALL_BACKS);
     void Send_check_latency(const std::string& ip, int time, CALL_BACKS);
@@ -267,12 +267,12 @@ private:
 
     bool mIsWebConnect = false;
     bool mIsDisconnected = false;
-    float mDisconnectTime = 0; // above 0 while the network is waited for
+    float mDisconnectTime = 0; // seconds for which the network is waited for; 0 while it is there
     float mUpdateDisconnectTime = 0;
     int mLoginFailCnt = 0;
     int mSNSVerifyFail = 0;
 
-    float mPingTime = 0; // 0: off
+    float mPingTime = 0; // seconds between two pings; 0: none is sent
     float mUpdatePingTime = 0;
     float mUpdatePingLatency = LATENCYTIME;
     std::vector<std::string> mHostEntry; // addresses of the game server

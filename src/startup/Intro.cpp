@@ -78,12 +78,11 @@ Routine Intro::LoadContentBundlesFromContentPacks(std::vector<std::string> names
     for (const std::string& name : names)
     {
         isDelivered = false;
-        AssetDelivery::RetrieveContentBundle(name, [self = Ref<Intro>(this), name](AssetDelivery::Error error, auto bundle) {
-            if (!self) return;
-            if (error == AssetDelivery::Error::None) self->gameAssetManager->AddContentBundle(name, bundle);
+        AssetDelivery::RetrieveContentBundle(name, WhileAlive(this, [this, name](AssetDelivery::Error error, auto bundle) {
+            if (error == AssetDelivery::Error::None) gameAssetManager->AddContentBundle(name, bundle);
             else LogError("Couldn't load bundle {0} : {1}", name, NameOf(error));
-            self->isDelivered = true;
-        });
+            isDelivered = true;
+        }));
         co_await Until([this] { return isDelivered; });
     }
     SetLoadingSceneState(LOADING_DISCRETE);
@@ -107,11 +106,10 @@ Routine Intro::LoadDiscreteContentPack()
 {
     const std::string pack = gameAssetManager->discreteContentPackName;
     isDelivered = false;
-    AssetDelivery::RetrievePack(pack, [self = Ref<Intro>(this), pack](AssetDelivery::Error error) {
-        if (!self) return;
+    AssetDelivery::RetrievePack(pack, WhileAlive(this, [this, pack](AssetDelivery::Error error) {
         if (error != AssetDelivery::Error::None) LogError("Couldn't load pack {0} : {1}", pack, NameOf(error));
-        self->isDelivered = true;
-    });
+        isDelivered = true;
+    }));
     co_await Until([this] { return isDelivered; });
     for (const std::string& name : gameAssetManager->GetDiscreteAssetNameList())
         if (const auto place = AssetDelivery::FindFile(pack, name))

@@ -152,29 +152,17 @@ void Login::OnClickLogin(eKRVLogin kind, const char* label)
 void Login::StartGame_Scene(eKRVLogin kind)
 {
     OnUpdateCallBack();
-    const auto self = Ref<Login>(this);
-    const auto success = [self](const std::string&) {
-        if (self) self->ChangeScene();
-    };
-    const auto fail = [self](const std::string&) {
-        if (self) self->mIsLoginInvalid = true;
-    };
-    const auto error = [self](const std::string& what) {
-        if (self) self->OnErrorCallBackLogin(what);
-    };
+    const auto success = WhileAlive(this, &Login::ChangeScene);
+    const auto fail = WhileAlive(this, [this] { mIsLoginInvalid = true; });
+    const auto error = WhileAlive(this, &Login::OnErrorCallBackLogin);
     KRV_Helper::Instance().Login(kind, success, fail, error);
 }
 
 void Login::StartGame_LocalScene(eKRVLogin kind)
 {
     OnUpdateCallBack();
-    const auto self = Ref<Login>(this);
-    const auto success = [self](const std::string&) {
-        if (self) self->ChangeScene();
-    };
-    const auto fail = [self](const std::string&) {
-        if (self) self->mIsLoginInvalid = true;
-    };
+    const auto success = WhileAlive(this, &Login::ChangeScene);
+    const auto fail = WhileAlive(this, [this] { mIsLoginInvalid = true; });
     KRV_Helper::Instance().LocalLogin(kind, success, fail, fail);
 }
 
@@ -191,9 +179,7 @@ void Login::StartGame_Scene()
         RegistUtil::Read_Float(PrefDefine::VOLUMEBGM, volume);
         AudioManager::Instance().SetVolumeBGM(volume);
     }
-    WebPacket::Instance().Send_member_brasklogin([self = Ref<Login>(this)](const std::string&) {
-        if (self) self->ChangeScene();
-    });
+    WebPacket::Instance().Send_member_brasklogin(WhileAlive(this, &Login::ChangeScene));
 }
 
 void Login::ChangeScene() { SceneLoader::Instance().LoadScene("Battle", true, true); }
@@ -216,16 +202,12 @@ void Login::OnErrorCallBackLogin(const std::string& error)
 void Login::StartLoginJson()
 {
     mIsLoginInvalid = true;
-    const auto self = Ref<Login>(this);
-    const auto end = [self] {
-        if (!self) return;
-        GUtil::TrySetActive(self->mImgLoadingBg, false);
-        if (KRV_Helper::Instance().ISTEST) self->SignIn(false);
-        else self->StartGame_Scene();
-    };
-    const auto update = [self] {
-        if (self) self->OnUpdateCallBack();
-    };
+    const auto end = WhileAlive(this, [this] {
+        GUtil::TrySetActive(mImgLoadingBg, false);
+        if (KRV_Helper::Instance().ISTEST) SignIn(false);
+        else StartGame_Scene();
+    });
+    const auto update = WhileAlive(this, &Login::OnUpdateCallBack);
     JsonConfigMgr::Instance().VerCheckDownLoadConfig(end, update, StartFailures::ShowConfiguration);
 }
 

@@ -44,12 +44,11 @@ void PatchManager::OnFirstFrame()
     GLog::InitGuiLog(true);
     SetLanguage();
     if (IsDisconnect()) return;
-    JsonConfigMgr::Instance().CheckDqVersionDown([self = Ref<PatchManager>(this)] {
-        if (!self) return;
-        if (IsPhone()) return self->StartPhone();
-        self->SetLanguage();
-        self->PlayAnimator([self] { self->StartPatchJson(); });
-    });
+    JsonConfigMgr::Instance().CheckDqVersionDown(WhileAlive(this, [this] {
+        if (IsPhone()) return StartPhone();
+        SetLanguage();
+        PlayAnimator([this] { StartPatchJson(); });
+    }));
 }
 
 void PatchManager::SetLanguage()
@@ -81,15 +80,12 @@ bool PatchManager::PlayAnimator(std::string_view clip, std::function<void()> act
 
 void PatchManager::StartPhone()
 {
-    const auto self = Ref<PatchManager>(this);
-    KRV_Helper::Instance().InitHelper([self](bool) {
+    KRV_Helper::Instance().InitHelper([goOn = WhileAlive(this, &PatchManager::CheckAgreement)](bool) {
         LogInfo("KRV_Helper Init Complete!");
         KRV_Helper& helper = KRV_Helper::Instance();
         helper.InitListner();
         helper.QXPlug_Init(false);
-        helper.Init_AdMobRewardAds([self] {
-            if (self) self->CheckAgreement();
-        });
+        helper.Init_AdMobRewardAds(goOn);
     });
 }
 
@@ -130,14 +126,13 @@ void PatchManager::OnFrame()
 
 void PatchManager::AskForTerms(bool isFirstTime)
 {
-    KRV_Helper::Instance().CheckPublisherPolicy([self = Ref<PatchManager>(this), isFirstTime](bool isAgreed) {
-        if (!self) return;
-        self->mIsCloseCheck = !isAgreed;
+    KRV_Helper::Instance().CheckPublisherPolicy(WhileAlive(this, [this, isFirstTime](bool isAgreed) {
+        mIsCloseCheck = !isAgreed;
         if (!isAgreed) return;
-        self->StoreAdvertising(true);
+        StoreAdvertising(true);
         if (isFirstTime) KRV_Helper::Instance().AppsFlyer_EventLog("af_termspopup");
-        self->StartPatchJson();
-    });
+        StartPatchJson();
+    }));
 }
 
 // ---- configuration and tables ------------------------------------------------------------------------------------------
@@ -149,13 +144,8 @@ void PatchManager::StartPatchJson()
 
 Routine PatchManager::StartGame_LoadJson()
 {
-    const auto self = Ref<PatchManager>(this);
-    const auto end = [self] {
-        if (self) self->StartGame();
-    };
-    const auto fail = [self](const std::string& error) {
-        if (self) self->OnErrorCallBack(error);
-    };
+    const auto end = WhileAlive(this, &PatchManager::StartGame);
+    const auto fail = WhileAlive(this, &PatchManager::OnErrorCallBack);
     JsonConfigMgr::Instance().VerCheckDownLoadConfig(
         end, [] {}, fail);
     co_return;
@@ -211,9 +201,7 @@ Routine PatchManager::StartDataCheck()
         OnChangeState(ContentBundleDefine::ALL_FINISH);
         co_return;
     }
-    const auto listener = [self = Ref<PatchManager>(this)](ContentBundleDefine::STATE state) {
-        if (self) self->OnChangeState(state);
-    };
+    const auto listener = WhileAlive(this, &PatchManager::OnChangeState);
     ContentBundleDownloaderViewModel::Instance().SetView(view).DataCheck(listener);
 }
 

@@ -41,19 +41,19 @@ public:
     ::DataItem DataItem;
     DataBuff Buff;
     std::string ChangeName;           // the nickname that was asked for
-    bool FirstChangeNickname = false; // that is still free
+    bool FirstChangeNickname = false; // true: the one free change of name is left
     DateTime MakeDate;
     int32_t LoginCnt = 0;
     int32_t TutorialID = 0;
     std::unordered_set<int32_t> RemainTutorialRewards;
     std::unordered_set<int32_t> ForceCompleteTutoriaID; // tutorials that count as done
-    bool FirstJoinGift = false;                         // received
+    bool FirstJoinGift = false;                         // true: the gift for joining has been taken
     int64_t RewardGold = 0;                             // of the last return or rush
     bool isScreenSaver_ = false;
     bool IsTouching = false;
     DateTime TouchTime;
 
-    std::string UUID() const; // as support and the shop know him
+    std::string UUID() const; // the player's id for support and the shop
 
     // ---- life ----
 
@@ -61,14 +61,14 @@ public:
     void Init() override;
     void LoadPlayData();
     void TestDataSet(bool isreset); // reads what the device keeps, or empties the player's state; then saves
-    void SetFirstApp();             // a new player's first board
+    void SetFirstApp();             // sets up a new player's day counters, once
     void SetUserLevel();
     void Update() { DataTime.Update(); } // once a fixed step
 
     // The device keeps the records and the sound volumes. Cheap enough for every wave.
     void Save();
     bool LoadRegister();
-    void SaveRegister(); // and remembers when
+    void SaveRegister(); // Save, and notes the time of it
 
     // ---- currencies and items ----
 
@@ -97,12 +97,12 @@ public:
     void RewardPresentBox(bool isdiaorad);  // what the gift box on the way holds; true: for diamonds
     bool RewardPresentCard(bool isdiaorad); // pays for a gift card; false: too few diamonds
 
-    int64_t ReturnDia() const;    // prices in diamonds: of a doubled return
-    int64_t ImmediateDia() const; // and of a rush
+    int64_t ReturnDia() const;    // diamonds that a doubled return costs
+    int64_t ImmediateDia() const; // diamonds that a rush costs
     bool IsReturnDia() const { return DataItem.Dia >= ReturnDia(); }
     bool IsImmediateDia() const { return DataItem.Dia >= ImmediateDia(); }
     bool IsHeroTamingDia() const;
-    void SetHeroTamingDia(); // pays
+    void SetHeroTamingDia(); // pays the diamonds for a taming
     bool ResetHeroTamingCount();
     bool SetHeroTamingCount();
 
@@ -112,20 +112,20 @@ public:
     std::vector<Card> cardNormalInformationList_;
     std::vector<Card> cardSpecialInformationList_;
     KeyPairOfList<int, Card> cardSpecialInformationNoGradeList_;           // by family: its lowest grade
-    KeyPairOfLists<eHeroGradeType, Card> cardSpecialInformationGradeList_; // those, by grade
+    KeyPairOfLists<eHeroGradeType, Card> cardSpecialInformationGradeList_; // each family's lowest card, by grade
 
     void LoadCardInfomationList();
     const std::vector<Card>& GetNormalCardInformation() const { return cardNormalInformationList_; }
     const std::vector<Card>& GetSpecialCardInformation() const { return cardSpecialInformationList_; }
     const KeyPairOfList<int, Card>& GetSpecialCardInfomationNoGrade() const { return cardSpecialInformationNoGradeList_; }
     Card GetCardInformation(int cardid) const;
-    Card GetCardInformation(int level, int cardgrade, bool ishighlight) const; // below level 10 nobody shines
+    Card GetCardInformation(int level, int cardgrade, bool ishighlight) const; // no card below level 10 shines
     Card GetMaxGradeCardInformation(const CardInformation& card) const;        // the highest grade of the same hero
-    Card BaseCard(int heroid) const;                                           // of the family
+    Card BaseCard(int heroid) const; // the card of the hero's family at its lowest grade
     int GetBaseGradeID(int heroid) const;
     eHeroGradeType GetBaseGrade(int heroid) const;
     eHeroGradeType GetBaseGrade(const CardCreateInformation& card) const;
-    bool GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const; // is the same
+    bool GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const; // true: equal
     const DataHero& FindLevelHero(int heroid); // of the family, as he is at level 100; until the next call
     bool IsHighLightCardInfomation() const;    // draws whether a new level-10 card shines
 
@@ -140,7 +140,7 @@ public:
     void AddSpecialCard(const OwnedCard& card);
     void AddSpecialCard(int heroid, int64_t herouid, int herocnt); // -1: one more copy
     void SortSpecialCard();
-    void ResetSpecialCard(); // full health
+    void ResetSpecialCard(); // gives every owned special hero his full health
     OwnedCard FindSpecialCard(int heroid) const;
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
@@ -154,35 +154,35 @@ public:
     // Questions about all of them, or about the one with this very id.
     bool IsSpecialCard() const { return !spMergecardList_.empty(); }
     bool IsSpecialCard(int heroid) const { return FindSpecialCard(heroid) != nullptr; }
-    bool IsSpecialCardBelowGrade(int heroid) const; // of the family, at this grade or higher
+    bool IsSpecialCardBelowGrade(int heroid) const; // the family is owned at this grade or higher
     bool IsNewSpecialCard() const { return !spNewMergecardList_.empty(); }
     bool IsNewSpecialCard(int heroid) const;
     bool IsSpecialUpgrade() const;
     bool IsSpecialUpgrade(int heroid) const;
-    bool IsSpecialUpgradeCardCount() const; // enough copies
+    bool IsSpecialUpgradeCardCount() const; // an owned special hero has enough copies to be graded up
     bool IsSpecialUpgradeCardCountAndGrade() const;
     bool IsSpecialLevelUp() const;
     bool IsSpecialLevelUp(int heroid) const;
     bool IsSpecialCardLevelUp() const { return IsSpecialLevelUp(); }
     bool IsCheckSpecialHero() const { return IsNewSpecialCard() || IsSpecialUpgrade(); }
     bool IsCheckSpecialHeroID(int heroid) const { return IsNewSpecialCard(heroid) || IsSpecialUpgrade(heroid); }
-    bool IsNotUsedHero() const;             // somebody isn't in the lane
-    bool HaveUpgradeCard() const;           // somebody has risen
-    bool IsFirstSpecialCard() const;        // the only one, with a free place in the lane
-    bool IsFirstSpecialCardUpgrade() const; // exactly one can rise
+    bool IsNotUsedHero() const;             // an owned special hero is not in the lane's deck
+    bool HaveUpgradeCard() const;           // an owned special hero has been graded up
+    bool IsFirstSpecialCard() const;        // exactly one special hero is owned, and the lane has a free place
+    bool IsFirstSpecialCardUpgrade() const; // exactly one owned special hero can be graded up
 
     // ---- cards for the board and the lane ----
 
     int32_t currentOpenCardSlot_ = 5;
-    std::vector<CardInformationPos> LstNormalCardInformationPos; // as they were left
+    std::vector<CardInformationPos> LstNormalCardInformationPos; // the board's cards as the server last had them
     std::vector<CardInformationPos> LstSpecialCardInformationPos;
     std::vector<Card> RestoreCardLst;             // merge cards that wait for a free slot
     std::string MakeStringRestoreCardLst() const; // "id=count,..."
 
     // ---- permanent buffs ----
 
-    float BuffValue(eDataBuff edatabuff) const;                         // what the player has of it, albums included
-    std::shared_ptr<TableBuff> BuffCurTable(eDataBuff edatabuff) const; // the level he has
+    float BuffValue(eDataBuff edatabuff) const;                         // the player's value of a buff, albums included
+    std::shared_ptr<TableBuff> BuffCurTable(eDataBuff edatabuff) const; // the row of the player's level
     eFind BuffNextTable(
         eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const; // find: the next one; complete: the last, which he has
     eFind BuffNextTable(int index, std::shared_ptr<TableBuff>& tablebuff) const
@@ -191,20 +191,20 @@ public:
     }
     int MaxBuffLevel(eDataBuff edatabuff) const;
     int TotalBuffTable() const;
-    bool IsEnableBuff(const TableBuff& tablebuff) const; // can be bought now
-    bool IsEnableBuff() const;                           // any
+    bool IsEnableBuff(const TableBuff& tablebuff) const; // this level of a buff can be bought now
+    bool IsEnableBuff() const;                           // some buff's next level can be bought now
     bool IsEnableBuffCard() const;
     bool IsEnableBuffBattle() const;
     int MaxChargeCnt() const;
     float ChargeTime() const; // seconds for one card charge
-    int MaxFeverTime() const; // seconds
+    int MaxFeverTime() const; // seconds that a fever lasts
 
     void SetReturn(bool isDia);                                         // the player has returned
     std::unordered_map<int64_t, std::shared_ptr<DataHero>> DicDataHero; // stays empty
 
     // ---- without the server ----
 
-    void AddBuff(eDataBuff edatabuff); // buys its next level
+    void AddBuff(eDataBuff edatabuff); // buys a buff's next level
     void SetImmediate(bool isDia);
     Card CardExchange(
         CardCreateInformation& one, CardCreateInformation& other); // a random hero of their grade for a copy of each

@@ -37,10 +37,10 @@ public:
 
     // ---- life ----
 
-    void Create_Obj(); // sets it up when that has not been done
+    void Create_Obj(); // sets the view up, unless that has been done
     virtual void Init();
     void SetUnitBase(UnitBase* unitbase);
-    void Create() { SetHpGage(); } // it has got a unit
+    void Create() { SetHpGage(); } // the view has got its unit
     UnitBase* UNITBASE() const { return mUnitBase.Get(); }
     UnitBase* UNITBASETARGET() const { return mUnitBaseTarget.Get(); }
     void SetTarget(UnitBase* unitbase);
@@ -49,7 +49,7 @@ public:
     UnitBaseObject* SubUnitBaseObject() const { return mUnitBaseObject.Get(); }
     void SetHpGage();            // takes the unit's bar, if it has one
     void SetSkill(bool isskill); // whether the bar shows how far the next skill is
-    void Clear();                // the unit leaves it
+    void Clear();                // lets go of the unit
     void Remove();               // `Clear`, then destroys the object
     virtual void Pause();        // a big skill holds the field
     virtual void Resume();
@@ -73,20 +73,20 @@ public:
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
     void SetScale(float scale, bool isscale = false);         // `isscale`: little by little
-    void ClearScale() { SetScale(mPrevScale, mIsScaleTime); } // back to the size before
+    void ClearScale() { SetScale(mPrevScale, mIsScaleTime); } // back to the size before the last SetScale
     float GetScale() const { return mScale * mPosScale; }
     void SetPosScale(float posscale); // what stands further back is smaller
 
     // ---- layers: "Layer01" and so on from the back to the front; each has one for its effects ----
 
     std::string GetSortingLayerID() const { return mLayerName; }
-    std::string GetSortingLayerIDPrev() const { return mLayerNamePrev; } // the one behind
+    std::string GetSortingLayerIDPrev() const { return mLayerNamePrev; } // the layer behind its own
     void SetSortingLayerIDOrder(int order);
     void SetSortingLayerID(const std::string& layername);
     void SetSortingLayerID(SortingLayer layerid);
     void SetSortingOrder(int sortorder); // within the layer
     void SetSubSortingLayerID() { SetSortingLayerID(mSubLayer); }
-    void SetSubLayer(const std::string& sublayer); // of the second view
+    void SetSubLayer(const std::string& sublayer); // the sorting layer of the second view
     void ClearSubLayer() { SetSubLayer("LayerBGMiddle"); }
 
     // ---- animations and their effects ----
@@ -98,10 +98,10 @@ public:
     virtual bool IsAnimation(std::string_view) const { return true; }
     virtual void PlayAnimation(eAniType anitype, eAniType anitype_complete, bool isloop);
     void PlayAnimation(eAniType anitype, bool isloop) { PlayAnimation(anitype, eAniType::idle, isloop); }
-    virtual void PlayAnimation(); // what the unit's state calls for
-    bool IsAniType() const;       // that is what plays
+    virtual void PlayAnimation(); // plays the motion that the unit's state calls for
+    bool IsAniType() const;       // true: the motion that was asked for is playing
     void OnEvent(eEventType eventtype);
-    void AddEffect(UnitBaseEffect* unitbaseeffect); // on this view; it goes with it
+    void AddEffect(UnitBaseEffect* unitbaseeffect); // hangs an effect on this view, which ends with it
     void RemoveEffect(UnitBaseEffect* unitbaseeffect);
     void ClearEffect();
 
@@ -151,7 +151,7 @@ public:
     void OnKilled(eDirect edirect, Vector3 position) { OnPos(edirect, position); }
     void OnWin(eDirect edirect, Vector3 position) { Act(edirect, position); }
     void OnBuff(eBuff ebuff, const std::shared_ptr<Buff>& buff);
-    void OnBuffClear(eBuff ebuff); // one has left the unit
+    void OnBuffClear(eBuff ebuff); // a buff has left the unit
     void OnDebuff(eBuff ebuff, const std::shared_ptr<Buff>& buff) { OnBuff(ebuff, buff); }
     void OnDebuffClear(eBuff ebuff) { RemoveBuffEffect(ebuff); }
     void OnBuffClear() { RemoveBuffEffect(); }
@@ -176,8 +176,8 @@ protected:
 
     std::string mSkin;
     eAniType mePrevAniType = eAniType::idle, meAniType = eAniType::idle; // asked for, before and now
-    eAniType meCurAniType = eAniType::none;                              // that plays
-    eAniType meAniType_Complete = eAniType::none;                        // plays afterwards
+    eAniType meCurAniType = eAniType::none;                              // the motion that is playing
+    eAniType meAniType_Complete = eAniType::none;                        // the motion that follows when this one ends
     bool mIsLoop = false;
 
 private:
@@ -208,8 +208,8 @@ private:
     int order_ = -1; // from which `mLayerName` was made
 
     float mScale = 1, mPrevScale = 1, mPosScale = 1;
-    float mOwnScale = 1;       // without buffs
-    bool mIsScaleTime = false; // the last change took time
+    float mOwnScale = 1;       // the unit's size without buffs
+    bool mIsScaleTime = false; // true: the last change of size was gradual
     float mScaleTime = 0, mUpdateScaleTime = 0;
 
     std::vector<Ref<UnitBaseEffect>> mLstUnitBaseEffect;

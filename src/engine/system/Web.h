@@ -1,7 +1,7 @@
 // Requests to web servers. They run beside the frames, without threads; what comes back arrives as calls at the start of a
 // later frame, never inside the call that sent the request.
 //
-//     Web::Send({.address = url, .body = json}, [self](const WebAnswer& answer) { … });
+//     Web::Send({.address = url, .body = json}, WhileAlive(this, [this](const WebAnswer& answer) { … }));
 #pragma once
 
 #include <cstdint>

@@ -33,16 +33,13 @@ void PopupSecession::OnClickConfirm()
     if (Device::Current().phone == Device::Phone::None) return LeaveWithoutPhone();
     if (mIsPacket || WebPacket::IsSendPacket<member_leave>()) return;
     mIsPacket = true;
-    const auto again = [self = Ref(this)](const std::string&) {
-        if (self) self->mIsPacket = false;
-    };
-    const auto success = [self = Ref(this)](const std::string& result) {
-        if (!self) return;
-        self->mIsPacket = false;
+    const auto again = WhileAlive(this, [this] { mIsPacket = false; });
+    const auto success = WhileAlive(this, [this](const std::string& result) {
+        mIsPacket = false;
         int32_t code = 0; // an empty text is good, too
         GUtil::StringToInt(result, code);
-        if (code == 0) self->Answer(true);
-    };
+        if (code == 0) Answer(true);
+    });
     WebPacket::Instance().Send_member_leave(mIsLeave ? 0 : 1, success, again, again);
 }
 

@@ -120,7 +120,7 @@ public:
     void SetCatacomb(int grade);
     bool StartWave(); // the first boss of the grade, its form drawn
     bool SetWave();   // the same boss in the form it has
-    bool NextWave();  // its predecessor fell
+    bool NextWave();  // counts the kill and moves to the next boss; false: there is none
     void MakeReward();
     void EndCheck(); // the last boss on the field fell
     void EndClear();

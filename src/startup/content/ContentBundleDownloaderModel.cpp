@@ -284,11 +284,10 @@ void ContentBundleDownloaderModel::ShowError(int number)
 {
     if (std::exchange(isShowingPopup, true)) return;
     if (number == ErrorOfBundle) Announce(ASSET_ERROR);
-    const auto retry = [self = Ref(this)] {
-        if (!self) return;
-        self->isShowingPopup = false;
-        self->RetryEvent();
-    };
+    const auto retry = WhileAlive(this, [this] {
+        isShowingPopup = false;
+        RetryEvent();
+    });
     NativeFunctionHelper::sharedInstance().ShowPopup(
         Format("error : {0}", number), Sentence(TextRetry), Sentence(TextAgain), retry, Sentence(TextQuit), Engine::Quit);
 }

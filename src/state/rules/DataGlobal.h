@@ -121,11 +121,11 @@ struct DataGlobal
     static std::vector<int32_t> LstExplorationHero;
     static KeyPairOfList<int, Shared<Post>> LstPost;
     static std::vector<Shared<DarkCrackRanking>> LstDarkCrackRanking;
-    static std::vector<Shared<DarkCrackRanking>> LstBeforeDarkCrackRanking; // of the period before
+    static std::vector<Shared<DarkCrackRanking>> LstBeforeDarkCrackRanking; // the raid's ranking of the period before
     static MyDarkCrackRanking mMyDarkCrackRanking;
     static StageRanking StageRankingInfo;
     static RewardList LstItemCombo;                                       // what the last combo paid
-    static RewardList LstMonthlyItem;                                     // of today
+    static RewardList LstMonthlyItem;                                     // what the monthly package paid today
     static KeyPairOfLists<int, SpecialProbability> LstSpecialProbability; // by shining cards + 1
     static KeyPairOfList<int, Shared<Notice>> mLstNotice;
     static std::vector<Shared<NoticeHero>> mLstNoticeHero;
@@ -140,7 +140,7 @@ struct DataGlobal
     // ---- life ----
 
     static void Init();
-    static void Reset();                 // the player leaves
+    static void Reset();                 // forgets offers, records and flags when the player leaves
     static void Update(float deltatime); // once a fixed step
     static void DayReset();
 
@@ -168,9 +168,9 @@ struct DataGlobal
 
     static bool AddQuestDaily(eDaily edaily, int add);
     static bool MaxQuestDaily(eDaily edaily, int value);
-    static bool RewardQuestDaily(eDaily edaily, Shared<QuestDaily>& questdaily); // claims it
+    static bool RewardQuestDaily(eDaily edaily, Shared<QuestDaily>& questdaily); // true: claimed
     static bool IsShowQuestDaily(eDaily edaily);
-    static bool IsQuestDaily(eDaily edaily); // can be claimed
+    static bool IsQuestDaily(eDaily edaily); // true: this quest can be claimed
     static bool IsQuestDaily();
     static float RateQuestDaily(eDaily edaily);
     static eFind CheckQuestDaily(eDaily edaily);
@@ -198,7 +198,7 @@ struct DataGlobal
     static Shared<ShopProduct> FindShopProduct(int category, int id);
     static Shared<ShopProduct> FindProductCategory(int id);
     static Shared<ShopProduct> FindProductId(std::string_view storeid);
-    static std::vector<std::string> GetProductID(); // of the store
+    static std::vector<std::string> GetProductID(); // the ids under which the store sells the products
     static void SetProductID(std::string_view storeid, std::string price);
     static void SetProductIDOld(std::string_view storeid, std::string price);
     static void CheckProductPrice();
@@ -208,12 +208,12 @@ struct DataGlobal
 
     // ---- VIP levels and merge pass ----
 
-    static void InitVipLevel(); // the player's, from his points
+    static void InitVipLevel(); // sets the player's VIP level from his points
     static int FindVIPLevelID(int64_t points);
     static bool IsVipExp(int id);
     static bool IsVipExp(int id, int64_t points);
     static Shared<ShopVip> FindShopVip(int id);
-    static Shared<ShopVip> FindShopVip(); // of the player
+    static Shared<ShopVip> FindShopVip(); // the player's VIP level
     static int64_t FindTotalShopVip(int id);
     static bool IsEndShoVip();
     static Shared<ShopVip> FindNextShopVip(int& nextExp, int& totalexp); // the top level when there is none above
@@ -245,10 +245,10 @@ struct DataGlobal
 
     static void MakeExplorationTable();
     static void ClearExplorationTable();
-    static Shared<ExplorationTable> FindExplorationTable(int id);     // of all rows
-    static Shared<ExplorationTable> FindMakeExplorationTable(int id); // of the offers
-    static bool IsExplorationHero(int heroid);                        // under way
-    static bool IsExplorationEnableHero(int heroid);                  // under way or prepared
+    static Shared<ExplorationTable> FindExplorationTable(int id);     // among all rows of the table
+    static Shared<ExplorationTable> FindMakeExplorationTable(int id); // among the player's offers
+    static bool IsExplorationHero(int heroid);                        // true: this hero is on a dispatch
+    static bool IsExplorationEnableHero(int heroid);                  // true: this hero is on a dispatch, or chosen for one
     static bool IsExplorationDispatch(int id);
     static bool IsEndExploration();
     static bool IsExplorationEnableDispatch();
@@ -262,13 +262,13 @@ struct DataGlobal
     static void SetPostReward(int seq);
     static void SetPostRewardAll();
     static void SetPostDelAll();
-    static bool IsPostRead(); // something can still be received
+    static bool IsPostRead(); // true: a mail's goods can still be received
     static void PostRewardAll(RewardList& lstitem, RewardList& lsthero);
 
     // ---- news, words, tutorials ----
 
     static std::string FrontNoticeHero(); // takes the first; empty when it is not worth telling
-    static void RemoveNotice();           // those that are over
+    static void RemoveNotice();           // removes the notices that are over
     static Shared<Notice> FindShowNotice();
     static std::string ToStringNotice();
     static bool IsBannaedString(std::string_view str);

@@ -10,6 +10,33 @@
 
 // ---- places ----
 
+namespace
+{
+Lane::Points::value_type IdleColumn(float x)
+{
+    return {{{x, -2.0f, 0}, {x, -2.9f, 0}, {x, -3.8f, 0}, {x, -2.45f, 0}, {x, -3.35f, 0}}};
+}
+}
+
+const Lane::Points UnitBaseManager::mPositionIdleStart{IdleColumn(-6.7f), IdleColumn(6.7f)};
+const Lane::Points UnitBaseManager::mPositionIdleEnd{IdleColumn(-2.2f), IdleColumn(2.2f)};
+const Lane::Points UnitBaseManager::mPositionIdleHeroStart{{
+    {{{-4.8f, -3.8f, 0}, {-6.4f, -3.8f, 0}, {-4.4f, -2.9f, 0}, {-5.6f, -2.0f, 0}, {-6.8f, -2.9f, 0}}},
+    IdleColumn(5.6f),
+}};
+const Lane::Points UnitBaseManager::mPositionIdleHeroEnd{{
+    {{{-0.3f, -3.8f, 0}, {-1.9f, -3.8f, 0}, {0.1f, -2.9f, 0}, {-1.1f, -2.0f, 0}, {-2.3f, -2.9f, 0}}},
+    IdleColumn(1.1f),
+}};
+const Lane::Points UnitBaseManager::mPositionScrollStart{{
+    {{{-4.5f, -0.5f, 0}, {-4.6f, -1.5f, 0}, {-5.3f, -1.0f, 0}, {-5.9f, -1.0f, 0}, {-6.93f, -1.25f, 0}}},
+    {{{6.0f, -0.5f, 0}, {6.5f, -1.5f, 0}, {6.2f, -1.0f, 0}, {6.6f, -1.0f, 0}, {6.7f, -1.25f, 0}}},
+}};
+const Lane::Points UnitBaseManager::mPositionScrollEnd{{
+    {{{0.0f, -0.5f, 0}, {-0.1f, -1.5f, 0}, {-0.8f, -1.0f, 0}, {-1.4f, -1.0f, 0}, {-2.43f, -1.25f, 0}}},
+    {{{1.5f, -0.5f, 0}, {2.0f, -1.5f, 0}, {1.7f, -1.0f, 0}, {2.1f, -1.0f, 0}, {2.2f, -1.25f, 0}}},
+}};
+
 // These areas are made once, from the formation that the program starts with.
 void UnitBaseManager::StartPosition()
 {
@@ -81,6 +108,7 @@ void UnitBaseManager::StepOtherBattle(float deltatime, bool isMonsterAlive)
         mUpdateTickTime -= TICKTIME;
         if (data.IsIdle()) NotBuilt("UnitBaseManager::JudgeCreateIdleData");
     }
+    if (Formation() != eManagerType::none) NotBuilt("UnitBaseManager: the clocks of the two modes on the main grid");
     if (data.IsPass()) NotBuilt("UnitBaseManager::SetSpawnTimerPass");
     if (data.IsAttack()) NotBuilt("UnitBaseManager::SetSpawnTimerAttack");
 }

@@ -152,6 +152,10 @@ public:
     Rect mAreaIdle, mAreaScroll, mAreaBattle;                  // what mAreaZOrna is to the main lane
     Rect mAreaStart, mAreaEnd;                                 // where walking monsters appear, and where they leave
 
+    static const Points mPositionIdleHeroStart, mPositionIdleHeroEnd; // by side and slot, like the next two
+    static const Points mPositionScrollStart, mPositionScrollEnd;
+    static const Points mPositionIdleStart, mPositionIdleEnd; // an idle monster's way in, by edge (0: left) and slot
+
     float BattleTime() const { return std::max(0.0f, mTimeBattle); }
     std::string MakeBattleTimeString() const; // "01:30"
     bool SetTimer(float deltatime);           // true: the battle runs

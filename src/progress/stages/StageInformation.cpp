@@ -48,9 +48,6 @@ void StageInformation::ShowWaves()
 {
     if (UnitBaseManager::Instance().mIsPrevStage) return;
     const UnitBaseData& battle = UnitBaseData::Instance();
-    if (battle.CurStage() != shownStage_ || DataGlobal::Language != shownLanguage_)
-        UIUtil::SetUI_TextAddListner(stageNumberTxt_, battle.ToStringCurStage());
-    shownLanguage_ = DataGlobal::Language;
     if (std::exchange(shownStage_, battle.CurStage()) != battle.CurStage()) BeginStage();
 
     for (int wave = 0; const Ref<StageWaveMarker>& marker : waveMarkerLst_)
@@ -62,6 +59,8 @@ void StageInformation::ShowWaves()
 
 void StageInformation::BeginStage()
 {
+    constexpr int TextStage = 210197;
+    TextTable::SetText(stageNumberTxt_, TextStage, {shownStage_});
     for (const Ref<StageWaveMarker>& marker : waveMarkerLst_) marker->SetMarkerVisible(false);
     if (!bossWarning_ || !UnitBaseData::Instance().IsBossStage()) return;
     bossWarning_->Owner()->SetActive(true);

@@ -2,11 +2,11 @@
 // and his fall. It also draws the chips of the three boosts.
 #pragma once
 
-#include "base/Device.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
+#include "tables/scene/TextTable.h"
 
 class StageWaveMarker : public Component
 {
@@ -29,7 +29,7 @@ public:
     void WarningDisable();
     void OnClickAutoPopup(int autoNum);
 
-    Ref<Text> stageNumberTxt_;
+    Ref<TextTable> stageNumberTxt_;
     std::vector<Ref<StageWaveMarker>> waveMarkerLst_;
     Ref<SceneObject> stageGage_; // of a stage with a time limit
     Ref<Image> redStageGage_, whiteStageGage_;
@@ -55,5 +55,4 @@ private:
     void CheckAutoFunctionTime(size_t boost, bool isVisible, bool isPlay, float fValue, const std::string& timeString);
 
     int shownStage_ = 0;
-    SystemLanguage shownLanguage_{};
 };

@@ -5,6 +5,7 @@
 #include "features/quests/QuestRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
@@ -52,7 +53,8 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
         {
             DataUserMgr::Instance().TutorialID = tutorial;
             player.Wait(0.55);
-            for (const char* way : {"TogBtn/Shop", "MailBtn_", "Gold/Plus"}) EXPECT_EQ(IsUsable(player, way), tutorial == 18) << way;
+            for (const char* way : {"TogBtn/Shop", "MailBtn_", "Gold/Plus"})
+                EXPECT_EQ(IsUsable(player, way), tutorial == 18) << way;
         }
     });
 }
@@ -150,5 +152,25 @@ TEST_F(MainScreen, RewardCellsSkipWhatIsUnknownAndAreUsedAgain)
         QuestRewardItem::Show(cells, row, {}, heroes);
         EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "2");
         EXPECT_EQ(cells.size(), 3u);
+    });
+}
+
+TEST_F(MainScreen, TheFightGoesOnBehindATab)
+{
+    Play({.stage = 3, .cards = {9, 9}, .lane = {9}}, [](Player& player) {
+        player.Touch("TogBtn/Heroes");
+        EXPECT_TRUE(player.WaitFor([&] { return player.TextOf("stageNumberTxt_") == "Stage 4"; }, 60));
+        EXPECT_FALSE(IsFieldShown());
+    });
+}
+
+TEST_F(MainScreen, TheHandPointsAtTheBestIdleCardUntilThatFights)
+{
+    Play({.stage = 12, .cards = {7, 2, 5, 3}, .lane = {7}}, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor("mRTTouch/Hand", DataGlobal::Base.equip_guide_cooltime_normal + 1));
+        EXPECT_LT((player.PlaceOf("GridCardSlot_3") - Vector2(player.Find("mRTTouch").WorldPosition())).Length(), 2);
+        player.Touch("GridCardSlot_3");
+        player.Wait(0.1);
+        EXPECT_FALSE(player.Sees("mRTTouch"));
     });
 }

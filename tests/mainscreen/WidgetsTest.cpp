@@ -36,7 +36,8 @@ protected:
 
 TEST_F(SmallParts, NumbersAreShortened)
 {
-    const std::pair<std::string, std::string> cases[] = {{"1234/56789", "1234/56K"}, {"9999/10000", "9999/10K"}, {"3/x", ""}, {"", ""}};
+    const std::pair<std::string, std::string> cases[] = {
+        {"1234/56789", "1234/56K"}, {"9999/10000", "9999/10K"}, {"3/x", ""}, {"", ""}};
     for (const auto& [given, shown] : cases)
         EXPECT_EQ(Build("<Text is='TextNumber' text='" + given + "'/>").Get<Text>()->text, shown);
 }
@@ -52,7 +53,8 @@ TEST_F(SmallParts, TextsTakeTurns)
 
 TEST_F(SmallParts, APictureIsTouchedOnlyWhereItIsDrawn)
 {
-    ImageClick& picture = *Build(R"(<Image is="ImageClick" sprite="shapes/star" size="200 200" mDuration="0.5"/>)").Get<ImageClick>();
+    ImageClick& picture =
+        *Build(R"(<Image is="ImageClick" sprite="shapes/star" size="200 200" mDuration="0.5"/>)").Get<ImageClick>();
     std::vector<ImageClick::eCLICK> heard;
     picture.onClick().Add([&](ImageClick::eCLICK click) { heard.push_back(click); });
 
@@ -81,7 +83,8 @@ TEST_F(SmallParts, AListGrowsWithItsRows)
 
 TEST_F(SmallParts, ATickersLineCrossesItsWindowAndGoes)
 {
-    ScrollingText& ticker = *Build(R"(<Node><Use path="Prefabs/2_UI/Ticker" meScrollingType="hero"/></Node>)").GetBelow<ScrollingText>();
+    ScrollingText& ticker =
+        *Build(R"(<Node><Use path="Prefabs/2_UI/Ticker" meScrollingType="hero"/></Node>)").GetBelow<ScrollingText>();
     Pass(6);
     EXPECT_FALSE(ticker.mImg_Back->Owner()->IsActive());
 

@@ -21,7 +21,8 @@ bool LacksHeroes(int tolerated)
 {
     if (!TabManager::_isCreated() || !MainMenuManager::_isCreated()) return false;
     const TabManager& tabs = TabManager::Instance();
-    return tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
+    const bool isInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && !tabs.IsShowUIEffect();
+    return isInSight && MainMenuManager::Instance().CntEmptySlot() > tolerated;
 }
 
 bool LacksCards()

@@ -3,9 +3,14 @@
 #include "base/Log.h"
 #include "base/storage/Settings.h"
 #include "engine/Touches.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/drawing/Window.h"
 #include "engine/objects/Scenes.h"
 #include "foundation/scene/GUtil.Objects.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
 #include "startup/Intro.h"
+#include "tools/player/GivenAccount.h"
 #include "tools/player/Sandbox.h"
 #include "tools/player/ServerProcess.h"
 
@@ -18,7 +23,8 @@ namespace
 using clock_ = std::chrono::steady_clock;
 const auto start = clock_::now();
 
-double longest = 0; // the most work in one frame, in milliseconds
+std::vector<double> works; // of each frame in milliseconds, the driver's aside
+double TakeLongest() { return std::ranges::max(std::exchange(works, {})); }
 
 double Seconds(clock_::duration time) { return std::chrono::duration<double>(time).count(); }
 
@@ -31,7 +37,9 @@ void RunUntil(const std::function<bool()>& test)
             throw std::runtime_error("the game does not get on: see what it says without SetLogQuiet");
         const auto begin = clock_::now();
         const double passed = Seconds(begin - std::exchange(last, begin));
-        longest = std::max(longest, Bench::WorkOf([&] { Engine::Step(1, std::min(float(passed), 0.1f)); }));
+        const double presenting = Window::PresentSeconds();
+        const double work = Bench::WorkOf([&] { Engine::Step(1, std::min(float(passed), 0.1f)); });
+        works.push_back(work - (Window::PresentSeconds() - presenting) * 1000);
         std::this_thread::sleep_until(begin + std::chrono::milliseconds(15));
     }
 }
@@ -77,15 +85,25 @@ int main()
     constexpr double meant = Intro::SHOWTIME + 1 + 1.7; // the studio's sign, the pause before the title, the title's arrival
     const double whole = Seconds(clock_::now() - opened - reading);
     Bench::AtMost("to the title, beyond the waits that are meant", whole - meant, 1, "s");
-    Bench::AtMost("longest frame before the title, where little moves", longest, 100, "ms");
+    Bench::AtMost("longest frame before the title, where little moves", TakeLongest(), 100, "ms");
 
     Tap("Touch");
     RunUntil([] { return Sees("mBtn_Guest"); });
-    longest = 0;
+    works.clear();
+    const GivenAccount given{.stage = 128, .cards = {3, 3, 5, 7}, .lane = {10, 9, 10, 8, 9}};
+    server.Order(R"({"gsn":"next","set":)" + given.Fields() + "}");
+    RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
     Tap("mBtn_Guest");
     RunUntil([] { return Scenes::ActiveName() == "Battle" && !Sees("mTxtGaugePercent"); });
     RunUntil([frames = 0]() mutable { return ++frames > 30; });
-    Bench::AtMost("longest frame of the main scene's entrance", longest, 33, "ms");
+    Bench::AtMost("longest frame of the main scene's entrance", TakeLongest(), 33, "ms");
+
+    RunUntil([] { return works.size() > 1000; });
+    const auto figures = SceneObject::Top()->GetAllBelow<Skeleton>(false);
+    const auto isInTheWorld = [](const Skeleton* figure) { return !figure->Owner()->IsRect(); };
+    Bench::Require(std::ranges::count_if(figures, isInTheWorld) >= 3, "there is a fight");
+    Bench::AtMost("a frame of the first fight", Bench::Median(works), 2, "ms");
+    Bench::AtMost("its longest, with every figure and effect new", TakeLongest(), 16, "ms");
     Engine::Close();
     return Bench::Verdict();
 }

@@ -38,7 +38,7 @@ void AddPicture(AtlasMaker& atlas, const Painting& painting, const std::string& 
 void PackEmoji(const Folders& folders)
 {
     std::map<std::string, Place> used;
-    for (const fs::path& screens : {folders.content / "looks.xml", folders.content / "Prefabs"})
+    for (const fs::path& screens : {folders.content / "looks.xml", folders.content / "Prefabs", folders.content / "Scenes"})
     {
         const auto read = [&](const fs::path& file) {
             const std::string text = ReadFile(file);
@@ -71,7 +71,7 @@ void PackPictures(const Folders& folders)
     const fs::path drawings = folders.content / "pictures", looks = folders.content / "looks.xml";
     const Painting painting(drawings);
     Looks::Read(ReadFile(looks), looks.string());
-    if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs"})) PackEmoji(folders);
+    if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs", folders.content / "Scenes"})) PackEmoji(folders);
     if (!fs::is_directory(drawings)) return;
 
     std::vector<fs::path> shared{looks};

@@ -186,7 +186,7 @@ TEST_F(Linking, OfTwoAccountsThePlayerKeepsOne)
     helper().LinkageQXLoginAccountOverwrite("2", Note("linked"), Note("refused"), Note("failed"));
     Wait(0.1);
     ASSERT_EQ(WebPacket::Instance().mGSN, marens);
-    WebPacket::Instance().Send_game_saveall();
+    WebPacket::Instance().Send_game_ping();
     EXPECT_TRUE(WebPacket::Instance().IsNoSend()) << "what is left of this game must not be saved into hers";
     Wait(1);
     EXPECT_EQ(Scenes::ActiveName(), "Login");

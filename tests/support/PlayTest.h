@@ -4,8 +4,9 @@
 //     TEST_F(Board, TwoOfALevelBecomeOneOfTheNext)
 //     {
 //         Play({.stage = 30, .cards = {3, 3}}, [](Player& player) {
-//             player.Drag("Board/Slot#0", "Board/Slot#1");
-//             EXPECT_EQ(player.TextOf("Board/Slot#1"), "4");
+//             player.Drag("GridCardSlot_1", "GridCardSlot_2");
+//             player.Wait(1);
+//             EXPECT_EQ(player.TextOf("GridCardSlot_2"), "4");
 //         });
 //     }
 #pragma once

@@ -10,13 +10,25 @@
 
 namespace
 {
-Json Slots(std::vector<int> cards, size_t count)
+std::vector<int> Slots(std::vector<int> cards, size_t count)
 {
     constexpr int NoLevel = DataHeroBase::MakeID(eCharacterType::HeroNormal, eTribeType::none, eHeroGradeType::none, 0);
     cards.resize(count);
     for (int& card : cards)
         if (card > 0 && card < NoLevel) card += NoLevel;
     return cards;
+}
+
+// A merge card in the lane keeps its slot on the board.
+std::vector<int> Board(const std::vector<int>& cards, const std::vector<int>& lane)
+{
+    std::vector<int> board = Slots(cards, 12);
+    for (const int id : lane)
+        if (const auto free = std::ranges::find(board, 0); free != board.end() &&
+            DataHeroBase::GetIDToChar(id) == eCharacterType::HeroNormal &&
+            std::ranges::count(board, id) < std::ranges::count(lane, id))
+            *free = id;
+    return board;
 }
 
 Json OwnedHeroes(std::vector<GivenAccount::Hero> heroes, const std::vector<int>& lane)
@@ -45,7 +57,7 @@ std::string GivenAccount::Fields() const
     }
     if (gold) fields["gold"] = *gold;
     if (dia) fields["dia"] = *dia;
-    if (!cards.empty()) fields["merge"] = Slots(cards, 12);
+    if (const auto board = Board(cards, Slots(lane, 5)); !cards.empty() || board[0] != 0) fields["merge"] = board;
     if (!lane.empty()) fields["battle"] = Slots(lane, 5);
     if (const Json owned = OwnedHeroes(heroes, lane); !owned.empty())
     {

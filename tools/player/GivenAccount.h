@@ -19,7 +19,7 @@ struct GivenAccount
     std::optional<int> stage{}; // at which he stands there; he has cleared those before it, in the lands before this one too
     std::optional<int64_t> gold{}, dia{};
     std::vector<int> cards{};      // the board from its first slot on: a card's level (1 to 11) or its id; 0 is empty
-    std::vector<int> lane{};       // the same, or the id of a special hero, whom he then owns
+    std::vector<int> lane{};       // the same, or a special hero's id; he then owns that card or hero
     std::vector<Hero> heroes{};    // special ones
     std::optional<int> tutorial{}; // the next one; 28 is behind the last
     std::string more = "{}";       // any field of server/account/Account.h, as JSON in single or double quotes

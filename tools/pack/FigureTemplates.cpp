@@ -48,21 +48,23 @@ void FigureTemplates::WriteUnit(const std::string& folder, const std::string& na
         xml << "    <lstEffect anitype=\"" << animation << "\" eventtype=\"action_1\" effecttype=\"" << type << "\" effectpos=\""
             << place << "\" destorytime=\"1\" goeffect=\"" << effect << "\"" << more;
     };
+    const auto heard = [](const std::string& sound) { return " audioclip=\"" + sound + "\""; };
     const std::string hit = "Prefabs/3_FX/" + fight.hit;
     if (fight.shot.empty())
     {
-        entry("attack_1", "hit", "hitpoint", hit);
+        entry("attack_1", "hit", "hitpoint", hit, heard(folder == "boss" ? "fx_blow_heavy" : "fx_blow"));
         xml << "/>\n";
     }
     else
     {
         entry("attack_1", "bullet", "bullet", Shot(fight.shot), art_.Get(fight.shot).isTinted ? " isangle=\"true\"" : "");
-        xml << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit << "\"/>\n    </lstEffect>\n";
+        xml << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit << "\"" << heard("fx_shot") << "/>\n    </lstEffect>\n";
     }
     for (const FigureSkill& skill : fight.skills)
     {
         const std::string effect = !skill.isForFriends ? hit : skill.isHealing ? "Prefabs/3_FX/heal" : "Prefabs/3_FX/power";
-        entry("skill_" + std::to_string(skill.slot), "hit", skill.isForFriends ? "pivot" : "hitpoint", effect);
+        entry("skill_" + std::to_string(skill.slot), "hit", skill.isForFriends ? "pivot" : "hitpoint", effect,
+            heard(skill.isForFriends ? "fx_blessing" : "fx_skill"));
         xml << "/>\n";
     }
     xml << "  </mSODataEffect>\n</Node>\n";

@@ -171,7 +171,10 @@ void UnitBaseManager::Zoom(float rate)
     if (data.IsZoomOut())
     {
         camera.RateOrthographicSize(camera.CurOrthographicSize, data.ZoomOut(), rate);
-        if (!IsBGMoveTime()) camera.SetShakeTime(SpawnTime()); // he lands
+        if (IsBGMoveTime()) return;
+        camera.SetShakeTime(SpawnTime());
+        const Vector3 front = std::ranges::min(mPositionEnd[1], {}, &Vector3::x); // the boss leads the wedge
+        BattleUIManager::Instance().ShowBossLanding(front, SpawnTime() / 2 / DivideTimeScale());
     }
     else if (!camera.IsBaseOrthographicSize())
         camera.RateOrthographicSize(camera.EndOrthographicSize, camera.CurOrthographicSize, rate);

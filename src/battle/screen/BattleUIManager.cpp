@@ -8,6 +8,7 @@
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "merge/Special_Slot.h"
+#include "merge/special/NewSpecialPannel.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "presentation/BG.h"
@@ -106,6 +107,7 @@ void BattleUIManager::SetStageInfo(int curstage, int nextstage)
             AudioManager::Instance().PlayEffect("ui_boss");
         OfferStartPack(curstage);
     }
+    if (tabs && tabs->mTab_NewSpecial_) tabs->mTab_NewSpecial_->ResetHeroUpdate();
 }
 
 // From stage 201 on, at each new hundred that the player has not seen before.
@@ -144,6 +146,16 @@ void BattleUIManager::SetMoveBg(float movetime)
 void BattleUIManager::StopMoveBg()
 {
     if (mCurBG) mCurBG->StopMoveTime();
+}
+
+void BattleUIManager::ShowBossLanding(Vector3 place, float delay)
+{
+    CallLater("landing", delay, [this, place] {
+        if (!GUtil::IsActiveInHierarchy(bossDust_)) return;
+        bossDust_->Owner()->SetWorldPosition(place);
+        bossDust_->Play();
+        AudioManager::Instance().PlayEffect("fx_landing");
+    });
 }
 
 // ---- deck marks --------------------------------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #include "battle/screen/HpGage.h"
 #include "battle/screen/TxtDamage.h"
 #include "collections/scene/ObjectPool.h"
+#include "engine/animation/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Button.h"
 #include "presentation/ScreenSaver.h"
@@ -28,6 +29,7 @@ public:
     Ref<SceneObject> mGO_GameScene;                       // in the world: holds the land
     Ref<SceneObject> mGO_Damage;                          // holds the numbers; none appear while it is off
     Ref<SceneObject> mGO_Hero, mGO_Effect, mGO_Direction; // the rest of what a fight shows
+    Ref<ParticleSystem> bossDust_;
     std::vector<Ref<HpGage>> mHpGage0, mHpGage1;          // of heroes and of enemies, by slot
     Ref<Image> mImg_TouchGuide;                           // unseen: takes every touch while it is enabled
     Ref<SceneObject> mAdventureObject;                    // holds the deck marks
@@ -51,6 +53,7 @@ public:
     void ChangeBG(std::string_view name);           // the template's name; the land that is there already stays
     void SetMoveBg(float movetime);
     void StopMoveBg();
+    void ShowBossLanding(Vector3 place, float delay); // dust and a thud, when he has come down
     void OnSkillStart(int pos); // that lane slot flashes
     void SetTouchGuide(bool isguide);
     void SetBattleShow(bool isshow);
@@ -117,7 +120,7 @@ public:
 
     void OnFirstFrame() override;
     void OnFixedStep() override;
-    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, mHpGage0, mHpGage1,
+    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, bossDust_, mHpGage0, mHpGage1,
         mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram, mGOOpening,
         mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
 

@@ -15,6 +15,13 @@ namespace
 {
 bool IsHit(eDamageType damageType) { return damageType > eDamageType::none && damageType < eDamageType::Max; }
 
+Vector2 NextSide()
+{
+    static constexpr Vector2 sides[] = {{0, 0}, {-1, -0.6f}, {1, -0.3f}, {-0.6f, 0.2f}, {0.7f, -0.8f}};
+    static size_t shown = 0;
+    return sides[shown++ % std::size(sides)];
+}
+
 std::string_view BuffWord(eBuff buff)
 {
     switch (buff)
@@ -47,6 +54,7 @@ void TxtDamage::SetText(
     SetText(text, damageType);
     if (!IsHit(damageType)) return;
     SetWorldPosition(unitbase.mObjectHero ? unitbase.mObjectHero->EffectPos(AttachPosition) : Vector3{});
+    Owner()->SetPosition(Owner()->Position() + Vector3(NextSide() * spread));
     if (type == InGameTextIconType::CriticalDamage || !attacker || !attacker->mDataHero) return;
     switch (attacker->mDataHero->eTribe)
     {

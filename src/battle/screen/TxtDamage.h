@@ -34,6 +34,7 @@ public:
     Ref<Image> mImgBG;
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
+    float spread = 0; // by so much numbers that follow each other stand apart, so that each can be read
     float PunchScaleStart = 1, PunchScaleEnd = 1, PunchScaleTime = 0.2f;
     float MoveDistance = 1, LifeTime = 0.4f;
     EaseStyle MoveTweenType = EaseStyle::Linear;
@@ -57,7 +58,7 @@ public:
     void ShowIcon(eSkillActType) {}
 
     void OnDisabled() override;
-    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, PunchScaleStart, PunchScaleEnd,
+    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, spread, PunchScaleStart, PunchScaleEnd,
         PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
 
 protected:

@@ -7,6 +7,7 @@
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/MergeManager.h"
+#include "merge/board/MergeNormalCardSlot.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "presentation/AudioManager.h"
 #include "presentation/EaseMethods.h"
@@ -19,8 +20,7 @@
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    if (mRandomMove && isAtBoard != GUtil::IsActive(mRandomMove))
-        isAtBoard ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
+    if (mRandomMove && isAtBoard != GUtil::IsActive(mRandomMove)) isAtBoard ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;
     if (mRandomMove && DataGlobal::Base.event_present_box > 0) StepGiftBox();
     if (DataGlobal::Base.event_present_card > 0) StepGiftCard();
@@ -51,12 +51,142 @@ void EventManager::CloseRandomMove(int rewardtype, int64_t reward)
     mUpdateEventPresentBox = 0;
 }
 
-void EventManager::StepGiftCard() { NotBuilt("EventManager::StepGiftCard"); }
-void EventManager::StepRewardButton() { NotBuilt("EventManager::StepRewardButton"); }
-void EventManager::OpenWaitingCard() { NotBuilt("EventManager::OpenWaitingCard"); }
-void EventManager::ResetEventManager() { NotBuilt("EventManager::ResetEventManager"); }
-void EventManager::ChooseGiftCard(const Card&, const Component&) { NotBuilt("EventManager::ChooseGiftCard"); }
-void EventManager::SetEventCardSlot(int) { NotBuilt("EventManager::SetEventCardSlot"); }
-void EventManager::ClearEventCardSlot() { NotBuilt("EventManager::ClearEventCardSlot"); }
-void EventManager::ClearCardSlot() { NotBuilt("EventManager::ClearCardSlot"); }
-void EventManager::MoveEventCard(MergeNormalCardSlot*) { NotBuilt("EventManager::MoveEventCard"); }
+// ---- the card on the board ---------------------------------------------------------------------------------------------
+
+void EventManager::StepGiftCard()
+{
+    constexpr TutorialID lesson = TutorialID::UseGiftCard;
+    TabManager& tabs = TabManager::Instance();
+    if (mEventCardSlot && mEventCardSlot->IsEventCard()) return Shake();
+    if (tabs.IsShowUIEffect() || !TutorialManager::IsPassed(lesson, true)) return;
+    mUpdateEventPresentCard += Time::Delta();
+    if (mUpdateEventPresentCard < DataGlobal::Base.event_present_card || DataGlobal::Base.lstcardhero.empty()) return;
+    mEventCardSlot = tabs.AddEventCard(PickGiftHero());
+    if (!mEventCardSlot) return;
+
+    mUpdateEventPresentCard = mUpdateShakeTime = 0;
+    mQuaternion = mEventCardSlot->Owner()->Rotation();
+    if (TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(lesson) && !TutorialManager::IsTutorial())
+        TutorialManager::Instance().StartTutorial(lesson, true);
+    AudioManager::Instance().PlayEffect("ui_gift_card");
+}
+
+// The list begins with its low heroes; every third of those gives way to a high one.
+int EventManager::PickGiftHero()
+{
+    constexpr int lowOnes = 4;
+    const RewardList& heroes = DataGlobal::Base.lstcardhero;
+    const int count = int(heroes.size());
+    int pick = GUtil::Rand(count);
+    if (pick < lowOnes && count > lowOnes && ++mLowCardCnt > 2)
+    {
+        pick = GUtil::Rand(lowOnes, count);
+        mLowCardCnt = 0;
+    }
+    return (heroes.begin() + pick)->key;
+}
+
+// A second of rest, then a second of wriggling that dies down.
+void EventManager::Shake()
+{
+    mUpdateShakeTime = std::fmod(mUpdateShakeTime + Time::Delta(), 2.0f);
+    const float left = 2 - mUpdateShakeTime;
+    const float amplitude = left > 1 ? 0 : EaseMethods::EasedLerp(EaseStyle::CubicEaseOut, 2, 5, left);
+    mEventCardSlot->Owner()->SetRotation(mQuaternion + amplitude * float(std::sin(50 * Time::Now())));
+}
+
+void EventManager::StopShaking()
+{
+    if (mEventCardSlot) mEventCardSlot->Owner()->SetRotation(mQuaternion);
+}
+
+void EventManager::MoveEventCard(MergeNormalCardSlot* slot)
+{
+    StopShaking();
+    mEventCardSlot = slot;
+}
+
+void EventManager::ResetEventManager()
+{
+    StopShaking();
+    if (mEventCardSlot && !mEventCardSlot->IsEventCard()) mEventCardSlot = nullptr;
+}
+
+// ---- the card behind the button ----------------------------------------------------------------------------------------
+
+void EventManager::StepRewardButton()
+{
+    if (waiting_.empty()) return;
+    const float patience = DataGlobal::Base.event_present_card_icon_close;
+    for (WaitingCard& waiting : waiting_)
+        if (!chosenIn_ || waiting.card != chosen_) waiting.seconds += Time::Delta();
+    if (std::erase_if(waiting_, [=](const WaitingCard& waiting) { return waiting.seconds >= patience; })) mUpdateEventPresentCard = 0;
+    GUtil::TrySetActive(mBtn_Reward, !waiting_.empty());
+    if (waiting_.empty() || !mTxt_Reward) return;
+
+    // Towards the end the countdown blinks, faster and faster.
+    constexpr Color white{1, 1, 1}, red{1, 0, 0};
+    const float waited = waiting_.front().seconds, urgency = (waited / patience - 0.6f) / 0.4f;
+    mTxt_Reward->SetText(ToStringExtensions::TimeStringMS(patience - waited));
+    if (urgency >= 0 && (UpdateColorTime += Time::Delta()) < 0.3f - 0.15f * urgency) return;
+    UpdateColorTime = 0;
+    mTxt_Reward->color = urgency >= 0 && mTxt_Reward->color == white ? red : white;
+}
+
+void EventManager::OpenWaitingCard()
+{
+    if (!waiting_.empty()) PopupManager::Instance().ShowPopupPresent(waiting_.front().card, {});
+}
+
+// ---- opened or declined ------------------------------------------------------------------------------------------------
+
+void EventManager::ChooseGiftCard(const Card& card, const Component& popup)
+{
+    chosen_ = card;
+    chosenIn_ = &popup;
+}
+
+bool EventManager::IsChosenOnBoard() const { return chosen_ && mEventCardSlot && mEventCardSlot->GetCard() == chosen_; }
+
+void EventManager::SetEventCardSlot(int heroid)
+{
+    const auto kind = DataUserMgr::Instance().GetCardInformation(heroid);
+    if (!kind || !chosen_) return;
+    chosen_->MakeFirst(kind);
+    if (IsChosenOnBoard()) mEventCardSlot->SetMergeCardSlotCreate(chosen_); // the form that no running reveal refuses
+}
+
+void EventManager::ClearEventCardSlot()
+{
+    if (IsChosenOnBoard())
+    {
+        StopShaking();
+        TabManager::Instance().ClearEventCardSlot(std::exchange(mEventCardSlot, nullptr).Get());
+    }
+    else if (chosen_)
+    {
+        std::erase_if(waiting_, [this](const WaitingCard& waiting) { return waiting.card == chosen_; });
+        DataUserMgr::Instance().RestoreCardLst.push_back(chosen_->cardInfo_);
+        MergeManager::Instance().EmptySlotAutoMakeCard();
+    }
+    EndChoice();
+}
+
+void EventManager::ClearCardSlot()
+{
+    if (IsChosenOnBoard())
+    {
+        StopShaking();
+        waiting_.push_back({chosen_});
+        TabManager::Instance().ClearCardSlot(std::exchange(mEventCardSlot, nullptr).Get());
+    }
+    EndChoice();
+}
+
+void EventManager::EndChoice()
+{
+    chosen_ = nullptr;
+    mUpdateEventPresentCard = 0;
+    GUtil::TrySetActive(mBtn_Reward, !waiting_.empty());
+    StepRewardButton();
+}

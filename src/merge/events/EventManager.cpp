@@ -6,6 +6,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "merge/board/Tab_MergePanel.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "progress/rewards/ComboEffect.h"
@@ -44,8 +45,7 @@ Tab_MergePanel* Board() { return TabManager::_isCreated() ? TabManager::Instance
 // The lessons about combo and fever don't start by themselves: they wait for the moment that they explain.
 bool IsLessonDue(TutorialID id)
 {
-    return TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(id) &&
-        TutorialManager::GetCurrentID() != id;
+    return TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(id) && TutorialManager::GetCurrentID() != id;
 }
 
 void StartLesson(TutorialID id)
@@ -149,8 +149,7 @@ void EventManager::StepCombo()
 {
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
-    if (mComboCnt > 0 && IsLessonDue(TutorialID::Make10Combo) &&
-        (mComboCnt == 9 || (isOver && TutorialManager::Instance().IsWait())))
+    if (mComboCnt > 0 && IsLessonDue(TutorialID::Make10Combo) && (mComboCnt == 9 || (isOver && TutorialManager::Instance().IsWait())))
         StartLesson(TutorialID::Make10Combo);
     if (!isOver) return;
     mUpdateComboTime = 0;
@@ -193,7 +192,7 @@ void EventManager::StartFeverTime(bool isFevermode, int feverTime)
     mFeverTime = feverTime;
     MainMenuManager::Instance().VisibleSideButton(false);
     if (battleFeverEffect_) battleFeverEffect_->OnFeverStart();
-    if (Board()) NotBuilt("Tab_MergePanel::StartFeverPanelAni");
+    if (Tab_MergePanel* board = Board()) board->StartFeverPanelAni();
     if (CheckPointManager::_isCreated()) CheckPointManager::Instance().ClearCheck();
 }
 
@@ -203,8 +202,7 @@ void EventManager::StepFever()
     mUpdateFeverTime += Time::Delta();
     const float left = float(mFeverTime) - mUpdateFeverTime;
     if (left <= 0) return EndFever();
-    if (battleFeverEffect_ && battleFeverEffect_->mTxt_FeverTime)
-        battleFeverEffect_->mTxt_FeverTime->SetText(std::to_string(int(left) + 1));
+    if (battleFeverEffect_ && battleFeverEffect_->mTxt_FeverTime) battleFeverEffect_->mTxt_FeverTime->SetText(std::to_string(int(left) + 1));
 }
 
 void EventManager::EndFever()
@@ -213,7 +211,7 @@ void EventManager::EndFever()
     mUpdateFeverTime = 0;
     MainMenuManager::Instance().VisibleSideButton(true);
     if (battleFeverEffect_) battleFeverEffect_->OnFeverEnd();
-    if (Board()) NotBuilt("Tab_MergePanel::EndFeverPanelAni");
+    if (Tab_MergePanel* board = Board()) board->EndFeverPanelAni();
     DataUserMgr& user = DataUserMgr::Instance();
     user.DataTime.Current_Count = std::max(user.DataTime.Current_Count, user.MaxChargeCnt());
     if (IsLessonDue(TutorialID::FinishFever) && TutorialManager::Instance().IsWait()) StartLesson(TutorialID::FinishFever);

@@ -109,6 +109,7 @@ void DirectionManager::MoveEnd(float timescale, int64_t reward)
     {
         if (!GUtil::IsActive(coin)) continue;
         Tween::StopAll(coin.Get());
+        if (Animator* animator = coin->Get<Animator>()) animator->Trigger("Fly");
         const float seconds = Vector2(end - landing).Length() / speed;
         Tween::MoveWorld(coin.Get(), end)
             .Lasting(seconds)

@@ -1,0 +1,164 @@
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "merge/events/EventManager.h"
+#include "presentation/AudioManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tests/support/PlayTest.h"
+#include "ui/main/TabManager.h"
+
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+namespace
+{
+class BoardEvents : public PlayTest
+{
+protected:
+    static Tab_MergePanel& Board() { return *TabManager::Instance().GetTabMergePannel(); }
+    static std::string SlotName(int index) { return Board().GetNormalCardSlot().at(size_t(index))->Owner()->Name(); }
+    static int Cards() { return Board().TotalNormalCardSlot(); }
+
+    static void Merge(Player& player, const std::vector<std::pair<int, int>>& pairs)
+    {
+        DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 9; // no reveal of a new level comes between
+        for (const auto& [from, to] : pairs)
+        {
+            player.Drag(SlotName(from), SlotName(to));
+            player.Wait(0.5);
+        }
+    }
+    static void OpenNextGiftCard(Player& player)
+    {
+        ASSERT_TRUE(player.WaitFor([] { return Board().IsEventCard(); }, 200));
+        player.Touch(SlotName(Board().GetEventCardIndex()));
+    }
+
+    const GivenAccount owner{.stage = 5, .dia = 60, .lane = {2103005}};
+};
+}
+
+TEST_F(BoardEvents, AComboPaysOnceItHasEndedAndASingleMergeNothing)
+{
+    Play({.cards = {1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}}, [](Player& player) {
+        Merge(player, {{0, 1}});
+        EXPECT_FALSE(player.Sees("mTxt_ComboNum"));
+        EXPECT_FALSE(player.WaitFor("Banner", 3));
+
+        Merge(player, {{2, 3}, {4, 5}, {6, 7}});
+        EXPECT_EQ(player.TextOf("mTxt_ComboNum"), "3");
+        ASSERT_TRUE(player.WaitFor("Banner", 3));
+        EXPECT_EQ(player.TextOf("Banner"), "GOOD!|100");
+        EXPECT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 3));
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("Landings/Gold"));
+    });
+}
+
+TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
+{
+    Play({.cards = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}}, [](Player& player) {
+        DataUserMgr& user = DataUserMgr::Instance();
+        const auto cardsBefore = user.DataTime.HeroCardCnt;
+        Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
+        ASSERT_TRUE(EventManager::Instance().IsPlayFeverMode());
+        EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "5");
+        EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME);
+        EXPECT_FALSE(player.Sees("HideButton"));
+
+        user.DataTime.Current_Count = 0;
+        player.Wait(6);
+        EXPECT_FALSE(player.Sees("battle_fever_effect"));
+        EXPECT_TRUE(player.Sees("HideButton"));
+        EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, 1);
+        EXPECT_EQ(user.DataTime.Current_Count, user.MaxChargeCnt());
+        EXPECT_EQ(user.DataTime.HeroCardCnt, cardsBefore + 1);
+    });
+}
+
+TEST_F(BoardEvents, GiftsComeOnlyToOwnersOfASpecialHero)
+{
+    Play({.lane = {9}}, [](Player& player) { EXPECT_FALSE(player.WaitFor([&] { return Board().IsEventCard() || player.Sees("mRandomMove"); }, 150)); });
+}
+
+TEST_F(BoardEvents, TheGiftBoxStaysAfterAFailedClaimAndBurstsAfterAGoodOne)
+{
+    Play(owner, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor("mRandomMove", 150));
+        player.Wait(3);
+        player.Touch("TogBtn/Heroes");
+        player.Wait(40);
+        EXPECT_FALSE(player.Sees("mRandomMove"));
+        player.Back();
+        player.Wait(0.5);
+
+        player.Order("{'pg':'gift_box','reply':'{}'}");
+        player.Tap(player.Find("mRandomMove").WorldPosition());
+        player.Wait(1);
+        player.CloseWindows();
+        player.Tap(player.Find("mRandomMove").WorldPosition());
+        player.Wait(0.2);
+        EXPECT_GE(player.Find("FlyingIcons/Bursts").GetAllBelow<Image>(false).size(), 20u);
+        player.Wait(3);
+        EXPECT_FALSE(player.Sees("mRandomMove"));
+        EXPECT_THAT(player.Find("FlyingIcons/Bursts").GetAllBelow<Image>(false), testing::IsEmpty());
+
+        ASSERT_TRUE(player.WaitFor("mRandomMove", 150));
+        EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("mRandomMove"); }, 80)) << "nobody caught it, and it never left";
+    });
+}
+
+TEST_F(BoardEvents, AGiftCardIsBoughtOrWatchedFor)
+{
+    Play(owner, [](Player& player) {
+        const int before = Cards();
+        OpenNextGiftCard(player);
+        player.Touch("mBtn_Dia");
+        player.Touch("PopupNotify/Btn_Cancel");
+        player.Wait(0.5);
+        player.Touch("mBtn_Dia");
+        player.Touch("PopupNotify/Btn_Dia");
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        player.CloseWindows();
+        EXPECT_EQ(player.Account()["dia"], 10);
+        EXPECT_FALSE(Board().IsEventCard());
+        EXPECT_EQ(Cards(), before + 1);
+
+        OpenNextGiftCard(player);
+        EXPECT_FALSE(player.Find("mBtn_Dia").Get<Button>()->IsInteractable());
+        player.Touch("mBtn_Ad");
+        ASSERT_TRUE(player.WaitFor("Earned", 40));
+        player.Touch("Earned");
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        EXPECT_FALSE(Board().IsEventCard());
+        EXPECT_EQ(Cards(), before + 2);
+    });
+}
+
+TEST_F(BoardEvents, ADeclinedGiftCardWaitsApartFromTheNextOneAndThenIsLost)
+{
+    Play(owner, [](Player& player) {
+        DataGlobal::Base.event_present_card = 10;
+        const int before = Cards();
+        OpenNextGiftCard(player);
+        player.Touch("mBtn_Cancel");
+        ASSERT_TRUE(player.WaitFor("mBtn_Reward"));
+        EXPECT_EQ(Cards(), before);
+        OpenNextGiftCard(player);
+        player.Touch("mBtn_Cancel");
+        ASSERT_TRUE(player.WaitFor([] { return Cards() == 0; }));
+        ASSERT_TRUE(player.WaitFor([] { return Board().IsEventCard(); }, 40));
+
+        player.Touch("mBtn_Reward");
+        player.Touch("mBtn_Dia");
+        player.Touch("PopupNotify/Btn_Dia");
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        player.CloseWindows();
+        EXPECT_TRUE(Board().IsEventCard());
+        EXPECT_EQ(Cards(), before + 2);
+        EXPECT_TRUE(player.Sees("mBtn_Reward"));
+        EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("mBtn_Reward"); }, 120));
+        EXPECT_EQ(Cards(), before + 2);
+    });
+}

@@ -1,3 +1,4 @@
+#include "features/news/rules/Notice.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
@@ -5,6 +6,8 @@
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
+#include "state/rules/SaveCheck.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/PlayTest.h"
 #include "ui/main/TabManager.h"
 
@@ -79,7 +82,9 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
 
 TEST_F(BoardEvents, GiftsComeOnlyToOwnersOfASpecialHero)
 {
-    Play({.lane = {9}}, [](Player& player) { EXPECT_FALSE(player.WaitFor([&] { return Board().IsEventCard() || player.Sees("mRandomMove"); }, 150)); });
+    Play({.lane = {9}}, [](Player& player) {
+        EXPECT_FALSE(player.WaitFor([&] { return Board().IsEventCard() || player.Sees("mRandomMove"); }, 150));
+    });
 }
 
 TEST_F(BoardEvents, TheGiftBoxStaysAfterAFailedClaimAndBurstsAfterAGoodOne)
@@ -161,4 +166,46 @@ TEST_F(BoardEvents, ADeclinedGiftCardWaitsApartFromTheNextOneAndThenIsLost)
         EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("mBtn_Reward"); }, 120));
         EXPECT_EQ(Cards(), before + 2);
     });
+}
+
+TEST_F(BoardEvents, NoticesComeOneAtATimeAlsoAwayFromTheBoard)
+{
+    Play({.lane = {9}}, [](Player& player) {
+        player.Touch("TogBtn/Heroes");
+        for (const int id : {1, 2})
+        {
+            const auto notice = std::make_shared<Notice>();
+            notice->Content = Format("Notice {0}", id);
+            notice->RepeatTime = 1;
+            notice->EndTime = Clock::UtcNow().AddDays(1);
+            DataGlobal::mLstNotice.Add(id, notice);
+        }
+        EXPECT_TRUE(player.WaitFor("=Notice 1", 1));
+        EXPECT_FALSE(player.WaitFor("=Notice 2", 29));
+        EXPECT_FALSE(player.Sees("=Notice 1"));
+        EXPECT_TRUE(player.WaitFor("=Notice 2", 2));
+    });
+}
+
+using ReviewRequest = GameTest;
+
+TEST_F(ReviewRequest, IsNotMadeTwiceADayNorAfterAVisitToTheStore)
+{
+    Clock::Hold(DateTime::From(2035, 1, 3, 10));
+    const struct
+    {
+        int answer, day;
+        bool isOpen;
+        int mergesKept;
+    } cases[] = {{2, 1, false, 2}, {1, 3, false, 2}, {1, 2, true, 0}, {0, 0, true, 2}}; // only the day's first start counts anew
+    for (const auto& [answer, day, isOpen, mergesKept] : cases)
+    {
+        SaveCheck& saved = DataGlobal::SaveCheck;
+        saved.IsInAppReviewOpen = answer;
+        saved.IsInAppReviewOpenDay = day;
+        saved.IsInAppReviewTermsCount = 2;
+        EXPECT_EQ(EventManager::Instance().isOpenReview, isOpen) << answer << " " << day;
+        EXPECT_EQ(saved.IsInAppReviewTermsCount, mergesKept);
+        EventManager::Instance().Owner()->Destroy();
+    }
 }

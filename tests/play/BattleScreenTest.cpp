@@ -50,7 +50,8 @@ TEST_F(BattleScreen, TheStartPackIsOfferedOnceAtEachNewHundred)
             int stage;
             double daysLeft;
             bool isOffered;
-        } cases[] = {{101, 1, false}, {200, 1, false}, {201, -1, false}, {201, 1, true}, {201, 1, false}, {202, 1, false}, {301, 1, true}};
+        } cases[] = {
+            {101, 1, false}, {200, 1, false}, {201, -1, false}, {201, 1, true}, {201, 1, false}, {202, 1, false}, {301, 1, true}};
         for (const auto& [stage, daysLeft, isOffered] : cases)
         {
             DataGlobal::StartPackEndTime = Clock::UtcNow().AddDays(daysLeft);

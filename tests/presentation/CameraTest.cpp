@@ -21,7 +21,8 @@ TEST_F(BattleCamera, SeesTheSameWidthOnEveryScreenButATablet)
     {
         Vector2 screen;
         float size, zoomedOut, rate;
-    } cases[] = {{{720, 1280}, 9.6f, 12, 0}, {{1080, 2340}, 11.7f, 14.625f, 1.005f}, {{1200, 1920}, 8.64f, 10.8f, 0}, {{1536, 2048}, 9.6f, 9.6f, 0}};
+    } cases[] = {{{720, 1280}, 9.6f, 12, 0}, {{1080, 2340}, 11.7f, 14.625f, 1.005f}, {{1200, 1920}, 8.64f, 10.8f, 0},
+        {{1536, 2048}, 9.6f, 9.6f, 0}};
     for (const auto& [screen, size, zoomedOut, rate] : cases)
     {
         Screen::SetSize(screen);
@@ -36,7 +37,8 @@ TEST_F(BattleCamera, ComesBackToItsPlaceHoweverAShakeEnds)
 {
     CameraManager& camera = CameraManager::Instance();
     const Vector3 rest = Place();
-    const std::function<void()> endings[] = {[] { Pass(1); }, [&] { camera.SetDefault(9.6f); }, [&] { camera.SetShakeTime(0.2f), Pass(0.3f); }};
+    const std::function<void()> endings[] = {
+        [] { Pass(1); }, [&] { camera.SetDefault(9.6f); }, [&] { camera.SetShakeTime(0.2f), Pass(0.3f); }};
     for (const auto& end : endings)
     {
         camera.SetShakeTime(1);
@@ -52,7 +54,8 @@ TEST_F(BattleCamera, ALandScrollsWithoutGapsAndItsFarStripSlower)
     const auto strip = [](const char* name) {
         return Format(R"(<Node name="{0}"><Node position="-10 1"/><Node position="0 1"/><Node position="10 1"/></Node>)", name);
     };
-    SceneObject* land = Templates::Build(R"(<Node is="BG" bgScroll_="Near/*" bgprevScroll_="Far/*">)" + strip("Near") + strip("Far") + "</Node>", "land", nullptr);
+    SceneObject* land = Templates::Build(
+        R"(<Node is="BG" bgScroll_="Near/*" bgprevScroll_="Far/*">)" + strip("Near") + strip("Far") + "</Node>", "land", nullptr);
     const auto places = [land](const char* tiles) {
         std::vector<float> all;
         for (SceneObject* tile : land->FindAll(tiles)) all.push_back(tile->Position().x);

@@ -9,7 +9,9 @@ class StageSequence : public GameTest
 protected:
     StageSequence()
     {
-        Templates::Build(R"(<Canvas><Node is="BattleUIManager" mArrAnimator="Curtain"><Node name="Curtain" is="Animator"/></Node></Canvas>)", "screen", nullptr);
+        Templates::Build(
+            R"(<Canvas><Node is="BattleUIManager" mArrAnimator="Curtain"><Node name="Curtain" is="Animator"/></Node></Canvas>)",
+            "screen", nullptr);
         Battle().mArrAnimator[0]->SetData(std::make_shared<ClipSet>("state close 1\nstate open 1", "curtain"));
     }
     static BattleUIManager& Battle() { return BattleUIManager::Instance(); }
@@ -18,7 +20,10 @@ protected:
     {
         return [this, letter] { done += letter; };
     }
-    void Begin(int animator, const char* first, const char* last) { Battle().PlayAnimation(1, animator, first, last, Note('s'), Note('m'), Note('e')); }
+    void Begin(int animator, const char* first, const char* last)
+    {
+        Battle().PlayAnimation(1, animator, first, last, Note('s'), Note('m'), Note('e'));
+    }
 
     std::string done;
 };
@@ -31,8 +36,8 @@ TEST_F(StageSequence, RunsItsActionsAroundTheClipsAndNeverWaitsForAMissingOne)
         int animator;
         const char *first, *last;
         std::vector<std::string> bySecond;
-    } cases[] = {{0, "close", "open", {"s", "s", "sm", "sme"}}, {0, "none", "open", {"s", "sme"}}, {0, "close", "none", {"s", "s", "sme"}},
-        {-1, "close", "open", {"s", "sme"}}};
+    } cases[] = {{0, "close", "open", {"s", "s", "sm", "sme"}}, {0, "none", "open", {"s", "sme"}},
+        {0, "close", "none", {"s", "s", "sme"}}, {-1, "close", "open", {"s", "sme"}}};
     for (const auto& [animator, first, last, bySecond] : cases)
     {
         done.clear();

@@ -58,7 +58,8 @@ void FigureTemplates::WriteUnit(const std::string& folder, const std::string& na
     else
     {
         entry("attack_1", "bullet", "bullet", Shot(fight.shot), art_.Get(fight.shot).isTinted ? " isangle=\"true\"" : "");
-        xml << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit << "\"" << heard("fx_shot") << "/>\n    </lstEffect>\n";
+        xml << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit << "\"" << heard("fx_shot")
+            << "/>\n    </lstEffect>\n";
     }
     for (const FigureSkill& skill : fight.skills)
     {

@@ -57,13 +57,6 @@ void BattleUIManager::OnFirstUse()
     });
 }
 
-void BattleUIManager::OnFirstFrame()
-{
-    UnitBaseData& battle = UnitBaseData::Instance();
-    ChangeBG(battle.ChapterStageBG());
-    battle.PlayBGMSound();
-}
-
 void BattleUIManager::AllClearBattleUIManager()
 {
     ClearBattleUIManager();

@@ -30,17 +30,17 @@ public:
     Ref<SceneObject> mGO_Damage;                          // holds the numbers; none appear while it is off
     Ref<SceneObject> mGO_Hero, mGO_Effect, mGO_Direction; // the rest of what a fight shows
     Ref<ParticleSystem> bossDust_;
-    std::vector<Ref<HpGage>> mHpGage0, mHpGage1;          // of heroes and of enemies, by slot
-    Ref<Image> mImg_TouchGuide;                           // unseen: takes every touch while it is enabled
-    Ref<SceneObject> mAdventureObject;                    // holds the deck marks
-    std::vector<Ref<SpriteRenderer>> mAdventurePos;       // by slot
-    std::array<Sprite, 2> imgDeckMark;                    // of an empty slot and of a taken one
-    std::vector<Ref<Animator>> mArrAnimator;              // the curtain after a loss, the return, the rush
-    Ref<Animator> mAnimator;                              // a further one, for clips asked for by name alone
-    Ref<PopupBehaviour> mPopupAlaram;                     // the advice after a loss; without one the popup manager opens its own
-    Ref<SceneObject> mGOOpening;                          // holds the story
-    std::string mPrefabsOpening;                          // its template
-    Ref<Button> mBtnOpening;                              // skips it
+    std::vector<Ref<HpGage>> mHpGage0, mHpGage1;    // of heroes and of enemies, by slot
+    Ref<Image> mImg_TouchGuide;                     // unseen: takes every touch while it is enabled
+    Ref<SceneObject> mAdventureObject;              // holds the deck marks
+    std::vector<Ref<SpriteRenderer>> mAdventurePos; // by slot
+    std::array<Sprite, 2> imgDeckMark;              // of an empty slot and of a taken one
+    std::vector<Ref<Animator>> mArrAnimator;        // the curtain after a loss, the return, the rush
+    Ref<Animator> mAnimator;                        // a further one, for clips asked for by name alone
+    Ref<PopupBehaviour> mPopupAlaram;               // the advice after a loss; without one the popup manager opens its own
+    Ref<SceneObject> mGOOpening;                    // holds the story
+    std::string mPrefabsOpening;                    // its template
+    Ref<Button> mBtnOpening;                        // skips it
     Ref<ScreenSaver> screenSaver_;
     std::vector<Ref<SceneObject>> screenSaverHide_; // off while that one shows
 
@@ -54,7 +54,7 @@ public:
     void SetMoveBg(float movetime);
     void StopMoveBg();
     void ShowBossLanding(Vector3 place, float delay); // dust and a thud, when he has come down
-    void OnSkillStart(int pos); // that lane slot flashes
+    void OnSkillStart(int pos);                       // that lane slot flashes
     void SetTouchGuide(bool isguide);
     void SetBattleShow(bool isshow);
     bool IsShowFail() const;     // the player is looking at the lane
@@ -118,11 +118,10 @@ public:
     void ScreenSaverTimeReset();
     void CloseScreenSaver();
 
-    void OnFirstFrame() override;
     void OnFixedStep() override;
-    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, bossDust_, mHpGage0, mHpGage1,
-        mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram, mGOOpening,
-        mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
+    FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, bossDust_, mHpGage0,
+        mHpGage1, mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram,
+        mGOOpening, mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
 
 protected:
     void OnFirstUse() override;

@@ -20,7 +20,8 @@
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    if (mRandomMove && isAtBoard != GUtil::IsActive(mRandomMove)) isAtBoard ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
+    if (mRandomMove && isAtBoard != GUtil::IsActive(mRandomMove))
+        isAtBoard ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;
     if (mRandomMove && DataGlobal::Base.event_present_box > 0) StepGiftBox();
     if (DataGlobal::Base.event_present_card > 0) StepGiftCard();
@@ -120,7 +121,8 @@ void EventManager::StepRewardButton()
     const float patience = DataGlobal::Base.event_present_card_icon_close;
     for (WaitingCard& waiting : waiting_)
         if (!chosenIn_ || waiting.card != chosen_) waiting.seconds += Time::Delta();
-    if (std::erase_if(waiting_, [=](const WaitingCard& waiting) { return waiting.seconds >= patience; })) mUpdateEventPresentCard = 0;
+    if (std::erase_if(waiting_, [=](const WaitingCard& waiting) { return waiting.seconds >= patience; }))
+        mUpdateEventPresentCard = 0;
     GUtil::TrySetActive(mBtn_Reward, !waiting_.empty());
     if (waiting_.empty() || !mTxt_Reward) return;
 

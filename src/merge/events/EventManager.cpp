@@ -45,7 +45,8 @@ Tab_MergePanel* Board() { return TabManager::_isCreated() ? TabManager::Instance
 // The lessons about combo and fever don't start by themselves: they wait for the moment that they explain.
 bool IsLessonDue(TutorialID id)
 {
-    return TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(id) && TutorialManager::GetCurrentID() != id;
+    return TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(id) &&
+        TutorialManager::GetCurrentID() != id;
 }
 
 void StartLesson(TutorialID id)
@@ -149,7 +150,8 @@ void EventManager::StepCombo()
 {
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
-    if (mComboCnt > 0 && IsLessonDue(TutorialID::Make10Combo) && (mComboCnt == 9 || (isOver && TutorialManager::Instance().IsWait())))
+    if (mComboCnt > 0 && IsLessonDue(TutorialID::Make10Combo) &&
+        (mComboCnt == 9 || (isOver && TutorialManager::Instance().IsWait())))
         StartLesson(TutorialID::Make10Combo);
     if (!isOver) return;
     mUpdateComboTime = 0;
@@ -202,7 +204,8 @@ void EventManager::StepFever()
     mUpdateFeverTime += Time::Delta();
     const float left = float(mFeverTime) - mUpdateFeverTime;
     if (left <= 0) return EndFever();
-    if (battleFeverEffect_ && battleFeverEffect_->mTxt_FeverTime) battleFeverEffect_->mTxt_FeverTime->SetText(std::to_string(int(left) + 1));
+    if (battleFeverEffect_ && battleFeverEffect_->mTxt_FeverTime)
+        battleFeverEffect_->mTxt_FeverTime->SetText(std::to_string(int(left) + 1));
 }
 
 void EventManager::EndFever()

@@ -9,6 +9,11 @@ COMPONENTS(ScrollingTexture, OffsetScrolling, UIAnimatingBackground)
 
 namespace
 {
+void TakePattern(const Component& scroller)
+{
+    if (auto* picture = scroller.Owner()->Get<SpriteRenderer>()) picture->sprite = Sprites::Find("2_UI", "UI-test05");
+}
+
 void Shift(const Component& scroller, Vector2 by)
 {
     auto* picture = scroller.Owner()->Get<SpriteRenderer>();
@@ -18,7 +23,10 @@ void Shift(const Component& scroller, Vector2 by)
 }
 }
 
+void ScrollingTexture::OnFirstFrame() { TakePattern(*this); }
 void ScrollingTexture::OnFrame() { Shift(*this, ScrollSpeed_ * Time::Delta()); }
+
+void OffsetScrolling::OnFirstFrame() { TakePattern(*this); }
 
 void OffsetScrolling::OnFixedStep()
 {

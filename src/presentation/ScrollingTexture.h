@@ -10,6 +10,7 @@ class ScrollingTexture : public Component // always
 {
 public:
     Vector2 ScrollSpeed_{1, 0}; // pictures a second
+    void OnFirstFrame() override;
     void OnFrame() override;
     FIELDS(ScrollSpeed_)
 };
@@ -19,6 +20,7 @@ class OffsetScrolling : public Component // for a while, when it is told to
 public:
     float scrollSpeed = 0.5f;
     void SetScrollTime(float scroll) { mTimeScroll = scroll; }
+    void OnFirstFrame() override;
     void OnFixedStep() override;
     FIELDS(scrollSpeed)
 

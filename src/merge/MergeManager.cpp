@@ -77,7 +77,9 @@ bool MergeManager::MergeByServer(Slot& source, Slot& target, bool isAutoMerge, s
 {
     const bool isSpecial = IsSpecialCard(source, target);
     if (!isSpecial && !IsMergeCardHighLight(source, target)) return false;
-    if (source.IsHeld() || target.IsHeld()) return false;
+    // A request that is queued or repeated is not "in flight", so the held cards tell whether a like one is still open.
+    const auto isLikeHeld = [&](const Ref<Slot>& slot) { return slot->IsHeld() && slot->Level() == source.Level(); };
+    if (std::ranges::any_of(TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot(), isLikeHeld)) return false;
     if (isSpecial ? WebPacket::IsSendPacket<hero_mergespecial>() : WebPacket::IsSendPacket<hero_mergenormal>()) return false;
 
     const auto hold = [slots = std::array{Ref(&source), Ref(&target)}](bool isHeld) {

@@ -128,12 +128,12 @@ std::vector<std::shared_ptr<CardInformation>> DataUserMgr::FindNoGetList() const
     return missing;
 }
 
-std::vector<int> DataUserMgr::SpecialHeroIds() const
+const std::vector<int>& DataUserMgr::SpecialHeroIds() const
 {
-    std::vector<int> ids;
+    mSpecialHeroIds.clear();
     for (const OwnedCard& card : spMergecardList_)
-        if (card->cardInfo_) ids.push_back(card->cardInfo_->cardID_);
-    return ids;
+        if (card->cardInfo_) mSpecialHeroIds.push_back(card->cardInfo_->cardID_);
+    return mSpecialHeroIds;
 }
 
 int DataUserMgr::GetHighestSpecialCardLevel() const

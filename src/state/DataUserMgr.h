@@ -144,8 +144,8 @@ public:
     OwnedCard FindSpecialCard(int heroid) const;
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
-    std::vector<Card> FindNoGetList() const; // families that the player lacks
-    std::vector<int> SpecialHeroIds() const;
+    std::vector<Card> FindNoGetList() const;        // families that the player lacks
+    const std::vector<int>& SpecialHeroIds() const; // until the next call
     int SpecialCount() const { return int(spMergecardList_.size()); }
     int GetHighestSpecialCardLevel() const;
     void RemoveNewSpecialCard(const OwnedCard& card);
@@ -214,4 +214,5 @@ public:
 private:
     void ReturnAlone(bool isDia);
     std::shared_ptr<DataHero> mDataHero_ShowLevel;
+    mutable std::vector<int> mSpecialHeroIds; // kept for its room: buffs ask for them in every frame
 };

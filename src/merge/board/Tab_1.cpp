@@ -12,6 +12,8 @@
 
 COMPONENTS(Tab_1)
 
+Tab_MergePanel* Tab_1::GetMergePanel() const { return mergePanel_.Get(); }
+
 void Tab_1::OnFirstUse() { createBtn_->clicked.Add(WhileAlive(this, &Tab_1::OnClickCreateMergeCardItem)); }
 
 void Tab_1::OnDisabled()

@@ -13,7 +13,7 @@ public:
     Ref<Button> createBtn_; // stands in the tab bar
     Ref<SceneObject> disableObject_;
 
-    Tab_MergePanel* GetMergePanel() const { return mergePanel_.Get(); }
+    Tab_MergePanel* GetMergePanel() const;
     void OnClickCreateMergeCardItem(); // summons a card; under another tab it leads back here
     void ResetMergeCardItem();
     void EffectDisableObjectVisible(bool isCovered) { GUtil::SetActive(disableObject_, isCovered); }

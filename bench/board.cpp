@@ -1,0 +1,73 @@
+// What the board costs in the main scene of the real game: at rest, and in a fever in which it is filled and merged without
+// pause.
+#include "base/Log.h"
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "bench/Allocations.h"
+#include "bench/Bench.h"
+#include "engine/drawing/Window.h"
+#include "merge/board/Tab_1.h"
+#include "merge/events/EventManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/Recorder.h"
+#include "tools/player/Player.h"
+#include "ui/main/TabManager.h"
+
+namespace
+{
+// Most frames, since the ping and the markers' round come by now and then.
+void MeasureRest()
+{
+    UnitBaseManager::Instance().SetSpeed(0);
+    Engine::Step(120);
+    std::vector<double> counts;
+    for (int frame = 0; frame < 240; frame++)
+    {
+        const size_t before = allocations;
+        Engine::Step();
+        counts.push_back(double(allocations - before));
+    }
+    Bench::AtMost("allocations of a frame at rest, at the median", Bench::Median(counts), 0, "");
+    UnitBaseManager::Instance().ResetSpeed();
+}
+
+void MeasureFever()
+{
+    DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 10;
+    DataUserMgr::Instance().DataTime.AddAutoMergeTime(600);
+    DataGlobal::Base.auto_speed_merge = 0.3f;
+    std::vector<double> frames;
+    for (int frame = 0; frame < 1200; frame++)
+    {
+        const double presenting = Window::PresentSeconds(); // the graphics driver's share
+        const double work = Bench::WorkOf([&] {
+            if (!EventManager::Instance().mFeverMode) EventManager::Instance().StartFever();
+            if (frame % 20 == 0) TabManager::Instance().mTab_Merge_->OnClickCreateMergeCardItem();
+            Engine::Step();
+        });
+        frames.push_back(work - (Window::PresentSeconds() - presenting) * 1000);
+    }
+    Bench::Require(DataGlobal::Recorder.AutoMergeCnt >= 20, "cards were merged");
+    Bench::AtMost("a frame of fever and fight, at the median", Bench::Median(frames), 2, "ms");
+    Bench::AtMost("the longest, first sights included", std::ranges::max(frames), 16, "ms");
+}
+}
+
+int main()
+{
+    SetLogQuiet(true);
+    const Sandbox sandbox;
+    Player player(sandbox, {});
+    player.SignIn(
+        {.stage = 121, .cards = {1, 1, 2, 2, 3, 4, 5, 6, 7, 8, 9, 11}, .lane = {2103011, 2103012, 2103013, 2102008, 9}});
+    player.CloseWindows();
+    UnitBaseData::Instance().mIsNoDeadOwn = UnitBaseData::Instance().mIsNoDeadOther = true;
+    Window::Open("Brindlemoor", 540, 960, true);
+    Engine::SetWaitingForAnswers(false);
+    MeasureRest();
+    MeasureFever();
+    Window::Close();
+    return Bench::Verdict();
+}

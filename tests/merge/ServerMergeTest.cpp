@@ -1,0 +1,189 @@
+// Merges whose result the server chooses, and the reveals that follow.
+#include "tests/merge/BoardPlay.h"
+
+#include "merge/Refusal.h"
+
+namespace
+{
+struct ServerMerges : BoardPlay
+{
+    static int Heroes()
+    {
+        int copies = 0;
+        for (const auto& hero : DataUserMgr::Instance().spMergecardList_) copies += hero->cardCount_;
+        return copies;
+    }
+    static bool WaitsForTap(Player& player) { return player.WaitFor("Ask", 8) && (player.Wait(0.6), true); }
+};
+
+struct Pair
+{
+    int level;
+    std::string packet;
+};
+
+// The first two slots hold the pair, and the third the hero who fights.
+struct ServerMergesOf : ServerMerges, testing::WithParamInterface<Pair>
+{
+    const int level = GetParam().level;
+    const GivenAccount given{.cards = {level, level, 5}, .lane = {5}};
+
+    void Order(Player& player, const std::string& trouble) { player.Order("{'pg':'" + GetParam().packet + "'," + trouble + "}"); }
+    bool HasBothCards() const { return Board() == Cards{level, level, 5} && Heroes() == 0; }
+    bool HasTheResult() const
+    {
+        if (level == 10) return Board() == Cards{0, 0, 5} && Heroes() == 1;
+        return Board() == Cards{0, 10, 5} || Board() == Cards{0, 11, 5};
+    }
+};
+}
+
+INSTANTIATE_TEST_SUITE_P(, ServerMergesOf, testing::Values(Pair{9, "hero_mergenormal"}, Pair{10, "hero_mergespecial"}),
+    [](const auto& pair) { return "Level" + std::to_string(pair.param.level); });
+
+TEST_P(ServerMergesOf, HoldBothCardsUntilALateAnswer)
+{
+    PlayBoard(given, [this](Player& player) {
+        const Vector2 from = player.PlaceOf(Slot(0));
+        Order(player, "'delay':700");
+        Engine::SetWaitingForAnswers(false);
+        player.Drag(Slot(0), Slot(1));
+        for (const int slot : {0, 1}) // past the cover that a request lays over the screen
+        {
+            Panel().GetNormalCardSlot()[size_t(slot)]->OnClickMergeCardSlot();
+            EXPECT_FALSE(player.Sees("Click_MergeCardItem_"));
+        }
+        player.Tap(from);
+        EXPECT_TRUE(HasBothCards());
+        EXPECT_EQ(Lane(), Cards{5});
+        Engine::SetWaitingForAnswers(true);
+        player.Wait(0.1);
+        EXPECT_TRUE(HasTheResult());
+    });
+}
+
+TEST_P(ServerMergesOf, HappenOnceWhenTheAnswerIsLost)
+{
+    PlayBoard(given, [this](Player& player) {
+        Order(player, "'lose':1");
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(player.WaitFor([this] { return HasTheResult(); }));
+        EXPECT_EQ(player.Account()["heroes"].size(), size_t(Heroes()));
+        EXPECT_EQ(player.Account()["lv10_made"], level == 9 ? 1 : 0);
+    });
+}
+
+TEST_P(ServerMergesOf, LeaveBothCardsUsableWhenRefused)
+{
+    PlayBoard(given, [this](Player& player) {
+        Order(player,
+            R"('reply':'{\'pg\':\')" + GetParam().packet + R"(\',\'result\':\'success\',\'data\':{\'result\':\'138\'}}')");
+        player.Drag(Slot(0), Slot(1));
+        player.Wait(1);
+        player.CloseWindows();
+        EXPECT_TRUE(HasBothCards());
+        EXPECT_FALSE(IsFrozen());
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(player.WaitFor([this] { return HasTheResult(); }, 1));
+    });
+}
+
+TEST_P(ServerMergesOf, LeaveTheCardsOrTheResultWhenTheGameEndsBeforeTheAnswer)
+{
+    for (const bool isSaving : {false, true})
+    {
+        SCOPED_TRACE(isSaving ? "sent to the back" : "power cut");
+        GivenAccount again = given;
+        again.more = "{'heroes':[]}";
+        PlayBoard(again, [&](Player& player) {
+            Order(player, "'delay':300");
+            Engine::SetWaitingForAnswers(false);
+            player.Drag(Slot(0), Slot(1));
+            EXPECT_TRUE(HasBothCards());
+            if (!isSaving) return;
+            Engine::Pause(true); // the save is asked for while both cards are still there
+            Engine::SetWaitingForAnswers(true);
+            player.Wait(0.5);
+        });
+        Play([this](Player& player) {
+            ASSERT_TRUE(player.SignIn());
+            player.Wait(0.1);
+            EXPECT_TRUE(HasBothCards() || HasTheResult()) << testing::PrintToString(Board()) << " and heroes: " << Heroes();
+        });
+    }
+}
+
+TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
+{
+    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [this](Player& player) {
+        player.Drag(Slot(1), Slot(0));
+        EXPECT_EQ(Lane(), Cards{5}); // the special merge takes the card out of the lane
+        EXPECT_FALSE(player.Sees("Special_Slot_2/charSprite_"));
+        EXPECT_TRUE(WasHeard("ui_merge_special_10"));
+        player.Wait(30);
+        EXPECT_TRUE(player.Sees("Plain/Ask"));
+        player.TouchScreen();
+        ASSERT_TRUE(player.WaitFor("Gained/newObject_"));
+        EXPECT_TRUE(WasHeard("ui_special_card"));
+        player.Wait(2);
+        EXPECT_TRUE(IsFrozen());
+        DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};
+        player.TouchScreen();
+        EXPECT_FALSE(IsFrozen());
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("Gained"));
+        EXPECT_EQ(Board(), (Cards{7, 0, 5}));
+    });
+}
+
+TEST_F(ServerMerges, TheFreezeEndsByItselfAfterTenSecondsAndWhenTheMergeIsCutOff)
+{
+    PlayBoard({.cards = {11, 11, 10, 10, 5}, .lane = {5}}, [this](Player& player) {
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(WasHeard("ui_merge_special_11"));
+        player.Touch("Shining/skipButton_");
+        ASSERT_TRUE(WaitsForTap(player));
+        player.TouchScreen();
+        ASSERT_TRUE(player.WaitFor("Gained"));
+        player.Wait(9.8);
+        EXPECT_TRUE(IsFrozen());
+        player.Wait(0.4);
+        EXPECT_FALSE(IsFrozen());
+        player.Wait(3);
+        player.CloseWindows();
+
+        player.Drag(Slot(2), Slot(3));
+        EXPECT_TRUE(IsFrozen());
+        player.Touch("TogBtn/Heroes");
+        EXPECT_FALSE(IsFrozen());
+        EXPECT_TRUE(WaitsForTap(player));
+        EXPECT_EQ(Heroes(), 2);
+    });
+}
+
+TEST_F(ServerMerges, AShiningCardIsNotSpentOnAPlainOneUnaskedNorTheLastHeroAtAll)
+{
+    PlayBoard({.cards = {11, 10, 10}, .lane = {10}}, [](Player& player) {
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroMerges)));
+        player.Drag(Slot(0), Slot(2));
+        EXPECT_EQ(player.TextOf("Pairs"), "70%|25%|5%|50%|40%|10%|20%|55%|25%");
+        player.Touch("mBtn_Cancel");
+        EXPECT_EQ(Board(), (Cards{10, 10, 11}));
+        player.Drag(Slot(0), Slot(2));
+        player.Touch("mBtn_Ok");
+        EXPECT_TRUE(WaitsForTap(player));
+        EXPECT_EQ(Board(), (Cards{0, 10}));
+    });
+}
+
+TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
+{
+    Play({.cards = {3, 3, 3, 3, 5}, .lane = {5}}, [](Player& player) {
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(player.WaitFor("FirstCard/=4", 0.5));
+        player.Drag(Slot(2), Slot(3));
+        EXPECT_FALSE(player.WaitFor("FirstCard", 0.5));
+        EXPECT_EQ(player.Account()["savedata"]["maxnormalcardmergelevel"], "4");
+    });
+}

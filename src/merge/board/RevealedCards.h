@@ -33,7 +33,7 @@ public:
     std::vector<Sprite> gradeIconSet_, gradeMarkSet_; // magic, rare, and all above
     std::vector<Sprite> tribeIcon_;                   // by tribe - 1
     Ref<Image> tribeImage_, charImage_, charGradeBack_, charGradeMark_;
-    Ref<TextTable> charName_, titleImage_, titleEffect_; // the title, and the glow behind it
+    Ref<TextTable> charName_, titleImage_, titleEffect_; // the title, and its shadow
     Ref<Text> combatPower_;
     Ref<SceneObject> newObject_;
 

@@ -40,10 +40,10 @@ bool HasRoom(float total, float passed, float limit) { return total <= 0 || tota
 
 float Rate(float total, float passed, float limit, std::string& text)
 {
-    text = Format("{0}:00", total);
     const float left = total - passed;
-    if (total <= 0 || left <= 0) return 0;
-    text = ToStringExtensions::TimeStringMS(left);
+    const bool isRunning = total > 0 && left > 0;
+    text = isRunning ? ToStringExtensions::TimeStringMS(left) : ShortestText(total) + ":00";
+    if (!isRunning) return 0;
     return total > limit ? 1 : 1 - passed / total;
 }
 

@@ -5,7 +5,6 @@
 
 void ModeLane::SetDeckSetting()
 {
-    CancelCalls();
     Init();
     ClearHeroData();
     SetSpeed(1);
@@ -15,9 +14,17 @@ void ModeLane::SetDeckSetting()
     StandDeck();
 }
 
+void ModeLane::ResetStart()
+{
+    Init();
+    ClearHeroData();
+    ResumeSpeed();
+    fight_.Start();
+    BeginPlay();
+}
+
 void ModeLane::Close()
 {
-    CancelCalls();
     ShowRoot(false);
     ClearHeroData();
 }
@@ -35,4 +42,10 @@ void ModeLane::OnFixedStep()
     if (!StepSides(deltatime)) return;
     StepMonsters(deltatime);
     EndStep(deltatime);
+}
+
+void ModeLane::FixedUpdateZOrna(float deltatime, float nontimescaledeltatime)
+{
+    Lane::FixedUpdateZOrna(deltatime, nontimescaledeltatime);
+    fight_.Step(nontimescaledeltatime);
 }

@@ -5,5 +5,3 @@ void PopupManager::ShowPopupAdventureDispatch(const std::shared_ptr<ExplorationT
 {
     NotBuilt("PopupManager::ShowPopupAdventureDispatch");
 }
-void PopupManager::ShowPopupCatacombEntrance(int, Answer) { NotBuilt("PopupManager::ShowPopupCatacombEntrance"); }
-void PopupManager::ShowPopupCatacombPause(USE_DECK, Answer) { NotBuilt("PopupManager::ShowPopupCatacombPause"); }

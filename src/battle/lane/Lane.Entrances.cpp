@@ -55,7 +55,7 @@ void Lane::PlaceEnemies()
     ResetLayer();
 }
 
-void Lane::WalkHeroesIn(std::function<void()> then)
+float Lane::StartHeroes()
 {
     float longest = 0;
     for (UnitBase* hero : Present(0))
@@ -63,6 +63,12 @@ void Lane::WalkHeroesIn(std::function<void()> then)
         hero->SetStart(true);
         longest = std::max(longest, hero->TimeStartMove());
     }
+    return longest;
+}
+
+void Lane::WalkHeroesIn(std::function<void()> then)
+{
+    const float longest = StartHeroes();
     host_.CancelCalls();
     if (longest == 0) return then();
     host_.CallLater("HeroesHaveArrived", std::max(0.1f, longest / DivideTimeScale()), std::move(then));

@@ -57,6 +57,7 @@ void Lane::AddObjectHero(GridKey key, UnitBaseObject* view)
 {
     if (!view) return;
     mLstObjectHero.push_back(view);
+    if (view->SubUnitBaseObject()) mLstSubObjectHero.push_back(view->SubUnitBaseObject());
     if (key.key1 == 0) mLstObjectHero_0.push_back(view);
 }
 

@@ -60,9 +60,10 @@ void Lane::SetPlayEnd()
 void Lane::ShowSpeed()
 {
     const float speed = TimeScale();
-    if (EffectManager::_isCreated()) EffectManager::Instance().SetSkillEffectSpeed(speed);
     for (const Ref<UnitBaseObject>& view : mLstObjectHero)
         if (view) view->SetSpeed(speed);
+    if (!IsSeen()) return;
+    if (EffectManager::_isCreated()) EffectManager::Instance().SetSkillEffectSpeed(speed);
     if (BattleUIManager::_isCreated()) BattleUIManager::Instance().SetSpeed(speed);
 }
 

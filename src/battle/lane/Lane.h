@@ -45,6 +45,7 @@ public:
     std::vector<Ref<UnitBaseObject>> mLstObjectHero; // all views on the field, from the back to the front
 
     virtual ~Lane();
+    eManagerType Type() const { return type_; }
 
     // ---- speed and switches ----
 
@@ -104,6 +105,17 @@ public:
     void SwapZOrnaDeckHeroData(int pos1, int pos2);
     void RemoveZOrnaDeckHeroData(const Card& card);
     void RemoveZOrnaDeckHeroData(); // all
+
+    // ---- what a fight is made of ----
+
+    void PlaceHeroes(eState fallen);               // the deck's, at their entry points; `fallen` is what a loss makes of them
+    void PlaceEnemies();                           // the wave's, at their entry points
+    bool HasPlacedEnemies() const { return placedEnemies_ > 0; }
+    float StartHeroes(); // the battle seconds until the last has arrived
+    float StartEnemies(eState start);     // the seconds until the last has arrived
+    void MoonWalkHeroes();                // the living ones go back to their places
+    const Row& DeckRow(int index) const; // who is to stand on a side
+    static bool RunsOut(float& time, float& elapsed, float deltatime); // true once, when `time` is up; both are 0 then
 
     // ---- from wave to wave ----
 
@@ -185,18 +197,13 @@ protected:
     void EndStep(float deltatime);
     void UpdateSkillArouse();
     static bool IsStepped(const UnitBase& unit);
-    static bool RunsOut(float& time, float& elapsed, float deltatime); // true once, when `time` is up; both are 0 then
 
     // ---- what a manager's starts are made of ----
 
     void Init(); // finds and shows the root, and computes the places
     void ShowRoot(bool isShown);
-    void PlaceHeroes(eState fallen);               // the deck's, at their entry points; `fallen` is what a loss makes of them
-    void PlaceEnemies();                           // the wave's, at their entry points
     void WalkHeroesIn(std::function<void()> then); // `then` runs when the last has arrived
     void BeginPlay();
-    float StartEnemies(eState start);     // the seconds until the last has arrived
-    void MoonWalkHeroes();                // the living ones go back to their places
     void DropCoins(UnitBase& unit) const; // when it is an enemy who is seen to fall
     void ShowSpeed();                     // effects, views and numbers take the lane's speed
 
@@ -205,7 +212,6 @@ protected:
     UnitBase* RespawnHero(int pos); // the deck's hero takes the place of him who stands there
     void DismissHero(int pos);      // with the sound of it
 
-    const Row& DeckRow(int index) const; // who is to stand on a side
     static bool IsSide(int index) { return index >= 0 && index < MANAGERCNT; }
     static bool IsSlot(int pos) { return pos >= 0 && pos < UNITBASECNT; }
 

@@ -32,6 +32,7 @@ ModeLane* UnitBaseManager::ShowLane(eBattleType ebattletype)
         UnitBaseData::Instance().SetBattleType(eManagerType::none);
         ClearBattleStage();
         CaculationStartPosition();
+        ShowSpeed();
         return nullptr;
     }
     UnitBaseData::Instance().SetBattleType(isCatacomb ? eManagerType::catacomb : eManagerType::darkcrack);
@@ -64,12 +65,6 @@ void UnitBaseManager::ClearBattleStage()
         mode->Owner()->SetActive(false);
     }
     ShowRoot(true);
-}
-
-float UnitBaseManager::DamageCurDarkCrack() const
-{
-    NotBuilt("UnitBaseManager::DamageCurDarkCrack");
-    return 0;
 }
 
 // ---- what a unit asks ----

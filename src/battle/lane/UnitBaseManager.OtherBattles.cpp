@@ -91,7 +91,7 @@ bool UnitBaseManager::JudgeOtherBattle(int index, bool isAlive)
     const UnitBaseData& data = UnitBaseData::Instance();
     if (!data.IsBattles())
     {
-        NotBuilt("UnitBaseManager::JudgeOtherBattle: Scroll, TOrvo, and the two modes on the main grid");
+        NotBuilt("UnitBaseManager::JudgeOtherBattle: Scroll, TOrvo");
         return false;
     }
     if (!isAlive && (data.IsStage() || (index == 0 && !data.IsBoss1()))) GameEnd(index);

@@ -23,7 +23,11 @@ template<class Manager> ModeLane* NewModeLane(SceneObject* parent, std::string_v
 
 // ---- life ----
 
-UnitBaseManager::UnitBaseManager() : Lane(*this, eManagerType::none, "Scene/Hero") {}
+UnitBaseManager::UnitBaseManager() : Lane(*this, eManagerType::none, "Scene/Hero")
+{
+    ownCatacomb_ = std::make_shared<CatacombFight>(*this);
+    ownDarkCrack_ = std::make_shared<DarkCrackFight>(*this);
+}
 
 void UnitBaseManager::Create_Obj()
 {
@@ -54,6 +58,7 @@ void UnitBaseManager::ResetStart()
     Init();
     ClearHeroData();
     if (UnitBaseData::Instance().IsZOrna()) SetZOrnaStart();
+    else if (OwnFight()) StartModeFight();
     else StartOtherBattle();
     Begin();
 }
@@ -96,7 +101,7 @@ float UnitBaseManager::DivideTimeScale() const { return UnitBaseData::Instance()
 void UnitBaseManager::SetSpeed(float speed)
 {
     UnitBaseData::Instance().SetSpeed(speed);
-    if (speed == 0 && BattleUIManager::_isCreated()) BattleUIManager::Instance().PauseTxtDamage();
+    if (speed == 0 && IsSeen() && BattleUIManager::_isCreated()) BattleUIManager::Instance().PauseTxtDamage();
     ShowSpeed();
 }
 
@@ -123,6 +128,7 @@ void UnitBaseManager::OnFixedStep()
 bool UnitBaseManager::JudgeSide(int index, bool isAlive)
 {
     UnitBaseData& data = UnitBaseData::Instance();
+    if (ModeFight* fight = OwnFight()) return fight->JudgeSide(index, isAlive);
     if (!data.IsZOrna()) return JudgeOtherBattle(index, isAlive);
     if (mIsReturnAndImmediate || isAlive) return false;
 
@@ -145,7 +151,8 @@ void UnitBaseManager::FixedUpdateZOrna(float deltatime, float nontimescaledeltat
         return;
     }
     Lane::FixedUpdateZOrna(deltatime, nontimescaledeltatime);
-    if (RunsOut(mLimitTime, mUpdateLimitTime, deltatime)) FailResetZOrnaData();
+    if (ModeFight* fight = OwnFight()) fight->Step(nontimescaledeltatime);
+    else if (RunsOut(mLimitTime, mUpdateLimitTime, deltatime)) FailResetZOrnaData();
 }
 
 float UnitBaseManager::RateLimitTime() const

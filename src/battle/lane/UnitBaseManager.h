@@ -7,6 +7,9 @@
 
 #include <type_traits>
 
+class CatacombFight;
+class DarkCrackFight;
+class ModeFight;
 class ModeLane;
 class UnitBaseManagerTarget;
 enum class eTribeType;
@@ -54,7 +57,23 @@ public:
     bool IsZOrna_Catacomb() const;
     bool IsZOrna_DarkCrack() const;
     Lane& ShownLane(); // that of the open mode, else the main one: deck setting edits its deck
+
+    // Their clocks count the player's seconds. Pause and resume do nothing once the mode is left.
+    bool IsCatacombTime() const; // from the start until the time is up
+    float CatacombTime() const;
+    float RateCatacombTime() const;
+    float RateCatacombHealth() const;
+    void ResetZOrnaCatacombData(); // the next boss
+    void PauseSpeedZOrnaCatacomb();
+    void ResumeSpeedZOrnaCatacomb();
+    bool IsDarkCrackTime() const;
+    float DarkCrackTime() const;
+    float RateDarkCrackTime() const;
     float DamageCurDarkCrack() const;
+    float RateDamageDarkCrack() const;         // how much is left to the next threshold
+    void NextWaveZOrnaDarkCrack(float damage); // the boss tells the run's damage after each hit
+    void PauseSpeedZOrnaDarkCrack();
+    void ResumeSpeedZOrnaDarkCrack();
 
     // ---- speed and time ----
 
@@ -195,6 +214,11 @@ private:
     ModeLane* ShowLane(eBattleType ebattletype);
     void Zoom(float rate);
 
+    CatacombFight& Catacomb() const;
+    DarkCrackFight& DarkCrack() const;
+    ModeFight* OwnFight() const; // none unless the battle type is a mode's
+    void StartModeFight();
+
     void SetZOrnaStart();
     void StartStage();
     void BuildStage();
@@ -237,6 +261,8 @@ private:
     int CountMarks(const Marks& marks, int mark, const UnitBase* unit);
 
     bool isReady_ = false;
+    std::shared_ptr<CatacombFight> ownCatacomb_; // these two are fought on the main lane itself
+    std::shared_ptr<DarkCrackFight> ownDarkCrack_;
     float mMoveEndTime = 0, mUpdateMoveEndTime = 0; // until the enemies have walked off for a return or a rush
     float mUpdateTickTime = 0;
     std::vector<Ref<UnitBase>> mLstUnitBasePause; // the casters who hold the field

@@ -1,12 +1,37 @@
-// The page from which the catacomb is entered.
+// The page from which the catacomb is entered: a door for each grade, with the days on which it opens and what is left to pay.
 #pragma once
 
-#include "base/Log.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
 #include "ui/PageBehaviour.h"
+
+class TextTable;
 
 class PageCatacomb : public PageBehaviour
 {
 public:
-    void Reset() override { NotBuilt("PageCatacomb::Reset"); }
-    void ResetDayCatacomb() { NotBuilt("PageCatacomb::ResetDayCatacomb"); } // says that a new day has begun, and closes
+    Ref<Text> txtTime_;                        // until the new day
+    std::vector<Ref<Button>> catacombButtons_; // this and the next three: by grade - 1
+    std::vector<Ref<TextTable>> txttableCnt;   // free tries
+    std::vector<Ref<Text>> txtTicketCnt;
+    std::vector<Ref<SceneObject>> closedMarks_;
+    std::vector<Ref<SceneObject>> weekdays_; // seven for each grade, from Monday
+
+    static int NameOfGrade(int grade); // the text's id
+    static void ShowFreeTries(const Ref<TextTable>& label, int grade);
+
+    void Reset() override;
+    void OnFrame() override;
+    void CatacombDeckOpen(int grade);
+    void ResetDayCatacomb();           // says that a new day has begun, and closes
+    Button* CanAcceptableItem() const; // for the tutorial: the last open door, but never the first
+
+    FIELDS_OF(PageBehaviour, txtTime_, catacombButtons_, txttableCnt, txtTicketCnt, closedMarks_, weekdays_)
+    CALLS_OF(PageBehaviour, CatacombDeckOpen)
+
+private:
+    void ShowWeek(int grade);
+    void Enter(int grade);
+
+    int mOpenCatacomb = -1; // the last open door
 };

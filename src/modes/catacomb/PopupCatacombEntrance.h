@@ -1,11 +1,38 @@
-// The way into one grade of the catacomb.
+// The way into one grade of the catacomb: by a free try or a ticket, which diamonds buy. High VIP levels may sweep instead, and
+// get what the last run won without a fight. It answers true when the grade is to be entered.
 #pragma once
 
-#include "base/Log.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
 #include "ui/PopupBehaviour.h"
+
+class TextTable;
 
 class PopupCatacombEntrance : public PopupBehaviour
 {
 public:
-    void InitCatacombEnter(int /*grade, from 0*/) { NotBuilt("PopupCatacombEntrance::InitCatacombEnter"); }
+    std::vector<Sprite> ticketSprite_;    // by grade - 1
+    std::vector<Ref<SceneObject>> kings_; // likewise
+    std::vector<Ref<Image>> ticketImage_;
+    Ref<Text> bossKillCount_, ticketCount_;
+    Ref<TextTable> title_, freeCount_;
+    Ref<Button> enterButton_, skipButton_;
+
+    void Reset() override;
+    void InitCatacombEnter(int _grade); // from 0
+    void OnClickCatacombEnter();
+    void OnClickCatacombSkip();
+
+    FIELDS_OF(PopupBehaviour, ticketSprite_, kings_, ticketImage_, bossKillCount_, ticketCount_, title_, freeCount_, enterButton_,
+        skipButton_)
+    CALLS_OF(PopupBehaviour, OnClickCatacombEnter, OnClickCatacombSkip)
+
+private:
+    void OfferTicket();
+    void ConfirmPrice();
+    void BuyTicket();
+    void ShowCounts(); // here and on the page behind
+
+    int catacombGrade = 1;
 };

@@ -4,12 +4,10 @@
 
 COMPONENTS(UnitBaseManagerCatacomb)
 
-float UnitBaseManagerCatacomb::FightSpeed() const { return UnitBaseData::Instance().mZOrnaCatacombMgr.mSpeed; }
 void UnitBaseManagerCatacomb::MakeWave() { UnitBaseData::Instance().MakeWaveCatacomb(); }
-void UnitBaseManagerCatacomb::ResetStart() { NotBuilt("UnitBaseManagerCatacomb::ResetStart"); }
 
-bool UnitBaseManagerCatacomb::JudgeSide(int, bool)
+void UnitBaseManagerCatacomb::DeadHeroDamageClear(UnitBase* unit)
 {
-    NotBuilt("UnitBaseManagerCatacomb::JudgeSide");
-    return false;
+    Lane::DeadHeroDamageClear(unit);
+    if (unit) DropCoins(*unit);
 }

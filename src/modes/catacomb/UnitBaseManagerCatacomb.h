@@ -2,15 +2,16 @@
 #pragma once
 
 #include "modes/ModeLane.h"
+#include "modes/catacomb/CatacombFight.h"
 
 class UnitBaseManagerCatacomb : public ModeLane
 {
 public:
-    UnitBaseManagerCatacomb() : ModeLane(eManagerType::catacomb, "Scene/HeroCatacomb") {}
-    void ResetStart() override;
+    CatacombFight fight{*this};
+
+    UnitBaseManagerCatacomb() : ModeLane(eManagerType::catacomb, "Scene/HeroCatacomb", fight) {}
+    void DeadHeroDamageClear(UnitBase* unit) override;
 
 private:
-    float FightSpeed() const override;
     void MakeWave() override;
-    bool JudgeSide(int index, bool isAlive) override;
 };

@@ -2,15 +2,15 @@
 #pragma once
 
 #include "modes/ModeLane.h"
+#include "modes/darkcrack/DarkCrackFight.h"
 
 class UnitBaseManagerDarkCrack : public ModeLane
 {
 public:
-    UnitBaseManagerDarkCrack() : ModeLane(eManagerType::darkcrack, "Scene/HeroDarkCrack") {}
-    void ResetStart() override;
+    DarkCrackFight fight{*this};
+
+    UnitBaseManagerDarkCrack() : ModeLane(eManagerType::darkcrack, "Scene/HeroDarkCrack", fight) {}
 
 private:
-    float FightSpeed() const override;
     void MakeWave() override;
-    bool JudgeSide(int index, bool isAlive) override;
 };

@@ -1,0 +1,69 @@
+// What screens and units ask about a fight of catacomb or raid. That of the open mode answers, else the main lane's own.
+#include "battle/lane/UnitBaseManager.h"
+
+#include "battle/UnitBaseData.h"
+#include "modes/catacomb/UnitBaseManagerCatacomb.h"
+#include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
+
+CatacombFight& UnitBaseManager::Catacomb() const
+{
+    return IsZOrna_Catacomb() ? static_cast<UnitBaseManagerCatacomb&>(*mUnitBaseManagerCatacomb).fight : *ownCatacomb_;
+}
+
+DarkCrackFight& UnitBaseManager::DarkCrack() const
+{
+    return IsZOrna_DarkCrack() ? static_cast<UnitBaseManagerDarkCrack&>(*mUnitBaseManagerDarkCrack).fight : *ownDarkCrack_;
+}
+
+// ---- the catacomb ----
+
+bool UnitBaseManager::IsCatacombTime() const { return Catacomb().IsTime(); }
+float UnitBaseManager::CatacombTime() const { return Catacomb().Time(); }
+float UnitBaseManager::RateCatacombTime() const { return Catacomb().RateTime(); }
+float UnitBaseManager::RateCatacombHealth() const { return Catacomb().RateHealth(); }
+void UnitBaseManager::ResetZOrnaCatacombData() { Catacomb().ResetZOrnaCatacombData(); }
+
+void UnitBaseManager::PauseSpeedZOrnaCatacomb()
+{
+    if (IsZOrna_Catacomb()) mUnitBaseManagerCatacomb->PauseSpeed();
+}
+
+void UnitBaseManager::ResumeSpeedZOrnaCatacomb()
+{
+    if (IsZOrna_Catacomb()) mUnitBaseManagerCatacomb->ResumeSpeed();
+}
+
+// ---- the raid ----
+
+bool UnitBaseManager::IsDarkCrackTime() const { return DarkCrack().IsTime(); }
+float UnitBaseManager::DarkCrackTime() const { return DarkCrack().Time(); }
+float UnitBaseManager::RateDarkCrackTime() const { return DarkCrack().RateTime(); }
+float UnitBaseManager::DamageCurDarkCrack() const { return DarkCrack().Damage(); }
+float UnitBaseManager::RateDamageDarkCrack() const { return DarkCrack().RateDamage(); }
+void UnitBaseManager::NextWaveZOrnaDarkCrack(float damage) { DarkCrack().NextWave(damage); }
+
+void UnitBaseManager::PauseSpeedZOrnaDarkCrack()
+{
+    if (IsZOrna_DarkCrack()) mUnitBaseManagerDarkCrack->PauseSpeed();
+}
+
+void UnitBaseManager::ResumeSpeedZOrnaDarkCrack()
+{
+    if (IsZOrna_DarkCrack()) mUnitBaseManagerDarkCrack->ResumeSpeed();
+}
+
+// ---- the main lane, started with a mode's battle type ----
+
+ModeFight* UnitBaseManager::OwnFight() const
+{
+    const UnitBaseData& data = UnitBaseData::Instance();
+    if (data.IsZOrna_Catacomb()) return ownCatacomb_.get();
+    return data.IsZOrna_DarkCrack() ? ownDarkCrack_.get() : nullptr;
+}
+
+void UnitBaseManager::StartModeFight()
+{
+    if (ShownLane().Type() == Formation()) return static_cast<ModeLane&>(ShownLane()).ResetStart();
+    SetSpeed(OwnFight()->Speed());
+    OwnFight()->Start();
+}

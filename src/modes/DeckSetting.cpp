@@ -1,0 +1,83 @@
+#include "modes/DeckSetting.h"
+
+#include "battle/UnitBaseData.h"
+#include "engine/drawing/Text.h"
+#include "merge/Special_Slot.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "merge/special/NewSpecialPannel.h"
+#include "modes/AdventureManager.h"
+#include "modes/catacomb/PageCatacomb.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataHero.h"
+#include "tables/scene/TextTable.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(DeckSetting, PopupDeckTribeInfo)
+
+void DeckSetting::OnFirstUse()
+{
+    SceneObject* row = AdventureManager::Instance().GetDeckSlotParent();
+    for (int number = 1; number <= slotCnt_; number++)
+    {
+        auto* slot = ResourcesManager::Instance().InstantiateObject<Special_Slot>("Special_Slot_", row);
+        if (!slot) continue;
+        slot->Owner()->SetName(Format("{0}_{1}", "Special_Slot_", number));
+        slot->DisableHeroSlot();
+        slot->SetSlotIndex(number);
+        slot->SetDeckSlotNumber(true);
+        specialSlotList_.emplace_back(slot);
+    }
+}
+
+void DeckSetting::Open(USE_DECK deck)
+{
+    constexpr int TextDarkCrack = 733036;
+    const int grade = UnitBaseData::Instance().mZOrnaCatacombMgr.mCatacombGrade;
+    TextTable::SetText(title_, deck == USE_DECK::CATACOMB ? PageCatacomb::NameOfGrade(grade) : TextDarkCrack);
+    GUtil::SetActive(heroPanel_, false);
+    InitDeckSetting(deck);
+}
+
+void DeckSetting::InitDeckSetting(USE_DECK deck)
+{
+    useDeck_ = deck;
+    Reset();
+    heroPanel_->SpecialOpen(true);
+}
+
+void DeckSetting::Reset()
+{
+    int64_t combatPower = 0;
+    for (size_t idx = 0; idx < specialSlotList_.size(); idx++)
+    {
+        const auto card = UnitBaseData::Instance().FindMDeck(int(idx));
+        SetHeroDeck(idx, card);
+        if (card && card->dataHero_) combatPower += card->dataHero_->GetCombatPowerShow();
+    }
+    totalDeckPower_->SetText(Format("{0}", combatPower));
+}
+
+void DeckSetting::SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card)
+{
+    if (card) specialSlotList_[idx]->SetSlotCharacter(card, false);
+    else specialSlotList_[idx]->DisableHeroSlot();
+}
+
+void DeckSetting::HideButton() { AdventureManager::Instance().BackToPage(useDeck_); }
+
+void DeckSetting::ResetHero()
+{
+    AdventureManager::Instance().RemoveDeckSetting();
+    InitDeckSetting(useDeck_);
+}
+
+void DeckSetting::BattleStart()
+{
+    constexpr int TextEmptyDeck = 602014;
+    for (const Ref<Special_Slot>& slot : specialSlotList_) slot->SetDeckSlotNumber(false);
+    AdventureManager& modes = AdventureManager::Instance();
+    const bool isStarted = useDeck_ == USE_DECK::DARKCRACK ? modes.SetDarkCrackGameStart() : modes.SetCatacombGameStart();
+    if (!isStarted) PopupManager::Instance().ShowPopupMessage({}, TextEmptyDeck, 0.5f);
+}
+
+void DeckSetting::OnClickTribeInfo() { PopupManager::Instance().ShowPopupDeckTribeInfo(); }

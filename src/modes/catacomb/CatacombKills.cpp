@@ -1,0 +1,15 @@
+#include "modes/catacomb/CatacombKills.h"
+
+#include "battle/UnitBaseData.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/Recorder.h"
+
+COMPONENTS(CatacombKills)
+
+void CatacombKills::Show()
+{
+    const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    bossText_->SetText(std::to_string(run.mCatacombNormal));
+    kingBossText_->SetText(std::to_string(run.mCatacombKing));
+    maxWaveText_->SetText(std::to_string(DataGlobal::Recorder.CatacombMaxKill(run.mCatacombGrade)));
+}

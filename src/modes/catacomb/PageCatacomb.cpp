@@ -1,0 +1,97 @@
+#include "modes/catacomb/PageCatacomb.h"
+
+#include "battle/UnitBaseData.h"
+#include "engine/drawing/Image.h"
+#include "features/tutorial/TutorialManager.h"
+#include "modes/AdventureManager.h"
+#include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
+#include "tables/scene/TextTable.h"
+#include "ui/popups/PopupManager.h"
+
+#include <algorithm>
+
+COMPONENTS(PageCatacomb)
+
+namespace
+{
+// The server's answer to a start brings no counts, and a run that is given up has no other.
+void CountEntry(int grade)
+{
+    CatacombPurchase& left = UnitBaseData::Instance().mZOrnaCatacombMgr.mArrCatacombPurchase[size_t(grade - 1)];
+    if (left.mCurFree > 0) left.mCurFree--;
+    else if (left.mCurTicket > 0) left.mCurTicket--;
+}
+}
+
+int PageCatacomb::NameOfGrade(int grade)
+{
+    constexpr int TextFirstGrade = 244003;
+    return TextFirstGrade + grade - 1;
+}
+
+void PageCatacomb::ShowFreeTries(const Ref<TextTable>& label, int grade)
+{
+    constexpr int TextFreeTries = 602003;
+    const ZOrnaCatacombMgr& rules = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    TextTable::SetText(label, TextFreeTries, {rules.CurFreeCnt(grade), rules.TotalFreeCnt(DataUserMgr::Instance().VIPLevel())});
+}
+
+void PageCatacomb::Reset()
+{
+    constexpr float Grey = 200 / 255.0f;
+    const ZOrnaCatacombMgr& rules = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    mOpenCatacomb = -1;
+    for (size_t door = 0; door < catacombButtons_.size(); door++)
+    {
+        const int grade = int(door) + 1;
+        const bool isOpen = rules.IsEnableGrade(grade);
+        if (isOpen) mOpenCatacomb = int(door);
+        catacombButtons_[door]->Owner()->Get<Image>()->color = isOpen ? Color{1, 1, 1, 1} : Color{Grey, Grey, Grey, 0.5f};
+        closedMarks_[door]->SetActive(!isOpen);
+        ShowFreeTries(txttableCnt[door], grade);
+        txtTicketCnt[door]->SetText(std::to_string(rules.CurTicketCnt(grade)));
+        ShowWeek(grade);
+    }
+}
+
+void PageCatacomb::ShowWeek(int grade)
+{
+    const std::vector<eWeek> days = UnitBaseData::Instance().GradeToWeek(grade);
+    for (int day = 0; day < 7; day++)
+        weekdays_[size_t((grade - 1) * 7 + day)]->SetActive(std::ranges::count(days, eWeek(day + 1)) > 0);
+}
+
+void PageCatacomb::OnFrame() { txtTime_->SetText(DataUserMgr::Instance().DataTime.DiffResetSecondString()); }
+
+void PageCatacomb::CatacombDeckOpen(int grade)
+{
+    constexpr int TextClosedToday = 602069;
+    if (WebPacket::IsSendPacket<catacomb_start>()) return;
+    if (!UnitBaseData::Instance().IsWeekCatacomb(grade)) return PopupManager::Instance().ShowPopupMessage({}, TextClosedToday, 0.5f);
+    TutorialManager::Report(TutorialID::UnlockCataComb);
+    PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
+        if (isEntering) Enter(grade);
+    }));
+}
+
+void PageCatacomb::Enter(int grade)
+{
+    WebPacket::Instance().Send_catacomb_start(grade, WhileAlive(this, [this, grade](const std::string&) {
+        if (!WebPacket::IsReply()) return;
+        CountEntry(grade);
+        Close();
+        AdventureManager::Instance().SetCatacombDeckSetting(grade);
+    }));
+}
+
+void PageCatacomb::ResetDayCatacomb()
+{
+    constexpr int TextNewDay = 700044;
+    PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, TextNewDay, WhileAlive(this, [this](bool) { Close(); }));
+}
+
+Button* PageCatacomb::CanAcceptableItem() const
+{
+    return mOpenCatacomb >= 1 ? catacombButtons_[size_t(mOpenCatacomb)].Get() : nullptr;
+}

@@ -1,0 +1,111 @@
+#include "modes/catacomb/PopupCatacombEntrance.h"
+
+#include "battle/UnitBaseData.h"
+#include "modes/catacomb/PageCatacomb.h"
+#include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/Recorder.h"
+#include "tables/scene/TextTable.h"
+#include "ui/main/OpenScreen.h"
+#include "ui/widgets/TipTouchMessage.h"
+
+COMPONENTS(PopupCatacombEntrance)
+
+namespace
+{
+constexpr int SweepVipLevel = 6;
+constexpr int TextNothingToSweep = 602054;
+
+const ZOrnaCatacombMgr& Entries() { return UnitBaseData::Instance().mZOrnaCatacombMgr; }
+}
+
+void PopupManager::ShowPopupCatacombEntrance(int _grade, Answer closed)
+{
+    Open<PopupCatacombEntrance>("PopupCatacombEntrance", Still(std::move(closed)),
+        [=](PopupCatacombEntrance& popup) { popup.InitCatacombEnter(_grade - 1); });
+}
+
+void PopupCatacombEntrance::Reset()
+{
+    const bool canSweep = DataUserMgr::Instance().VIPLevel() >= SweepVipLevel;
+    GUtil::SetActive(skipButton_, canSweep);
+    RectTransform place = enterButton_->Owner()->GetRect();
+    place.anchoredPosition = {canSweep ? -170.0f : 0.0f, -520};
+    enterButton_->Owner()->SetRect(place);
+}
+
+void PopupCatacombEntrance::InitCatacombEnter(int _grade)
+{
+    if (size_t(_grade) >= ticketSprite_.size()) return LogWarning("the catacomb has no grade {0}; its entrance stays as it is", _grade + 1);
+    catacombGrade = _grade + 1;
+    TextTable::SetText(title_, PageCatacomb::NameOfGrade(catacombGrade));
+    for (size_t i = 0; i < kings_.size(); i++) kings_[i]->SetActive(int(i) == _grade);
+    for (const Ref<Image>& image : ticketImage_) image->sprite = ticketSprite_[size_t(_grade)];
+    bossKillCount_->SetText(std::to_string(DataGlobal::Recorder.CatacombKill(catacombGrade)));
+    ticketCount_->SetText(std::to_string(Entries().CurTicketCnt(catacombGrade)));
+    PageCatacomb::ShowFreeTries(freeCount_, catacombGrade);
+
+    const bool hasKilled = DataGlobal::Recorder.IsCatacombKill(catacombGrade);
+    skipButton_->SetInteractable(hasKilled);
+    skipButton_->Owner()->Get<TipTouchMessage>()->SetIDDirect(hasKilled ? 0 : TextNothingToSweep, eDirect::Top, 1);
+}
+
+void PopupCatacombEntrance::ShowCounts()
+{
+    InitCatacombEnter(catacombGrade - 1);
+    if (auto* page = OpenScreen<PageCatacomb>()) page->Reset();
+}
+
+void PopupCatacombEntrance::OnClickCatacombEnter()
+{
+    if (Entries().IsEnableFreeTicket(catacombGrade)) Answer(true);
+    else OfferTicket();
+}
+
+void PopupCatacombEntrance::OnClickCatacombSkip()
+{
+    if (!Entries().IsEnableFreeTicket(catacombGrade)) return OfferTicket();
+    if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().ShowPopupMessage({}, TextNothingToSweep, 0.5f);
+    WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
+        if (!WebPacket::IsReply()) return;
+        if (self)
+        {
+            self->mIsActionReturn = false; // a ticket that was bought here is used up
+            self->ShowCounts();
+        }
+        PopupManager::Instance().ShowPopupRewardCatacomb(true);
+    });
+}
+
+// ---- buying a ticket ----
+
+void PopupCatacombEntrance::OfferTicket()
+{
+    PopupManager::Instance().ShowPopupTicketNotice(catacombGrade, WhileAlive(this, [this](bool isBuying) {
+        if (isBuying) ConfirmPrice();
+    }));
+}
+
+void PopupCatacombEntrance::ConfirmPrice()
+{
+    constexpr int TextTooFewDiamonds = 700017, TextSpendDiamonds = 700121;
+    PopupManager& popups = PopupManager::Instance();
+    if (!Entries().IsEnableDiaPurchase(catacombGrade, DataUserMgr::Instance().Dia()))
+        return popups.ShowPopupMessage({}, TextTooFewDiamonds, 0.5f);
+    if (WebPacket::IsSendPacket<catacomb_buyticket>()) return;
+    popups.ShowPopupNotify(PopupNotify::diapay, Entries().PurchaseDia(catacombGrade), TextSpendDiamonds, std::string(), "",
+        WhileAlive(this, [this](bool isYes) {
+            if (isYes) BuyTicket();
+        }));
+}
+
+// Who has bought a ticket enters, however he closes the popup.
+void PopupCatacombEntrance::BuyTicket()
+{
+    WebPacket::Instance().Send_catacomb_buyticket(catacombGrade, WhileAlive(this, [this](const std::string&) {
+        if (!WebPacket::IsReply()) return;
+        mIsActionReturn = true;
+        ShowCounts();
+    }));
+}

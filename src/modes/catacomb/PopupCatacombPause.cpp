@@ -1,0 +1,27 @@
+#include "modes/catacomb/PopupCatacombPause.h"
+
+#include "battle/UnitBaseData.h"
+#include "modes/AdventureManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupCatacombPause)
+
+void PopupManager::ShowPopupCatacombPause(USE_DECK _use, Answer closed)
+{
+    Open<PopupCatacombPause>("PopupCatacombPause", Still(std::move(closed)), [=](PopupCatacombPause& popup) { popup.SetUseDeck(_use); });
+}
+
+void PopupCatacombPause::OnClickRetryButton()
+{
+    const USE_DECK use = useDeck_;
+    Answer(true);
+    if (use == USE_DECK::DARKCRACK) AdventureManager::Instance().SetDarkCrackDeckSetting();
+    else AdventureManager::Instance().SetCatacombDeckSetting(UnitBaseData::Instance().mZOrnaCatacombMgr.mCatacombGrade);
+}
+
+void PopupCatacombPause::OnClickExitButton()
+{
+    const USE_DECK use = useDeck_;
+    Answer(true);
+    AdventureManager::Instance().BackToPage(use);
+}

@@ -1,0 +1,14 @@
+#include "modes/catacomb/PopupCatacombResult.h"
+
+#include "battle/UnitBaseData.h"
+
+COMPONENTS(PopupCatacombResult)
+
+void PopupCatacombResult::Reset()
+{
+    const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    kills_->Show();
+    nothingWon_->SetActive(run.mLstItem.empty() && run.mLstHero.empty());
+    meRewardType = eRewardType::catacomb;
+    SetRewardData(run.mLstItem, run.mLstHero, false);
+}

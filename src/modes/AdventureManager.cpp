@@ -199,10 +199,11 @@ void AdventureManager::ShowResult(USE_DECK use)
 void AdventureManager::AskToSendAgain(USE_DECK use)
 {
     constexpr int TextSendAgain = 244040;
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::ConfirmCancel, TextSendAgain, WhileAlive(this, [this, use](bool isYes) {
-        if (isYes) SendEnd(use);
-        else BackToPage(use);
-    }));
+    PopupManager::Instance().ShowPopupNotice1(
+        PopupNotice::ConfirmCancel, TextSendAgain, WhileAlive(this, [this, use](bool isYes) {
+            if (isYes) SendEnd(use);
+            else BackToPage(use);
+        }));
 }
 
 // ---- leaving ----

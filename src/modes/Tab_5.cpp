@@ -26,7 +26,8 @@ void Tab_5::Reset()
     constexpr int TextStageNeeded = 500207, TextHeroNeeded = 244002;
     const DataBase& base = DataGlobal::Base;
     const bool hasHero = DataUserMgr::Instance().IsSpecialCard();
-    TextTable::SetText(btn_Contents_01_Lock->GetBelow<TextTable>(), hasHero ? TextStageNeeded : TextHeroNeeded, {base.exploration_stage});
+    TextTable::SetText(
+        btn_Contents_01_Lock->GetBelow<TextTable>(), hasHero ? TextStageNeeded : TextHeroNeeded, {base.exploration_stage});
     TextTable::SetText(btn_Contents_02_Lock->GetBelow<TextTable>(), TextStageNeeded, {base.catacomb_stage});
     TextTable::SetText(btn_Contents_03_Lock->GetBelow<TextTable>(), TextStageNeeded, {base.darkcrack_stage});
     OnFixedStep();
@@ -46,12 +47,14 @@ void Tab_5::OnFixedStep()
 
 void Tab_5::OnClickAdventure()
 {
-    WebPacket::Instance().Send_explore_list(WhileAlive(this, [](const std::string&) { PageManager::Instance().ShowPageHeroAdventure(); }));
+    WebPacket::Instance().Send_explore_list(
+        WhileAlive(this, [](const std::string&) { PageManager::Instance().ShowPageHeroAdventure(); }));
 }
 
 void Tab_5::OnClickCataComb()
 {
-    WebPacket::Instance().Send_catacomb_list(WhileAlive(this, [](const std::string&) { PageManager::Instance().ShowPageCatacom(); }));
+    WebPacket::Instance().Send_catacomb_list(
+        WhileAlive(this, [](const std::string&) { PageManager::Instance().ShowPageCatacom(); }));
 }
 
 void Tab_5::OnClickRaidBoss() { PageManager::Instance().ShowPageRaidBoss(); }

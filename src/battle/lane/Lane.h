@@ -108,13 +108,13 @@ public:
 
     // ---- what a fight is made of ----
 
-    void PlaceHeroes(eState fallen);               // the deck's, at their entry points; `fallen` is what a loss makes of them
-    void PlaceEnemies();                           // the wave's, at their entry points
+    void PlaceHeroes(eState fallen); // the deck's, at their entry points; `fallen` is what a loss makes of them
+    void PlaceEnemies();             // the wave's, at their entry points
     bool HasPlacedEnemies() const { return placedEnemies_ > 0; }
-    float StartHeroes(); // the battle seconds until the last has arrived
-    float StartEnemies(eState start);     // the seconds until the last has arrived
-    void MoonWalkHeroes();                // the living ones go back to their places
-    const Row& DeckRow(int index) const; // who is to stand on a side
+    float StartHeroes();                                               // the battle seconds until the last has arrived
+    float StartEnemies(eState start);                                  // the seconds until the last has arrived
+    void MoonWalkHeroes();                                             // the living ones go back to their places
+    const Row& DeckRow(int index) const;                               // who is to stand on a side
     static bool RunsOut(float& time, float& elapsed, float deltatime); // true once, when `time` is up; both are 0 then
 
     // ---- from wave to wave ----

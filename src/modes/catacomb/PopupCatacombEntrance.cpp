@@ -37,7 +37,8 @@ void PopupCatacombEntrance::Reset()
 
 void PopupCatacombEntrance::InitCatacombEnter(int _grade)
 {
-    if (size_t(_grade) >= ticketSprite_.size()) return LogWarning("the catacomb has no grade {0}; its entrance stays as it is", _grade + 1);
+    if (size_t(_grade) >= ticketSprite_.size())
+        return LogWarning("the catacomb has no grade {0}; its entrance stays as it is", _grade + 1);
     catacombGrade = _grade + 1;
     TextTable::SetText(title_, PageCatacomb::NameOfGrade(catacombGrade));
     for (size_t i = 0; i < kings_.size(); i++) kings_[i]->SetActive(int(i) == _grade);
@@ -66,7 +67,8 @@ void PopupCatacombEntrance::OnClickCatacombEnter()
 void PopupCatacombEntrance::OnClickCatacombSkip()
 {
     if (!Entries().IsEnableFreeTicket(catacombGrade)) return OfferTicket();
-    if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().ShowPopupMessage({}, TextNothingToSweep, 0.5f);
+    if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade))
+        return PopupManager::Instance().ShowPopupMessage({}, TextNothingToSweep, 0.5f);
     WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
         if (!WebPacket::IsReply()) return;
         if (self)

@@ -8,7 +8,8 @@ COMPONENTS(PopupCatacombPause)
 
 void PopupManager::ShowPopupCatacombPause(USE_DECK _use, Answer closed)
 {
-    Open<PopupCatacombPause>("PopupCatacombPause", Still(std::move(closed)), [=](PopupCatacombPause& popup) { popup.SetUseDeck(_use); });
+    Open<PopupCatacombPause>(
+        "PopupCatacombPause", Still(std::move(closed)), [=](PopupCatacombPause& popup) { popup.SetUseDeck(_use); });
 }
 
 void PopupCatacombPause::OnClickRetryButton()

@@ -21,8 +21,8 @@ public:
     void Reset() override;
     void OnFixedStep() override;
 
-    FIELDS_OF(ModeDisplay, timerGage_, bossGageImage_, damageText_, rewardObj_, goldRewardText_, upgradeRewardText_, diaRewardText_,
-        stoneImage_, stoneTipMsg_, rewardAni_)
+    FIELDS_OF(ModeDisplay, timerGage_, bossGageImage_, damageText_, rewardObj_, goldRewardText_, upgradeRewardText_,
+        diaRewardText_, stoneImage_, stoneTipMsg_, rewardAni_)
 
 private:
     std::string TimeText(int seconds) const override;

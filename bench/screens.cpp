@@ -1,7 +1,7 @@
 // Screens made of the game's own looks and pictures: the frames in which one is first seen, and those in which it stands still.
+#include "Allocations.h"
 #include "Bench.h"
 #include "base/Text.h"
-#include "bench/Allocations.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/drawing/Window.h"

@@ -122,6 +122,7 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
     http.set_mount_point("/config", settings.packedFolder + "/config");
     http.set_mount_point("/content", settings.packedFolder + "/bundles");
     http.set_mount_point("/pages", settings.packedFolder + "/pages"); // for the browser
+    http.Get("/api/mobile/global/terms", [](const auto&, auto& response) { response.set_redirect("/pages/terms.html"); });
     http.Post("/game", WithBody(std::bind_front(&Parts::AnswerGame, parts_.get())));
     http.Post("/test", WithBody(std::bind_front(&Parts::AnswerTest, parts_.get())));
     parts_->hasDoor = settings.isTestDoor;

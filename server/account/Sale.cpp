@@ -6,11 +6,6 @@
 
 namespace
 {
-enum
-{
-    PeriodFromPurchase = 3
-};
-
 // Sale periods follow each other from the day on which the account was made.
 DateTime PeriodStart(const Account& account, const ShopProduct& product)
 {
@@ -36,7 +31,7 @@ std::optional<ShopProduct> FindProduct(const Account& account, int id)
 
     const bool isHotDeal = product.CATEGORY() == ShopProduct::HotDealCategory;
     if (isHotDeal && account.hotdeal != id) return product;
-    if (isHotDeal || product.ActiveType != PeriodFromPurchase)
+    if (isHotDeal || product.ActiveType != ShopProduct::FromPurchase)
     {
         product.SetStartTime(isHotDeal ? account.hotdeal_start : PeriodStart(account, product));
         if (isBought && product.RepeatPurchase > 0 && owned->start < product.StartTime) product.PurchaseCount = 0;

@@ -1,19 +1,25 @@
 // The button of an offer that runs out, on the main screen.
 #pragma once
 
-#include "base/Log.h"
-#include "engine/objects/Component.h"
+#include "engine/drawing/Image.h"
+#include "features/shop/Countdown.h"
+#include "tables/scene/TextTable.h"
 
 struct ShopProduct;
 
 class HotDealButton : public Component
 {
 public:
-    void SetHotDeal(std::shared_ptr<ShopProduct> product) // and shows the button
-    {
-        hotdealProduct_ = std::move(product);
-        NotBuilt("HotDealButton::SetHotDeal");
-    }
+    void SetHotDeal(std::shared_ptr<ShopProduct> product); // and shows the button
+    void OnClickHotDeal();
+    void OnFixedStep() override;
 
     std::shared_ptr<ShopProduct> hotdealProduct_;
+    Ref<Image> ImgHotDeal_; // the hero whom it brings
+    Ref<TextTable> hotdealTimer_;
+    FIELDS(ImgHotDeal_, hotdealTimer_)
+    CALLS(OnClickHotDeal)
+
+private:
+    Countdown left_;
 };

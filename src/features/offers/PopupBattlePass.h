@@ -1,11 +1,45 @@
-// The merge pass: its levels, and what each of them brings.
+// The merge pass: how far the player has climbed this season, and what each level brings.
 #pragma once
 
-#include "base/Log.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "features/shop/Countdown.h"
 #include "ui/PopupBehaviour.h"
+
+class Scroll;
+class ShopBattlePassListItem;
 
 class PopupBattlePass : public PopupBehaviour
 {
 public:
-    void Reset() override { NotBuilt("PopupBattlePass::Reset"); }
+    enum MERGEPASS
+    {
+        BATTLE,
+        LEVEL // has no list
+    };
+
+    void Reset() override { InitBattlePass(BATTLE); }
+    void InitBattlePass(MERGEPASS kind);
+    void SetBattleLevelCheck(); // the head, and the list scrolled to the player's level
+    void UpdateBattlePassItem();
+    void OnClickPassStore();
+    void PurcheaseAction();
+
+    void OnFixedStep() override;
+    void OnDisabled() override;
+
+    Ref<SceneObject> battleContent_;
+    Ref<Text> passLevel_, battlePoint_;
+    Ref<TextTable> passLimitTime_;
+    Ref<Image> passLimitGage_, pointGage_;
+    Ref<Button> battleEnable_;
+    Ref<Scroll> battleItemScroll_;
+    FIELDS_OF(PopupBehaviour, battleContent_, passLevel_, passLimitTime_, battlePoint_, passLimitGage_, pointGage_, battleEnable_,
+        battleItemScroll_)
+    CALLS_OF(PopupBehaviour, OnClickPassStore)
+
+private:
+    std::vector<Ref<ShopBattlePassListItem>> battleItemLst_;
+    Countdown left_;
 };

@@ -112,7 +112,7 @@ bool SetShopBuyCash(const recv_shop_buycash& reply)
     TakePurchase(reply);
     if (const auto product = IsPass(reply) ? nullptr : ProductOf(reply.category_id))
     {
-        if (product->ActiveType == 3) product->SetStartTime(Clock::UtcNow()); // its sale lasts from the last purchase
+        if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
         ShowStartPackage(*product);
     }
     ShowReward();

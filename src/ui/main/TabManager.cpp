@@ -52,6 +52,7 @@ void TabManager::OnFirstUse()
     ResourcesManager::Instance().InitResourceManager();
     FindBoard();
     mTab_Shop_ = Owner()->GetBelow<::Tab_Shop>();
+    if (mTab_Shop_) mTab_Shop_->Create_Obj(); // its lists are built while the scene loads
     if (monthBtn_) monthBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupDailyState(); });
     for (int i = 0; i < int(mTog_Tabs.size()); i++)
     {

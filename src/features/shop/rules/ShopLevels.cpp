@@ -136,6 +136,10 @@ std::shared_ptr<ShopVip> DataGlobal::FindNextShopVip(int viplevel, int& nextExp,
 
 // ---- merge pass ----
 
+bool ShopBattlePass::IsSeason()
+{
+    return DataGlobal::mBattlePassStart < Clock::UtcNow() && Clock::UtcNow() < DataGlobal::mBattlePassEnd;
+}
 bool DataGlobal::IsShopBattlePass() { return mIsShopBattlePass && mBattlePassEnd >= Clock::UtcNow(); }
 std::shared_ptr<ShopBattlePass> DataGlobal::FindShopBattlePass(int id) { return LstShopBattlePass.FindKey(id); }
 bool DataGlobal::IsBattlePassExp(int id, int64_t points) { return IsReached(LstShopBattlePass, id, points); }

@@ -54,6 +54,8 @@ struct ShopBattlePass : ShopReward
     RewardList LstItemPass2;
     RewardList LstHeroPass2;
 
+    static bool IsSeason(); // one runs now, as far as the game knows
+
     void SetShopBattlePass(const shop_battlepass_tableData& row);
     bool IsRewardItem() const { return !LstItemFree.empty() || !LstHeroFree.empty(); }
     bool IsRewardPassItem() const

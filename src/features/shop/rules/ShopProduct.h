@@ -49,6 +49,15 @@ struct ShopProduct : ShopProductCnt
     static constexpr int PremiumPass = 1201;
     static constexpr int HotDealCategory = 1900;
 
+    enum Sale // values of ActiveType
+    {
+        Always,
+        UntilItEnds,
+        ByPeriod,     // a day, a week, a month: one after the other
+        FromPurchase, // its period begins when it is bought
+        BySeason      // of the merge pass
+    };
+
     int32_t TabID = 0; // 1 packages, 2 products, 3 hot deals
     std::string ResourceName;
     int32_t ProductDes = 0;
@@ -88,6 +97,7 @@ struct ShopProduct : ShopProductCnt
     bool IsShowPurchase() const;
     bool IsEnablePurchase() const;
     bool IsEnablePurchase(bool ispassowned) const;
+    int LeftToBuy() const { return LimitCount > PurchaseCount ? LimitCount - PurchaseCount : 0; } // of one with a limit
     void Update(float deltatime);
     void Reset() {} // a new day changes nothing: the server does
     void Clear() { PurchaseCount = 0; }

@@ -1,0 +1,29 @@
+#include "features/offers/HotDealButton.h"
+
+#include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
+#include "merge/rules/CardInformation.h"
+#include "state/DataUserMgr.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(HotDealButton)
+
+void HotDealButton::SetHotDeal(std::shared_ptr<ShopProduct> product)
+{
+    hotdealProduct_ = std::move(product);
+    for (const auto& [id, count] : hotdealProduct_->LstHero)
+        if (const auto hero = DataUserMgr::Instance().GetCardInformation(id))
+            ImgHotDeal_->sprite = Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, hero->cardImageReward_);
+    OnFixedStep();
+    Owner()->SetActive(true);
+}
+
+void HotDealButton::OnFixedStep()
+{
+    if (hotdealProduct_) left_.ShowClock(hotdealTimer_, hotdealProduct_->EndTime);
+}
+
+void HotDealButton::OnClickHotDeal()
+{
+    if (hotdealProduct_) PopupManager::Instance().ShowPopupHotDeal(hotdealProduct_->ID, hotdealProduct_->StartTime);
+}

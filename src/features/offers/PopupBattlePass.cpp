@@ -1,0 +1,72 @@
+#include "features/offers/PopupBattlePass.h"
+
+#include "engine/widgets/Scroll.h"
+#include "features/offers/ShopBattlePassListItem.h"
+#include "features/shop/rules/ShopLevels.h"
+#include "foundation/ConstClass.h"
+#include "foundation/scene/UIUtil.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/scene/TextTable.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupBattlePass)
+
+void PopupBattlePass::InitBattlePass(MERGEPASS kind)
+{
+    if (kind != BATTLE) return;
+    size_t place = 0;
+    for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
+    {
+        if (place == battleItemLst_.size())
+            battleItemLst_.push_back(ResourcesManager::Instance().InstantiateObject<ShopBattlePassListItem>(
+                ConstClass::BATTLEPASS_ITEM_TEMPLATE, battleContent_.Get()));
+        battleItemLst_[place++]->InitShopBattlePassItem(level);
+    }
+    SetBattleLevelCheck();
+}
+
+void PopupBattlePass::SetBattleLevelCheck()
+{
+    constexpr int rowsInSight = 3;
+    const auto& ladder = DataGlobal::LstShopBattlePass;
+    const int64_t points = DataUserMgr::Instance().BattlePoint();
+    const int levels = int(ladder.size()), level = ShopBattlePassListItem::LevelsPassed();
+    const int goal = level < levels ? ladder[size_t(level)].value->Exp : 0;
+
+    battleEnable_->SetInteractable(!DataGlobal::mIsShopBattlePass);
+    passLevel_->SetText(std::to_string(level));
+    battlePoint_->SetText(Format("{0}/{1}", points, goal));
+    UIUtil::SetUI_ImageFillAmount(pointGage_, goal > 0 ? float(points) / float(goal) : 1);
+    const int lastDay = DataGlobal::mBattlePassEnd.Day(); // a season is a month of the calendar
+    UIUtil::SetUI_ImageFillAmount(passLimitGage_, float(lastDay - Clock::UtcNow().Day()) / float(lastDay));
+    OnFixedStep();
+    battleItemScroll_->SetPlace({0, level > rowsInSight ? float(levels - level) / float(levels - rowsInSight) : 1});
+}
+
+void PopupBattlePass::UpdateBattlePassItem()
+{
+    for (const Ref<ShopBattlePassListItem>& row : battleItemLst_) row->UpdateShopBattlePassItemInfo();
+}
+
+void PopupBattlePass::OnFixedStep() { left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd); }
+
+void PopupBattlePass::OnClickPassStore()
+{
+    if (DataGlobal::mIsShopBattlePass) return;
+    PopupManager::Instance().ShowPopupEpicpassPurchease(WhileAlive(this, &PopupBattlePass::PurcheaseAction));
+}
+
+void PopupBattlePass::PurcheaseAction()
+{
+    UpdateBattlePassItem();
+    SetBattleLevelCheck();
+}
+
+void PopupBattlePass::OnDisabled()
+{
+    PopupBehaviour::OnDisabled();
+    if (MainMenuManager::_isCreated()) MainMenuManager::Instance().MergePassLevelUpdate();
+}

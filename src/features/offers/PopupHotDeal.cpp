@@ -1,0 +1,82 @@
+#include "features/offers/PopupHotDeal.h"
+
+#include "features/shop/Purchase.h"
+#include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
+#include "merge/rules/CardCreateInformation.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/TableItem.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupHotDeal)
+
+void PopupHotDeal::SetHotDeal(int id, DateTime start)
+{
+    hotdealProduct_ = DataGlobal::FindShopProduct(ShopProduct::HotDealCategory, id);
+    if (!hotdealProduct_) return;
+    ShopProduct& deal = *hotdealProduct_;
+    deal.SetStartTime(start);
+    TextTable::SetText(hotdealName, deal.ProductDes);
+    hotdealPrice->SetText(deal.ProductPrice());
+    size_t place = 0;
+    for (const auto& [item, count] : deal.LstItem) ShowItem(place++, item, TableReward::MakeRewardCnt(count));
+    for (const auto& [hero, count] : deal.LstHero) ShowHero(hero, TableReward::MakeRewardCnt(count));
+    OnFixedStep();
+}
+
+void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
+{
+    constexpr int StoneNames[] = {800027, 800029, 800031, 800033};
+    const auto& item = DataGlobal::LstTableItem.FindKey(id);
+    if (!item) return;
+    if (place < rewardImg.size())
+        rewardImg[place]->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
+
+    const std::string amount = "x" + GUtil::NumberToCommaText(count);
+    if (id == ConstClass::ITEM_GOLD) hotdealGold->SetText(amount);
+    if (id == ConstClass::ITEM_VIPPOINT) hotdealVIP->SetText(amount);
+    if (id < ConstClass::ITEM_HUSTONE || id > ConstClass::ITEM_NASTONE) return;
+    const int tribe = id - ConstClass::ITEM_HUSTONE;
+    hotdealStone->SetText(amount);
+    upgradeImag->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, Format("imgHotdealStone{0:00}", tribe + 1));
+    upgradeTipMsg->SetIDDirect(StoneNames[tribe], eDirect::Bottom, 1);
+}
+
+void PopupHotDeal::ShowHero(int id, int64_t count)
+{
+    const auto entry = DataUserMgr::Instance().GetCardInformation(id);
+    if (!entry) return;
+    const auto hero = std::make_shared<CardCreateInformation>();
+    hero->MakeFirst(entry);
+    heroRewardSlot->InitHotDealImageSet(hero, count, true);
+
+    GUtil::Clear(imgPos);
+    if (SceneObject* model = ResourcesManager::GetHeroTemplatesInfo(entry->cardImgeSpriteInfo_))
+        GUtil::AddChildTemplate(imgPos, model, "Figure", false)->SetScale({1.25f, 1.25f, 1.25f});
+}
+
+void PopupHotDeal::OnFixedStep()
+{
+    if (!hotdealProduct_) return;
+    left_.ShowClock(hotdealTimer, hotdealProduct_->EndTime);
+    if (const bool isOpen = hotdealProduct_->IsEnablePurchase(); buyBtn->interactable != isOpen) buyBtn->SetInteractable(isOpen);
+}
+
+void PopupHotDeal::OnClickShopPurchase()
+{
+    const auto bought = [deal = hotdealProduct_, close = WhileAlive(this, [this] { Close(); })] {
+        close();
+        if (deal->IsShopItem()) PopupManager::Instance().ShowPopupReward(*deal);
+        MainMenuManager::Instance().SetHotDealButton();
+    };
+    Purchase::WithCash(hotdealProduct_, {.bought = bought, .isRefusalCounted = false});
+}
+
+void PopupManager::ShowPopupHotDeal(int _hotdeal, DateTime _startTime, Answer closed)
+{
+    Open<PopupHotDeal>(
+        "PopupHotdeal", Usual(std::move(closed)), [=](PopupHotDeal& popup) { popup.SetHotDeal(_hotdeal, _startTime); });
+}

@@ -1,0 +1,29 @@
+#include "features/offers/PopupStartPack.h"
+
+#include "features/shop/rules/ShopProduct.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/MainMenuManager.h"
+
+COMPONENTS(PopupStartPack)
+
+void PopupStartPack::OnFirstUse()
+{
+    PopupBehaviour::OnFirstUse();
+    const auto product = DataGlobal::FindProductCategory(ShopProduct::StartPackage);
+    if (!product || !product->IsActive()) return;
+    mProduct = product;
+    contents->Show(*product);
+    priceTxt->SetText(product->ProductPrice());
+    OnFixedStep();
+}
+
+void PopupStartPack::OnFixedStep()
+{
+    if (mProduct) left_.ShowClock(timerTxt, mProduct->EndTime);
+}
+
+void PopupStartPack::OnClickMove()
+{
+    Close();
+    MainMenuManager::Instance().OnMoveStartPack();
+}

@@ -1,0 +1,26 @@
+// Reminds a new player of the start package while it is on sale, and leads him to it.
+#pragma once
+
+#include "features/shop/Countdown.h"
+#include "features/shop/ProductContents.h"
+#include "tables/scene/TextTable.h"
+#include "ui/PopupBehaviour.h"
+
+class PopupStartPack : public PopupBehaviour
+{
+public:
+    void OnClickMove();
+    void OnFixedStep() override;
+
+    Ref<TextTable> timerTxt, priceTxt;
+    Ref<ProductContents> contents;
+    FIELDS_OF(PopupBehaviour, timerTxt, priceTxt, contents)
+    CALLS_OF(PopupBehaviour, OnClickMove)
+
+protected:
+    void OnFirstUse() override;
+
+private:
+    std::shared_ptr<ShopProduct> mProduct;
+    Countdown left_;
+};

@@ -1,0 +1,124 @@
+#include "features/offers/ShopBattlePassListItem.h"
+
+#include "features/shop/rules/ShopLevels.h"
+#include "foundation/ConstClass.h"
+#include "foundation/scene/UIUtil.h"
+#include "merge/rules/CardInformation.h"
+#include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "state/rules/TableItem.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(MergePassRewardItem, ShopBattlePassListItem)
+
+// ---- a reward ----
+
+void MergePassRewardItem::Show(const RewardList& items, const RewardList& heroes, State state)
+{
+    const auto item = items.empty() ? nullptr : DataGlobal::LstTableItem.FindKey(items[0].key);
+    const auto hero = items.empty() && !heroes.empty() ? DataUserMgr::Instance().GetCardInformation(heroes[0].key) : nullptr;
+    Owner()->SetActive(item || hero);
+    if (item)
+        ResetItemUpdate(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName),
+            TableReward::MakeRewardCnt(items[0].value), state, item->ItemInfo);
+    if (!hero) return;
+    ResetItemUpdate(Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, hero->cardImageReward_),
+        TableReward::MakeRewardCnt(heroes[0].value), state, hero->cardNameID_);
+    if (hero->cardGrade_ == CardInformation::SPECIAL) Owner()->Get<Image>()->sprite = heroGround_;
+}
+
+void MergePassRewardItem::ResetItemUpdate(const Sprite& sprite, int64_t count, State state, int tip)
+{
+    GUtil::SetActive(rewardImg_, bool(sprite));
+    GUtil::SetActive(rewardCount_, bool(sprite));
+    SetCheckItem(sprite ? state : Open);
+    if (!sprite) return;
+    rewardImg_->sprite = sprite;
+    rewardImg_->catchesTouches = false;
+    rewardCount_->SetText(std::to_string(count));
+    rewardTipMsg_->SetIDDirect(tip, eDirect::Top, 1);
+}
+
+void MergePassRewardItem::SetCheckItem(State state)
+{
+    checkIdx_ = state;
+    checkObj_->SetActive(state == Taken);
+    LockObject_->SetActive(state == Locked);
+}
+
+// ---- a level ----
+
+int ShopBattlePassListItem::LevelsPassed()
+{
+    const int64_t points = DataUserMgr::Instance().BattlePoint();
+    int passed = 0;
+    for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
+    {
+        if (level->Exp > 0 && level->Exp >= points) break;
+        passed++;
+    }
+    return passed;
+}
+
+void ShopBattlePassListItem::InitShopBattlePassItem(std::shared_ptr<ShopBattlePass> level)
+{
+    ShopBattlePass_ = std::move(level);
+    if (ShopBattlePass_) Owner()->SetName("Level_" + std::to_string(ShopBattlePass_->ID));
+    UpdateShopBattlePassItemInfo();
+}
+
+void ShopBattlePassListItem::UpdateShopBattlePassItemInfo()
+{
+    if (!ShopBattlePass_) return;
+    const ShopBattlePass& level = *ShopBattlePass_;
+    progressObject_->SetActive(level.ID > 1);
+    UIUtil::SetUI_ImageFillAmount(progressImg_, PathWalked());
+    countTxt_->SetText(std::to_string(level.ID));
+    medal_->grey = IsLocked() ? 1 : 0;
+    PopupRewardItemFree_->Show(level.LstItemFree, level.LstHeroFree, GetCheckStatus(true));
+    PopupRewardItemPass1_->Show(level.LstItemPass1, level.LstHeroPass1, GetCheckStatus(false));
+    for (const bool isFree : {true, false})
+    {
+        (isFree ? freeItemBtn_ : passItemBtn_)->SetInteractable(CanClaim(isFree));
+        (isFree ? freeEffect_ : passEffect_)->SetActive(CanClaim(isFree));
+    }
+}
+
+float ShopBattlePassListItem::PathWalked() const
+{
+    const auto before = DataGlobal::FindShopBattlePass(ShopBattlePass_->ID - 1);
+    const int from = before ? before->Exp : 0;
+    return float(DataUserMgr::Instance().BattlePoint() - from) / float(std::max(ShopBattlePass_->Exp - from, 1));
+}
+
+bool ShopBattlePassListItem::IsLocked() const { return DataUserMgr::Instance().BattlePoint() < ShopBattlePass_->Exp; }
+bool ShopBattlePassListItem::IsTaken(bool freeItem) const
+{
+    return freeItem ? ShopBattlePass_->IsReward : ShopBattlePass_->IsRewardPass;
+}
+
+bool ShopBattlePassListItem::CanClaim(bool freeItem) const
+{
+    return GetCheckStatus(freeItem) == MergePassRewardItem::Open && ShopBattlePass_->ID <= LevelsPassed();
+}
+
+MergePassRewardItem::State ShopBattlePassListItem::GetCheckStatus(bool freeItem) const
+{
+    if (IsLocked() || (!freeItem && !DataGlobal::mIsShopBattlePass)) return MergePassRewardItem::Locked;
+    return IsTaken(freeItem) ? MergePassRewardItem::Taken : MergePassRewardItem::Open;
+}
+
+void ShopBattlePassListItem::OnClickClaim(bool freeItem)
+{
+    if (!ShopBattlePass_ || IsTaken(freeItem)) return;
+    const auto redraw = WhileAlive(this, &ShopBattlePassListItem::UpdateShopBattlePassItemInfo);
+    const auto show = WhileAlive(&PopupManager::Instance(), [level = ShopBattlePass_, freeItem, redraw] {
+        PopupManager::Instance().ShowPopupReward(*level, freeItem);
+        redraw();
+    });
+    if (ConstClass::ISNOTPACKET) return show();
+    WebPacket::Instance().Send_shop_battlepassreward(ShopBattlePass_->ID, freeItem ? 0 : 1, [show](const std::string&) {
+        if (WebPacket::IsReply()) show();
+    });
+}

@@ -1,0 +1,125 @@
+#include "features/shop/ShopProductItem.h"
+
+#include "features/quests/QuestRewardItem.h"
+#include "features/shop/Purchase.h"
+#include "features/shop/Tab_Shop.h"
+#include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(ShopProductItem, ShopProductListItem)
+
+void ShopProductItem::InitShopProductItem(std::shared_ptr<ShopProduct> product, std::function<void()> callback)
+{
+    ShopProduct_ = std::move(product);
+    buyCallback_ = std::move(callback);
+    if (ShopProduct_) Owner()->SetName("Product_" + std::to_string(ShopProduct_->ID));
+    UpdateShopProductItemInfo();
+}
+
+void ShopProductItem::SetShine(float share) { shine_->SetAlpha(share); }
+
+void ShopProductItem::UpdateShopProductItemInfo()
+{
+    if (!ShopProduct_) return;
+    const ShopProduct& product = *ShopProduct_;
+    const bool isCash = product.eShopPurchase == eShopPurchase::cash, isDiamond = product.eShopPurchase == eShopPurchase::diamond;
+    priceIcon_->sprite = priceSprite_[isCash ? 0 : isDiamond ? 1 : 2];
+    priceIcon_->Owner()->SetActive(!isCash); // the store's price has its own sign
+    if (isCash) countTxt_->SetText(product.ProductPrice());
+    if (isDiamond) countTxt_->SetText(GUtil::NumberToCommaText(product.PurchasePrice));
+    rateImg_->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, product.ResourceName);
+    TextTable::SetText(nameTxt_, product.ProductLabel);
+    ShowContents();
+    ShowSale();
+}
+
+// The picture shows the first thing that it brings; what comes on top of that stands beside it.
+void ShopProductItem::ShowContents()
+{
+    RewardList items, heroes;
+    std::string amount;
+    const auto sort = [&](const RewardList& from, RewardList& extras) {
+        for (const auto& [id, count] : from)
+            if (amount.empty()) amount = GUtil::NumberToCommaText(TableReward::MakeRewardCnt(count));
+            else extras.Add(id, count);
+    };
+    sort(ShopProduct_->LstItem, items);
+    sort(ShopProduct_->LstHero, heroes);
+    amountTxt_->SetText(amount);
+    QuestRewardItem::Show(extraCells_, extras_, items, heroes, "Prefabs/2_UI/ShopContent_");
+}
+
+bool ShopProductItem::CanBeBought() const
+{
+    if (ShopProduct_->eShopPurchase == eShopPurchase::none) return true;
+    const bool isTooDear =
+        ShopProduct_->eShopPurchase == eShopPurchase::diamond && DataUserMgr::Instance().Dia() < ShopProduct_->PurchasePrice;
+    return !isTooDear && ShopProduct_->IsEnablePurchase();
+}
+
+void ShopProductItem::ShowSale()
+{
+    constexpr int AllBought = 300045, TooDear = 247004;
+    shownCount_ = ShopProduct_->PurchaseCount;
+    limit_->SetActive(ShopProduct_->LimitCount > 0);
+    limitTxt_->SetText(Format("{0}/{1}", ShopProduct_->LeftToBuy(), ShopProduct_->LimitCount));
+    acquireBtn_->SetInteractable(CanBeBought());
+    tip_->SetIDDirect(ShopProduct_->IsEnablePurchase() ? TooDear : AllBought, eDirect::Top, 1);
+}
+
+// Diamonds come in, and a new day begins, while the player looks on.
+void ShopProductItem::OnFixedStep()
+{
+    if (ShopProduct_ && (acquireBtn_->interactable != CanBeBought() || shownCount_ != ShopProduct_->PurchaseCount)) ShowSale();
+}
+
+void ShopProductItem::OnClickBuy()
+{
+    if (!ShopProduct_) return;
+    const auto redraw = WhileAlive(this, [this] {
+        if (auto* shop = Owner()->GetAbove<Tab_Shop>()) shop->UpdateProductShopItem();
+        if (buyCallback_) buyCallback_();
+    });
+    const bool isCash = ShopProduct_->eShopPurchase == eShopPurchase::cash;
+    const auto bought = [product = ShopProduct_, isCash, redraw] {
+        if (!isCash || product->IsShopItem()) PopupManager::Instance().ShowPopupReward(*product);
+        redraw();
+    };
+    if (isCash) Purchase::WithCash(ShopProduct_, {.bought = bought, .refused = redraw});
+    else if (ShopProduct_->eShopPurchase == eShopPurchase::diamond) Purchase::WithDiamonds(ShopProduct_, bought);
+}
+
+// ---- a shelf ----
+
+void ShopProductListItem::InitShopProductItem(
+    const std::vector<std::shared_ptr<ShopProduct>>& products, const std::function<void()>& callback)
+{
+    constexpr float heightOfOneRow = 500; // with the title
+    if (products.empty()) return;
+    TextTable::SetText(packageTitle_, products.front()->ProductDes);
+    for (const Ref<ShopProductItem>& item : std::exchange(LstShopProductItem, {})) GUtil::Remove(item);
+
+    int64_t dearest = 1;
+    for (const auto& product : products) dearest = std::max(dearest, product->PurchasePrice);
+    for (const auto& product : products)
+    {
+        if (!product->IsActive()) continue;
+        auto* item = ResourcesManager::Instance().InstantiateObject<ShopProductItem>(
+            ConstClass::SHOP_PRODUCT_ITEM_TEMPLATE, gridLayoutGroup_->Owner());
+        item->InitShopProductItem(product, callback);
+        item->SetShine(0.25f + 0.75f * float(product->PurchasePrice) / float(dearest));
+        LstShopProductItem.push_back(item);
+    }
+
+    const Grid& grid = *gridLayoutGroup_;
+    const int furtherRows = (int(LstShopProductItem.size()) - 1) / grid.columns;
+    productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(furtherRows) * (grid.cell.y + grid.spacing.y)});
+}
+
+void ShopProductListItem::UpdateShopProductItemInfo()
+{
+    for (const Ref<ShopProductItem>& item : LstShopProductItem) item->UpdateShopProductItemInfo();
+}

@@ -100,7 +100,7 @@ def fighter(id_, figure, texts, reach, frames, stats, crit=5, crit_damage=2.0):
     far = reach == 'long'
     return {
         'id': id_, 'hero_name_id': texts, 'hero_description_id': texts + 1,
-        'sprite_name': figure, 'sprite_flag': figure, 'sprite_result': figure, 'sprite_info': figure + '_info',
+        'sprite_name': figure, 'sprite_flag': figure + '_', 'sprite_result': figure, 'sprite_info': figure + '_info',
         'sprite_reward': figure, 'prefab_name': figure, 'skin_name': 'default',
         'atk_type': 2 if far else 1, 'movespeed': 2.0, 'atk_speed': frames, 'hit_speed': 9, 'bullet_speed': 9,
         'atk_range': 5.0 if far else 1.7, 'boss_range': 0, 'skill_size': 1, 'immune_rate': 0,
@@ -142,7 +142,7 @@ def hero_table(heroes, monsters):
             stats = [CARD[stat] * ELDER for stat in STATS]
             row = fighter(1000010 + tribe * 100000 + shining, figure, texts(figure), 'short', 33, stats)
             if shining:
-                row.update(sprite_name=figure + '_shining', sprite_flag=figure + '_shining')
+                row.update(sprite_name=figure + '_shining', sprite_flag=figure + '_shining_')
             rows.append(row)
     for hero in heroes:
         role = ROLES[hero['role']]

@@ -1,21 +1,13 @@
-// Figures: all of them, all that one of them does, and two sides that meet on a lane.
+// Figures: side by side, in their chief poses, and all that one of them does. To see them fight, play the game with `show`.
 #include "tools/gallery/Gallery.h"
 
-#include "base/Random.h"
-#include "battle/view/UnitBaseObject.h"
-#include "engine/Engine.h"
+#include "base/Text.h"
 #include "engine/Resources.h"
 #include "engine/animation/Skeleton.h"
-#include "engine/drawing/Image.h"
-#include "engine/drawing/Looks.h"
-#include "engine/drawing/SpriteRenderer.h"
-#include "engine/templates/Templates.h"
-
-#include "base/Text.h"
 
 namespace
 {
-constexpr Color Meadow{0.56f, 0.77f, 0.42f, 1};
+constexpr Color Road{0.89f, 0.8f, 0.56f, 1};
 
 std::vector<std::string> FigureNames()
 {
@@ -38,24 +30,63 @@ Skeleton* Figure(const std::string& name, SceneObject* parent, Vector2 place, fl
     return figure;
 }
 
+// Those that are named, or all.
+std::vector<std::string> Chosen(const std::string& which)
+{
+    if (which.empty()) return FigureNames();
+    const auto names = Split(which, ' ');
+    return {names.begin(), names.end()};
+}
+
+// Stands still at that share of an animation.
+void Freeze(Skeleton* figure, const std::string& name, float share)
+{
+    const auto* animation = figure->Data() ? figure->Data()->FindAnimation(name) : nullptr;
+    if (!animation) return;
+    figure->Play(name, false);
+    figure->timeScale = animation->duration * share * 60; // there with the first frame
+    figure->onStarted = [figure = Ref<Skeleton>(figure)](const std::string&) { figure->timeScale = 0; };
+}
+
+// The scale at which the tallest of them has room in a cell.
+float ScaleFor(const std::vector<std::string>& names, float cell)
+{
+    float tallest = 250;
+    for (const std::string& name : names) tallest = std::max(tallest, Figure(name, GalleryCanvas(), {-2000, 0}, 1)->PreferredSize().y);
+    return cell * 0.92f / tallest;
+}
+
 void ShowFigures(const std::string& which)
 {
-    Ground(Meadow);
-    constexpr int Columns = 8;
-    int index = 0;
-    for (const std::string& name : FigureNames())
+    Ground(Road);
+    const auto names = Chosen(which);
+    const Vector2 page = GalleryCanvas()->Size();
+    const int columns = int(std::ceil(std::sqrt(float(names.size()) * page.x / page.y)));
+    const float cell = page.x / float(columns), scale = ScaleFor(names, cell);
+    for (int i = 0; i < int(names.size()); i++)
     {
-        if (name.find(which) == std::string::npos) continue;
-        const Vector2 place{float(index % Columns) * 132 + 74, float(index / Columns) * 124 + 112};
-        Figure(name, GalleryCanvas(), place, 0.5f);
-        Label(name, {place.x - 58, place.y}, 18);
-        index++;
+        const Vector2 place{(float(i % columns) + 0.5f) * cell, (float(i / columns) + 0.88f) * cell};
+        Figure(names[size_t(i)], GalleryCanvas(), place, scale);
+        Label(names[size_t(i)], {place.x - cell * 0.45f, place.y}, std::min(24.0f, cell / 8));
     }
+}
+
+void ShowPoses(const std::string& which)
+{
+    Ground(Road);
+    const std::pair<std::string, float> poses[] = {{"walk", 0}, {"attack_1", 0.24f}, {"attack_1", 0.46f}, {"skill_1", 0.32f},
+        {"skill_2", 0.55f}, {"cheer", 0.34f}, {"stun", 0.2f}, {"die", 0.99f}};
+    const auto names = Chosen(which);
+    const float cell = GalleryCanvas()->Size().x / std::size(poses), scale = ScaleFor(names, cell * 0.88f);
+    for (size_t row = 0; row < names.size(); row++)
+        for (size_t column = 0; column < std::size(poses); column++)
+            Freeze(Figure(names[row], GalleryCanvas(), {(float(column) + 0.55f) * cell, (float(row) + 0.95f) * cell}, scale),
+                poses[column].first, poses[column].second);
 }
 
 void ShowMotions(const std::string& which)
 {
-    Ground(Meadow);
+    Ground(Road);
     constexpr int Frames = 6;
     const std::string name = which.empty() ? "bram" : which;
     const SkeletonData* data = Figure(name, GalleryCanvas(), {-500, 0}, 1)->Data();
@@ -65,145 +96,12 @@ void ShowMotions(const std::string& which)
         if (animation.name == "portrait") continue;
         Label(animation.name + " " + ShortestText(animation.duration), {10, y - 120}, 24);
         for (int i = 0; i < Frames; i++)
-        {
-            Skeleton* figure = Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.52f);
-            figure->Play(animation.name, false);
-            figure->timeScale = animation.duration * float(i) / (Frames - 1) * 60; // there with the first frame, then it stands
-            figure->onStarted = [figure = Ref<Skeleton>(figure)](const std::string&) { figure->timeScale = 0; };
-        }
+            Freeze(Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.52f), animation.name, float(i) / (Frames - 1));
         y += 138;
     }
 }
 
-// ---- the lane ----------------------------------------------------------------------------------------------------------
-
-// Walks, fights, reels and falls, then comes again: a unit without a lane that would count health.
-class Fighter : public Component
-{
-public:
-    UnitBase unit;
-    Ref<Fighter> enemy;
-    float home = 0, front = 0;
-
-    void OnFirstFrame() override { Start(Fight()); }
-
-private:
-    UnitBaseObject& View() { return *unit.mObjectHero; }
-
-    Routine Fight()
-    {
-        const eDirect side = unit.meDirect;
-        const float y = unit.mPosition.y;
-        for (;;)
-        {
-            unit.mPosition = {home, y};
-            unit.meState = eState::Spawn;
-            View().OnSpawn(side, unit.mPosition);
-            View().OnShow(0.3f);
-            co_await Seconds(1);
-
-            unit.meState = eState::Move;
-            View().OnMove(side, unit.mPosition);
-            for (const double begin = Time::Now(); Time::Now() < begin + 1.5;)
-            {
-                unit.mPosition.x = home + (front - home) * float((Time::Now() - begin) / 1.5);
-                View().OnPos(side, unit.mPosition);
-                co_await NextFrame();
-            }
-
-            const auto targets = std::make_shared<UnitBase::Targets>();
-            targets->Add(eNonTarget::off, enemy->unit.mPosition, Ref(&enemy->unit));
-            for (const eSkillType skill : {eSkillType::None, eSkillType::None, eSkillType::Skill1, eSkillType::None,
-                     eSkillType::Skill2, eSkillType::Skill3})
-            {
-                unit.meState = skill == eSkillType::None ? eState::Attack : eState::SkillAttack;
-                if (skill == eSkillType::None) View().OnAttack(side, unit.mPosition, targets);
-                else View().OnSkillStart(skill, side, unit.mPosition, targets);
-                co_await Seconds(0.4);
-                const eDamageType type = skill == eSkillType::None ? eDamageType::Attack1 : eDamageType::Skill1;
-                enemy->View().OnDamage(enemy->unit.meDirect, enemy->unit.mPosition, type, Random::Shared().Between(5.0f, 900.0f),
-                    Random::Shared().Below(4) == 0, &unit);
-                co_await Seconds(1 + Random::Shared().Between(0.0f, 0.4f));
-            }
-
-            unit.meState = eState::Wait;
-            View().OnWait(side, unit.mPosition, {}, {{"haste_down", 0}});
-            co_await Seconds(1.5);
-            View().OnWait(side, unit.mPosition, {{"down", 0}}, {{"poison", 0}});
-            co_await Seconds(1.5);
-            unit.meState = eState::Dead;
-            View().OnDead(side, unit.mPosition);
-            co_await Seconds(2.2);
-        }
-    }
-};
-
-// Moves its picture to the left and begins again, the nearer the faster.
-class Drifting : public Component
-{
-public:
-    float pace = 1, width = 20;
-    void OnFrame() override
-    {
-        Vector3 place = Owner()->Position();
-        place.x -= pace * Time::Delta();
-        if (place.x < -width / 2) place.x += width;
-        Owner()->SetPosition(place);
-    }
-};
-COMPONENTS(Fighter, Drifting)
-
-void Hill(float x, float y, float width, float height, Color color, int order, float pace)
-{
-    auto* object = new SceneObject("Hill");
-    object->SetPosition({x, y});
-    auto* hill = object->Add<SpriteRenderer>();
-    hill->sprite = Sprites::Find("Effects", "hill");
-    hill->color = color;
-    hill->sortingOrder = order;
-    const Vector2 size = hill->sprite.Size() * 0.01f;
-    object->SetScale({width / size.x, height / size.y, 1});
-    if (pace > 0) object->Add<Drifting>()->pace = pace;
-}
-
-void ShowLane(const std::string&)
-{
-    Color sky, far;
-    Looks::FindColor("heather", sky);
-    Looks::FindColor("heather-low", far);
-    ShowWorld(5.2f, sky);
-    for (int i = 0; i < 4; i++) Hill(float(i) * 5 - 8, 1.2f, 8, 5, far, 0, 0.15f);
-    for (int i = 0; i < 4; i++) Hill(float(i) * 5 - 9, 0.2f, 8, 4, {0.42f, 0.66f, 0.42f, 1}, 1, 0.4f);
-    Hill(0, -5.6f, 40, 13, Meadow, 2, 0);
-
-    Templates::Build(R"(<Node is="BattleUIManager" mGO_Damage="Damage"><Node name="Damage"/></Node>)", "lane", GalleryCanvas());
-    const char* const heroes[] = {"bram", "finn", "leo", "sunny", "wendel"};
-    const char* const monsters[] = {"sulky_carrot", "sushi_cook", "stripes", "bessie", "hard_nut"};
-    for (int i = 0; i < 5; i++)
-    {
-        Fighter* sides[2];
-        for (const int side : {0, 1})
-        {
-            const std::string path = side ? "Prefabs/1_Character/mob/" : "Prefabs/1_Character/hero/";
-            SceneObject* object = Templates::Load(path + (side ? monsters[i] : heroes[i]), nullptr);
-            UnitBaseObject* view = object->Get<UnitBaseObject>();
-            Fighter* fighter = sides[side] = object->Add<Fighter>();
-            fighter->unit.mObjectHero = view;
-            fighter->unit.meDirect = side ? eDirect::Right : eDirect::Left;
-            fighter->unit.mPosition = {0, 0.2f - float(i) * 0.95f};
-            fighter->unit.mAttackPerSec = 8;
-            fighter->home = side ? 3.6f : -3.6f;
-            fighter->front = (side ? 0.85f : -0.85f) + float(i % 2) * 0.6f - 0.3f;
-            view->SetUnitBase(&fighter->unit);
-            view->SetScale(0.7f);
-            view->SetSortingLayerIDOrder(i * 2 + 1);
-        }
-        sides[0]->enemy = sides[1];
-        sides[1]->enemy = sides[0];
-    }
-}
-
-const GalleryPage figures("figures", "every figure at rest; WHICH: part of their names", ShowFigures);
+const GalleryPage figures("figures", "the figures WHICH at rest, or all", ShowFigures);
+const GalleryPage poses("poses", "the figures WHICH as they walk, strike, cheer, reel and fall", ShowPoses);
 const GalleryPage motions("motions", "every animation of the figure WHICH", ShowMotions);
-const GalleryPage lane("lane", "heroes and monsters of four tribes walk, fight and fall", ShowLane);
 }

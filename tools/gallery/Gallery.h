@@ -2,7 +2,7 @@
 //
 //     gallery                                     lists the pages
 //     gallery motions bram                        every animation of a figure
-//     gallery lane --save lane.png --after 2.5    the page after so many seconds, without a window
+//     gallery effects --save fx.png --after 0.3   the page after so many seconds, without a window
 //     gallery dialogs diapay --size 1080 2340 --language zh_TW
 //
 // A page is a function that builds its scene; it is registered in its source file:

@@ -1,7 +1,6 @@
 #include "tools/pack/Dress.h"
 
 #include "base/Text.h"
-#include "engine/drawing/Looks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,8 +26,6 @@ std::string Filled(const FigureRow& row, const std::string& word)
     return "";
 }
 
-float Number(const FigureRow& row, const std::string& word) { return ReadFloat(Filled(row, word)).value_or(0); }
-
 // Cuts " at 0 12" and " size 1.2" off the end of a cell.
 Vector2 TakeChanges(std::string& cell, float& wide, float& tall)
 {
@@ -52,17 +49,76 @@ Vector2 TakeChanges(std::string& cell, float& wide, float& tall)
     return shift;
 }
 
-std::string Hex(const std::string& name)
+struct Garment // a line of a rig's dress
 {
-    Color color;
-    Looks::FindColor(name, color);
-    std::string text = "#";
-    for (const float part : {color.r, color.g, color.b})
+    std::string name;
+    BoneForm form;
+    float upright = 0;
+    bool isHeld = false, isGaze = false;
+};
+
+std::map<std::string, Garment> GarmentsOf(const FigureRow& row, const Rig& rig)
+{
+    std::map<std::string, Garment> garments; // by slot
+    std::istringstream dress(rig.dress);
+    for (std::string line; std::getline(dress, line);)
     {
-        const int byte = int(part * 255 + 0.5f);
-        for (const int digit : {byte >> 4, byte & 15}) text += "0123456789abcdef"[digit];
+        std::istringstream words(line);
+        std::string slot;
+        Garment garment;
+        BoneForm& form = garment.form;
+        if (!(words >> slot >> garment.name >> form.x >> form.y) || slot == "#") continue;
+        for (std::string word; words >> word;)
+        {
+            if (word == "turn") words >> form.turn;
+            else if (word == "upright") words >> garment.upright;
+            else if (word == "held") garment.isHeld = true;
+            else if (word == "gaze") garment.isGaze = true;
+            else if (word == "size" && words >> form.tall) form.wide = std::copysign(form.tall, form.wide);
+            else if (word == "mirrored") form.wide = -form.wide;
+        }
+        garment.name = Filled(row, garment.name);
+        const Vector2 shift = TakeChanges(garment.name, form.wide, form.tall);
+        form.x += shift.x;
+        form.y += shift.y;
+        garments[slot] = garment;
     }
-    return text;
+    return garments;
+}
+
+Palette ColorsOf(const FigureRow& row, const Drawings& drawings)
+{
+    Palette colors;
+    for (const auto& [name, cells] : {std::pair("colour", "$colour"), {"second", "$second|$colour"}, {"skin", "$skin|$colour"}})
+        colors[name] = drawings.FindColor(Filled(row, cells), {}).value_or(Color{});
+    return colors;
+}
+
+// Where the eyes lie on a figure's picture, as that one is worn.
+void MoveToFace(BoneForm& eyes, const Garment& picture, const Drawings& drawings)
+{
+    const Drawings::Drawing* drawing = drawings.Find(picture.name);
+    const auto face = drawing && drawing->face ? *drawing->face : Drawings::Face{{0, 40}, 1};
+    const Vector2 at = picture.form.Placed().Point(face.at);
+    const float size = face.size * picture.form.tall;
+    eyes = {eyes.x + at.x, eyes.y + at.y, eyes.turn, eyes.wide * size, eyes.tall * size};
+}
+
+// "Figures/boot 3 -12 size 0.4 0.4"
+std::string Worn(const Garment& garment, Wearer wearer, FigureArt& art)
+{
+    BoneForm form = garment.form;
+    wearer.size *= form.tall;
+    const FigurePicture& picture = garment.isHeld ? art.GetProp(garment.name, wearer) : art.Get(garment.name, wearer);
+    form.turn += picture.turn + (garment.isHeld && art.FindProp(garment.name).isUpright ? garment.upright : 0);
+    form.wide *= picture.size;
+    form.tall *= picture.size;
+    const Vector2 middle = form.Placed().Point(
+        {float(picture.pixels.width) / 2 - picture.joint.x, picture.joint.y - float(picture.pixels.height) / 2});
+    std::ostringstream line;
+    line << "Figures/" << picture.sprite << ' ' << middle.x << ' ' << middle.y << " size " << form.wide << ' ' << form.tall;
+    if (form.turn != 0) line << " turn " << form.turn;
+    return line.str();
 }
 }
 
@@ -85,62 +141,22 @@ std::string WithoutChanges(const std::string& cell) { return cell.substr(0, std:
 
 std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art)
 {
+    const Wearer wearer{ColorsOf(row, art.drawings), ReadFloat(Cell(row, "size")).value_or(1) * OnField};
     std::ostringstream made;
     made << "like " << Cell(row, "rig") << '\n';
-    made << "bone root 0 0 size " << ReadFloat(Cell(row, "size")).value_or(1) * OnField << '\n';
+    made << "bone root 0 0 size " << wearer.size << '\n';
     const std::string bones = Cell(row, "more");
     for (const std::string_view more : Split(bones, ';')) made << Trim(more) << '\n';
     made << "skin default\n";
 
-    std::istringstream dress(rig.dress);
-    std::string line;
-    while (std::getline(dress, line))
+    auto garments = GarmentsOf(row, rig);
+    const Garment picture = garments[garments.contains("head") ? "head" : "body"];
+    for (auto& [slot, garment] : garments)
     {
-        std::istringstream words(line);
-        std::string slot, name, word, across, up, tint;
-        float turn = 0, wide = 1, tall = 1, upright = 0;
-        bool isHeld = false;
-        if (!(words >> slot >> name >> across >> up) || slot == "#") continue;
-        while (words >> word)
-        {
-            if (word == "turn") words >> turn;
-            else if (word == "upright") words >> upright;
-            else if (word == "held") isHeld = true;
-            else if (word == "tint" && words >> word) tint = Filled(row, word);
-            else if (word == "size" && words >> word)
-            {
-                wide = tall = Number(row, word);
-                const auto place = words.tellg();
-                if (float second; words >> second) tall = second;
-                else
-                {
-                    words.clear();
-                    words.seekg(place);
-                }
-            }
-        }
-        name = Filled(row, name);
-        if (name.empty()) continue;
-        if (name == "none")
-        {
-            made << "  " << slot << " none\n"; // also when the rig is like another that shows something there
-            continue;
-        }
-        const Vector2 shift = TakeChanges(name, wide, tall);
-
-        const FigurePicture& picture = isHeld ? art.GetProp(name) : art.Get(name);
-        turn += picture.turn + (isHeld && art.FindProp(name).isUpright ? upright : 0);
-        wide *= picture.size;
-        tall *= picture.size;
-        const float angle = turn * 0.017453292f;
-        const Vector2 middle{(float(picture.pixels.width) / 2 - picture.joint.x) * wide,
-            (picture.joint.y - float(picture.pixels.height) / 2) * tall};
-        const float x = Number(row, across) + shift.x + middle.x * std::cos(angle) - middle.y * std::sin(angle);
-        const float y = Number(row, up) + shift.y + middle.x * std::sin(angle) + middle.y * std::cos(angle);
-        made << "  " << slot << " Figures/" << picture.sprite << ' ' << x << ' ' << y << " size " << wide << ' ' << tall;
-        if (turn != 0) made << " turn " << turn;
-        if (picture.isTinted && !tint.empty()) made << " tint " << Hex(tint);
-        made << '\n';
+        if (garment.name.empty() || garment.name == "none") continue;
+        if (garment.isGaze && Cell(row, "face") == "none") continue;
+        if (garment.isGaze) MoveToFace(garment.form, picture, art.drawings);
+        made << "  " << slot << ' ' << Worn(garment, wearer, art) << '\n';
     }
     return made.str();
 }

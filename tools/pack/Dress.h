@@ -11,18 +11,20 @@ using FigureRow = std::map<std::string, std::string, std::less<>>; // column and
 // A rig's file up to its line "dress" is the skeleton that all its figures share. Below it each line is a slot, what it shows
 // and where its joint sits:
 //
-//     foot  $feet|boot  0 0  size 1.2  tint $second|$colour
-//     prop  $weapon     0 0  held  upright -50
+//     leg   $feet|boot  0 0  size 1.2  turn 10
+//     face  $face|eyes  0 0  gaze
+//     prop  $weapon     0 0  held  upright -30
 //
-// "$feet" stands for a column of the row, with what comes instead when that is empty. A held picture is turned so that it
-// points up; "upright" turns those that point nowhere. A cell may end with changes of its own: "👑 at 0 12 size 1.2".
+// "$feet" stands for a column of the row, with what comes instead when that is empty. "gaze" sits where the figure's picture has
+// its face. A held picture is turned so that it points up; "upright" turns those that point nowhere. A cell may end with changes
+// of its own: "cape at 0 12 size 1.2". A rig that is like another may name that one's slots again.
 struct Rig
 {
     std::string shared, dress;
     static Rig Read(const Folders& folders, const std::string& name);
 };
 
-std::string WithoutChanges(const std::string& cell); // "👑"
+std::string WithoutChanges(const std::string& cell); // "cape"
 
 // The skeleton of one figure: "like two-legged", its own bones, and what its slots show.
 std::string Dressed(const FigureRow& row, const Rig& rig, FigureArt& art);

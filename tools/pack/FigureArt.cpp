@@ -5,17 +5,18 @@
 #include "tools/content/Authored.h"
 #include "tools/pack/Painting.h"
 
-#include <SDL2/SDL_image.h>
-#include <pugixml.hpp>
-
 #include <algorithm>
 #include <sstream>
 
 namespace
 {
-// Figures are also seen large: emoji are enlarged before they get their outline, so that this one stays sharp.
-constexpr float PartOutline = 6, Enlargement = 2, EmojiOutline = 4 * Enlargement;
-constexpr float PartSize = 0.5f, EmojiSize = 0.8f / Enlargement; // to their size on the field
+constexpr float Fineness = 2.6f;              // pixels of a drawing for each of its units: figures are also seen large
+constexpr float InnerLine = 0.46f; // of the outline
+constexpr float Enlargement = 2;              // of emoji, before they get their outline, so that this one stays sharp
+constexpr float EmojiSize = 0.8f / Enlargement;
+
+// In whole pixels of a picture that is seen at that size, so that figures of much the same size share it.
+float OutlineAt(float size) { return std::round(FigureOutline / size); }
 
 Pixels Enlarged(const Pixels& emoji)
 {
@@ -25,26 +26,6 @@ Pixels Enlarged(const Pixels& emoji)
 uint32_t AlphaAt(const Pixels& pixels, int x, int y)
 {
     return x < 0 || y < 0 || x >= pixels.width || y >= pixels.height ? 0 : pixels.At(x, y) >> 24;
-}
-
-uint32_t Darker(uint32_t pixel, float share)
-{
-    const auto part = [&](int shift) { return uint32_t(float(pixel >> shift & 255) * share + 0.5f) << shift; };
-    return (pixel & 0xff000000) | part(16) | part(8) | part(0);
-}
-
-// Light from above: a bright upper and a dark lower edge.
-Pixels Shaded(const Pixels& shape)
-{
-    Pixels made = shape;
-    for (int y = 0; y < shape.height; y++)
-        for (int x = 0; x < shape.width; x++)
-        {
-            const float below = 1 - float(std::min(AlphaAt(shape, x + 4, y + 9), AlphaAt(shape, x - 2, y + 9))) / 255;
-            const float above = 1 - float(AlphaAt(shape, x - 1, y - 6)) / 255;
-            made.At(x, y) = Darker(shape.At(x, y), 0.9f - 0.2f * below + 0.1f * above * (1 - below));
-        }
-    return made;
 }
 
 // Takes away sparkles, balls and other bits that fly beside the thing itself.
@@ -166,110 +147,65 @@ Pixels Seen(const std::string& name)
 }
 }
 
-FigureArt::FigureArt(const Folders& folders)
+FigureArt::FigureArt(const Folders& folders) : drawings(folders)
 {
-    pugi::xml_document sheet;
-    const std::string file = (folders.content / "skeletons/parts.svg").string();
-    if (const auto read = sheet.load_file(file.c_str()); !read) folders.complaints->Add({file, 1, ""}, "{0}", read.description());
-    for (pugi::xml_node drawn : sheet.child("svg").children("svg"))
-    {
-        pugi::xml_document alone;
-        pugi::xml_node part = alone.append_copy(drawn);
-        part.remove_attribute("x");
-        part.remove_attribute("y");
-        part.append_attribute("fill") = sheet.child("svg").attribute("fill").value();
-        std::ostringstream text;
-        alone.print(text, "", pugi::format_raw);
-        const std::string svg = text.str();
-        SDL_RWops* bytes = SDL_RWFromConstMem(svg.data(), int(svg.size()));
-        FigurePicture picture{"",
-            FromSurface(IMG_LoadSizedSVG_RW(bytes, part.attribute("width").as_int(), part.attribute("height").as_int())), {}, 0,
-            PartSize};
-        SDL_RWclose(bytes);
-        ReadValue(drawn.attribute("data-joint").value(), picture.joint);
-        if (!drawn.attribute("data-plain"))
-        {
-            const auto margin = float(InkMargin(PartOutline));
-            picture.pixels = Inked(Shaded(picture.pixels), PartOutline);
-            picture.joint = picture.joint + Vector2{margin, margin};
-        }
-        parts_.emplace(drawn.attribute("id").value(), std::move(picture));
-    }
-
     const TabbedFile props = ReadTabbedFile(folders.content / "props.tsv", *folders.complaints);
     for (const TabbedFile::Line& line : props.lines)
     {
         Prop prop;
         const auto cell = [&](size_t i) { return i < line.cells.size() ? line.cells[i] : std::string(); };
-        const auto turn = ReadFloat(cell(2)), size = ReadFloat(cell(3));
-        if (!ReadValue(cell(1), prop.joint) || !size)
+        const auto turn = ReadFloat(cell(5)), size = ReadFloat(cell(6));
+        if (!cell(4).empty() && (!ReadValue(cell(4), prop.joint) || !size))
         {
             folders.complaints->Add({props.name, line.number, ""}, "{0} needs a joint and a size", cell(0));
             continue;
         }
-        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), *size, !turn, cell(4), cell(5), cell(6)};
+        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), size.value_or(prop.size), drawings.Find(cell(0)) ? cell(5) == "upright" : !turn, cell(1), cell(2), cell(3)};
     }
 }
 
-const FigurePicture& FigureArt::Get(const std::string& name)
+const FigurePicture& FigureArt::Get(const std::string& name, const Wearer& wearer)
 {
-    const std::string sprite = SpriteName(name);
+    if (const auto* drawing = drawings.Find(name)) return Paint(name, *drawing, wearer);
+    const float outline = OutlineAt(wearer.size * EmojiSize);
+    const std::string sprite = SpriteName(name) + "_" + ShortestText(outline);
     const auto [place, isNew] = pictures_.try_emplace(sprite);
-    FigurePicture& picture = place->second;
-    if (!isNew) return picture;
-    if (const auto part = parts_.find(name); part != parts_.end())
-    {
-        picture = part->second;
-        picture.isTinted = true;
-    }
-    else
-    {
-        picture.pixels = Inked(Enlarged(Seen(name)), EmojiOutline);
-        picture.joint = {float(picture.pixels.width) / 2, float(picture.pixels.height - InkMargin(EmojiOutline))};
-        picture.size = EmojiSize;
-    }
-    picture.sprite = sprite;
-    return picture;
+    if (!isNew) return place->second;
+    Pixels pixels = Inked(Enlarged(Seen(name)), outline);
+    const Vector2 foot{float(pixels.width) / 2, float(pixels.height - InkMargin(outline))};
+    return place->second = {sprite, std::move(pixels), foot, 0, EmojiSize};
 }
 
-std::string FigureArt::ToneOf(const std::string& name)
+const FigurePicture& FigureArt::Paint(const std::string& name, const Drawings::Drawing& drawing, const Wearer& wearer)
 {
-    const Pixels& face = Get(name).pixels;
-    std::map<uint32_t, std::vector<uint32_t>> shades; // by their leading bits
-    for (int y = face.height / 2; y < face.height * 9 / 10; y++)
-        for (int x = face.width / 4; x < face.width * 3 / 4; x++)
-            if (const uint32_t pixel = face.At(x, y); pixel >> 24 == 255) shades[pixel & 0xe0e0e0].push_back(pixel);
-    std::vector<uint32_t> commonest;
-    for (auto& [bits, pixels] : shades)
-        if (pixels.size() > commonest.size()) commonest = std::move(pixels);
-    std::string tone = "#";
-    for (const int shift : {16, 8, 0})
-    {
-        uint64_t sum = 0;
-        for (const uint32_t pixel : commonest) sum += pixel >> shift & 255;
-        const auto part = uint32_t(commonest.empty() ? 255 : sum / commonest.size());
-        for (const uint32_t digit : {part >> 4, part & 15}) tone += "0123456789abcdef"[digit];
-    }
-    return tone;
+    std::vector<Mark> marks = drawings.Marks(drawing, wearer.colors);
+    uint32_t colors = 0; // figures share the picture when it has the same colours on both
+    for (const Mark& mark : marks) colors = colors * 31 + Packed(mark.color);
+    const float outline = OutlineAt(wearer.size / Fineness), line = outline * InnerLine;
+    const std::string sprite = Format("{0}_{1}_{2}", name, outline, colors);
+    const auto [place, isNew] = pictures_.try_emplace(sprite);
+    if (!isNew) return place->second;
+    Painted painted = PaintMarks(std::move(marks), Fineness, line, drawing.isBare ? 0 : outline - line);
+    return place->second = {sprite, std::move(painted.pixels), painted.origin, 0, 1 / Fineness, true};
 }
 
 const Prop& FigureArt::FindProp(const std::string& name) const
 {
-    static const Prop any{{68, 116}, 0, 0.45f, true, "", "", ""}; // held from below
+    static const Prop any{{68, 116}, 0, 0.45f, false, "", "", ""}; // held from below
     const auto found = props_.find(WithoutVariants(name));
     return found == props_.end() ? any : found->second;
 }
 
-const FigurePicture& FigureArt::GetProp(const std::string& name)
+const FigurePicture& FigureArt::GetProp(const std::string& name, const Wearer& wearer)
 {
-    if (parts_.contains(name)) return Get(name);
-    const std::string sprite = SpriteName(name) + "_held";
+    if (drawings.Find(name)) return Get(name, wearer);
+    const Prop& prop = FindProp(name);
+    const float size = prop.size / Enlargement, outline = OutlineAt(wearer.size * size);
+    const std::string sprite = SpriteName(name) + "_held_" + ShortestText(outline);
     const auto [place, isNew] = pictures_.try_emplace(sprite);
     if (!isNew) return place->second;
     Pixels pixels = Glyphs::Emoji(name);
     KeepLargestIsland(pixels);
-    const Prop& prop = FindProp(name);
-    const auto margin = float(InkMargin(EmojiOutline));
-    return place->second = {sprite, Inked(Enlarged(pixels), EmojiOutline), prop.joint * Enlargement + Vector2{margin, margin},
-               prop.turn, prop.size / Enlargement};
+    const auto margin = float(InkMargin(outline));
+    return place->second = {sprite, Inked(Enlarged(pixels), outline), prop.joint * Enlargement + Vector2{margin, margin}, prop.turn, size};
 }

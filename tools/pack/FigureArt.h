@@ -1,13 +1,14 @@
-// The pictures that figures are put together from: drawn parts (content/skeletons/parts.svg) and emoji, which they have for
-// heads or bodies, hold and wear. All get the game's ink outline, so that they belong to each other.
+// The pictures that figures are put together from: drawings (content/drawings/), and emoji for some of the things that they
+// hold and throw. Each is painted for the size at which it is worn, so that all outlines are equally wide on the field.
 #pragma once
 
-#include "engine/sprites/Pixels.h"
-#include "tools/pack/Steps.h"
+#include "tools/pack/Drawings.h"
 
 #include <map>
 #include <string>
 #include <string_view>
+
+constexpr float FigureOutline = 4.4f; // pixels on the field
 
 struct FigurePicture
 {
@@ -15,11 +16,11 @@ struct FigurePicture
     Pixels pixels;
     Vector2 joint;         // the point that sits on its bone, from the upper left corner
     float turn = 0;        // degrees that set it upright
-    float size = 1;        // to its size on the field
-    bool isTinted = false; // a white part, not an emoji
+    float size = 1;        // to its size in the skeleton
+    bool isTinted = false; // drawn, and so in the colours of whoever has it; not an emoji
 };
 
-struct Prop // how an emoji is held or worn, from content/props.tsv
+struct Prop // how a thing is held, from content/props.tsv
 {
     Vector2 joint;
     float turn = 0, size = 0.45f;
@@ -27,24 +28,28 @@ struct Prop // how an emoji is held or worn, from content/props.tsv
     std::string attack, shot, hit; // how one fights with it
 };
 
+struct Wearer
+{
+    Palette colors;
+    float size = 1.2f; // of the picture on the field
+};
+
 class FigureArt
 {
 public:
     explicit FigureArt(const Folders& folders);
 
-    // The id of a part, or an emoji; after it may stand how much of its height is seen ("🦖 0.5") or what part of it: left,
-    // top, right and bottom, 0 to 1; then "turn" and degrees. Busts lose their shoulders. Kept until the end.
-    const FigurePicture& Get(const std::string& name);
-
-    // "#rrggbb": the commonest colour of a face's lower half, for hands and paws that belong to it.
-    std::string ToneOf(const std::string& name);
-
-    const FigurePicture& GetProp(const std::string& name); // the same, as it is held or worn
+    const FigurePicture& Get(const std::string& name, const Wearer& wearer = {}); // a drawing or an emoji; kept until the end
+    const FigurePicture& GetProp(const std::string& name, const Wearer& wearer);  // the same, as it is held
     const Prop& FindProp(const std::string& name) const;
 
     const std::map<std::string, FigurePicture>& All() const { return pictures_; } // that were asked for
 
+    const Drawings drawings;
+
 private:
-    std::map<std::string, FigurePicture> pictures_, parts_;
+    const FigurePicture& Paint(const std::string& name, const Drawings::Drawing& drawing, const Wearer& wearer);
+
+    std::map<std::string, FigurePicture> pictures_;
     std::map<std::string, Prop> props_;
 };

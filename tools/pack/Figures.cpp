@@ -94,6 +94,13 @@ FigureFight FightOf(const FigureRow& row, const SkeletonData& rig, const FigureA
     return fight;
 }
 
+// Whoever stands against the heroes is known by two signs: he glares from yellow eyes, and his shadow is red.
+void MarkAsFoe(FigureRow& row)
+{
+    if (row["face"].empty()) row["face"] = "eyes_foe";
+    if (row["ground"].empty()) row["ground"] = "shadow_foe";
+}
+
 Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<Hero>& heroes)
 {
     std::map<std::string, Rig> rigs;
@@ -121,15 +128,8 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
                 {file.name, line.number, "rig"}, "there is no rig \"{0}\"; {1} is left out", row["rig"], name);
             continue;
         }
-        if (const std::string picture = WithoutChanges(row["picture"]); !picture.empty())
-        {
-            const FigurePicture& head = art.Get(picture);
-            const float height = float(head.pixels.height) * head.size;
-            row["tone"] = art.ToneOf(picture);
-            row["top"] = std::to_string(height * 0.86f); // where a hat sits
-            row["middle"] = std::to_string(height * 0.45f);
-        }
         const auto hero = std::ranges::find(heroes, name, &Hero::figure);
+        if (hero != heroes.end() && hero->Kind() > 2) MarkAsFoe(row);
         FigureFight fight =
             FightOf(row, *SkeletonData::Load("Skeletons/" + rig->first), art, hero != heroes.end() && hero->isFar);
         if (const auto known = skills.find(name); known != skills.end()) fight.skills = known->second;
@@ -142,28 +142,62 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
     return figures;
 }
 
-struct Icons
+class Icons
 {
-    std::map<std::string, AtlasMaker> atlases;
-    std::set<std::string> made;
-    std::map<const Figure*, Pixels> portraits; // large ones
+public:
+    explicit Icons(const FigureArt& art) : art_(art) {}
 
-    void Add(const std::string& atlas, const std::string& name, const Figure& figure, const FigureArt& art, int side)
+    // The whole figure, on `share` of the picture's height.
+    void AddWhole(const std::string& atlas, const std::string& name, const Figure& figure, int side, float share = 1)
     {
-        if (name.empty() || !made.insert(atlas + "/" + name).second) return;
-        Pixels& large = portraits[&figure];
-        if (large.IsEmpty()) large = Portrait(*figure.skeleton, art, LargeSide);
-        const Pixels portrait = large.Scaled(side, side);
-        atlases[atlas].Add(name, name.ends_with("_shining") ? Shining(portrait) : portrait);
+        if (IsNew(atlas, name)) Add(atlas, name, Fitted(PortraitOf(figure).whole, side, share));
     }
+    void AddBust(const std::string& atlas, const std::string& name, const Figure& figure, int side)
+    {
+        if (IsNew(atlas, name)) Add(atlas, name, Fitted(PortraitOf(figure).bust, side, 1));
+    }
+    void Write(const Folders& folders) const
+    {
+        for (const auto& [atlas, pictures] : atlases_) pictures.Write(folders, atlas + "_figures");
+    }
+
+private:
+    bool IsNew(const std::string& atlas, const std::string& name) { return !name.empty() && made_.insert(atlas + "/" + name).second; }
+    void Add(const std::string& atlas, const std::string& name, const Pixels& picture)
+    {
+        atlases_[atlas].Add(name, name.find("_shining") != name.npos ? Shining(picture) : picture);
+    }
+    const Portrait& PortraitOf(const Figure& figure)
+    {
+        if (&figure != sitter_) portrait_ = Portray(*figure.skeleton, art_);
+        sitter_ = &figure;
+        return portrait_;
+    }
+
+    const FigureArt& art_;
+    std::map<std::string, AtlasMaker> atlases_;
+    std::set<std::string> made_;
+    const Figure* sitter_ = nullptr; // the pictures of one figure are asked for in a row
+    Portrait portrait_;
 };
+
+// One that nobody throws any more would name a picture that is gone.
+void ForgetShots(const Folders& folders)
+{
+    std::error_code none;
+    for (const auto& entry : fs::directory_iterator(folders.packed / "Prefabs/3_FX", none))
+        if (entry.path().filename().string().starts_with("shot_")) fs::remove(entry.path());
+}
+
+// The first cards leave room on their ground, so that the later ones can outgrow them.
+float ShareOfCard(int level) { return std::min(0.66f + 0.05f * float(level), 1.0f); }
 }
 
 void PackFigures(const Folders& folders)
 {
     const fs::path table = folders.packed / ".growth/hero_table.tsv";
     std::vector<fs::path> sources{table};
-    for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "effects"})
+    for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "drawings", "effects"})
         sources.push_back(folders.content / source);
     if (!fs::exists(folders.content / "figures.tsv") || !HasChanged(folders, "figures", sources)) return;
     Looks::Read(ReadFile(folders.content / "looks.xml"), "looks.xml");
@@ -171,15 +205,17 @@ void PackFigures(const Folders& folders)
     FigureArt art(folders);
     const std::vector<Hero> heroes = ReadHeroes(table, *folders.complaints);
     const Figures figures = ReadFigures(folders, art, heroes);
+    ForgetShots(folders);
     FigureTemplates templates(folders, art);
     templates.WriteEffects();
-    Icons icons;
+    Icons icons(art);
+    std::set<std::string> missing;
     for (const Hero& hero : heroes)
     {
         const auto found = figures.find(hero.figure);
         if (found == figures.end())
         {
-            if (icons.made.insert(hero.figure).second)
+            if (missing.insert(hero.figure).second)
                 folders.complaints->Add(hero.place, "content/figures.tsv has no figure \"{0}\"", hero.figure);
             continue;
         }
@@ -188,17 +224,20 @@ void PackFigures(const Folders& folders)
         templates.WriteUnit(kind <= 2 ? "hero" : kind == 3 ? "mob" : "boss", hero.figure, figure.fight);
         if (kind == 5) templates.WriteShadow("boss", hero.figure);
         if (kind == 1)
-            for (const std::string& name : {hero.card, hero.portrait}) icons.Add("NormalHeroIcon", name, figure, art, CardSide);
+        {
+            icons.AddWhole("NormalHeroIcon", hero.card, figure, LargeSide, ShareOfCard(hero.id % 100));
+            icons.AddBust("NormalHeroIcon", hero.portrait, figure, CardSide);
+        }
         if (kind == 2)
         {
-            icons.Add("SpecialHeroIcon", hero.card + "_", figure, art, CardSide);
-            icons.Add("SpecialHeroIcon", hero.large, figure, art, LargeSide);
+            icons.AddBust("SpecialHeroIcon", hero.card + "_", figure, CardSide);
+            icons.AddWhole("SpecialHeroIcon", hero.large, figure, LargeSide);
             templates.WriteScreen(std::to_string(hero.id), hero.figure);
         }
-        icons.Add("RewardHeroIcon", hero.reward, figure, art, RewardSide);
+        icons.AddBust("RewardHeroIcon", hero.reward, figure, RewardSide);
         if (kind <= 2) templates.WriteDetail(hero.detail, hero.figure);
     }
-    for (const auto& [atlas, pictures] : icons.atlases) pictures.Write(folders, atlas + "_figures");
+    icons.Write(folders);
 
     AtlasMaker parts;
     for (const auto& [name, picture] : art.All()) parts.Add(name, picture.pixels);

@@ -10,7 +10,9 @@
 
 namespace
 {
-constexpr int Finer = 2; // drawn so much larger, then shrunk: that keeps turned edges smooth
+constexpr float Sharpness = 2.8f; // pixels for each unit of a skeleton of size 1
+constexpr float Shoulders = 24;   // so much of a body is seen below the head
+constexpr Vector2 AroundEyes{76, 56};
 
 SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
 {
@@ -30,52 +32,58 @@ SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
 }
-}
 
-Pixels Portrait(const SkeletonData& figure, const FigureArt& art, int side)
+struct Cutout
+{
+    std::string_view slot;
+    const Pixels* pixels;
+    std::vector<SkeletonPose::Corner> corners; // in pixels, y down
+};
+
+std::vector<Cutout> CutoutsOf(const SkeletonData& figure, const FigureArt& art)
 {
     SkeletonPose pose;
     pose.Rest(figure);
     if (const auto* animation = figure.FindAnimation("portrait")) pose.Apply(figure, *animation, 0);
-
-    struct Layer
-    {
-        const FigurePicture* picture;
-        Color tint;
-        std::vector<SkeletonPose::Corner> corners;
-    };
-    std::vector<Layer> layers;
-    Vector2 low{1e6f, 1e6f}, high{-1e6f, -1e6f};
+    const float scale = Sharpness / figure.bones[0].rest.wide;
+    std::vector<Cutout> cutouts;
     for (size_t slot = 0; slot < figure.slots.size(); slot++)
     {
         const SkeletonData::Picture& shown = figure.skins[0].pictures[slot];
         const auto found = art.All().find(shown.sprite.substr(shown.sprite.find('/') + 1));
         if (found == art.All().end() || pose.alphas[slot] <= 0) continue;
-        Layer& layer = layers.emplace_back(Layer{&found->second, shown.tint, {}});
-        pose.Shape(
-            figure, slot, shown.form, {float(found->second.pixels.width), float(found->second.pixels.height)}, layer.corners);
-        for (const auto& corner : layer.corners)
+        const Pixels& pixels = found->second.pixels;
+        Cutout& cutout = cutouts.emplace_back(Cutout{figure.slots[slot].name, &pixels, {}});
+        pose.Shape(figure, slot, shown.form, {float(pixels.width), float(pixels.height)}, cutout.corners);
+        for (auto& corner : cutout.corners) corner.place = corner.place * Vector2{scale, -scale};
+    }
+    return cutouts;
+}
+
+Rect Around(std::span<const Cutout> cutouts)
+{
+    Vector2 low{1e6f, 1e6f}, high{-1e6f, -1e6f};
+    for (const Cutout& cutout : cutouts)
+        for (const auto& corner : cutout.corners)
         {
             low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
             high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
         }
-    }
+    return {low.x, low.y, std::max(high.x - low.x, 1.0f), std::max(high.y - low.y, 1.0f)};
+}
 
-    const int fine = side * Finer;
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, fine, fine, 32, SDL_PIXELFORMAT_ARGB8888);
+Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
+{
+    Pixels drawn(int(area.width), int(area.height));
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, drawn.width, drawn.height, 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
-    const float scale = float(fine) / std::max(high.x - low.x, high.y - low.y);
-    const Vector2 middle = (low + high) * 0.5f;
-    for (const Layer& layer : layers)
+    for (const Cutout& cutout : cutouts)
     {
-        SDL_Texture* texture = Upload(renderer, layer.picture->pixels);
-        const auto part = [](float value) { return Uint8(value * 255 + 0.5f); };
+        SDL_Texture* texture = Upload(renderer, *cutout.pixels);
         std::vector<SDL_Vertex> vertices;
         std::vector<int> order;
-        for (const auto& corner : layer.corners)
-            vertices.push_back(
-                {{float(fine) / 2 + (corner.place.x - middle.x) * scale, float(fine) / 2 - (corner.place.y - middle.y) * scale},
-                    {part(layer.tint.r), part(layer.tint.g), part(layer.tint.b), 255}, {corner.u, corner.v}});
+        for (const auto& corner : cutout.corners)
+            vertices.push_back({{corner.place.x - area.x, corner.place.y - area.y}, {255, 255, 255, 255}, {corner.u, corner.v}});
         for (int first = 0; first < int(vertices.size()); first += 4)
             for (const int corner : {0, 1, 2, 0, 2, 3}) order.push_back(first + corner);
         SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), order.data(), int(order.size()));
@@ -83,11 +91,69 @@ Pixels Portrait(const SkeletonData& figure, const FigureArt& art, int side)
         SDL_DestroyTexture(texture);
     }
     // Blended onto nothing, the colours have become premultiplied.
-    Pixels drawn(fine, fine);
     std::copy_n(static_cast<const uint32_t*>(surface->pixels), drawn.data.size(), drawn.data.begin());
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
-    return drawn.Scaled(side, side);
+    return drawn;
+}
+
+// Takes away what lies outside an oval, and closes the cut with ink. Above its middle only the back is cut, and hats stay.
+void CutRound(Pixels& picture, Vector2 middle, Vector2 radii)
+{
+    const float line = 3 * Sharpness / radii.y;
+    const Pixels ink = picture.Silhouette(Looks::Ink());
+    for (int y = 0; y < picture.height; y++)
+        for (int x = 0; x < picture.width; x++)
+        {
+            const Vector2 off{(float(x) - middle.x) / radii.x, (float(y) - middle.y) / radii.y};
+            const float out = Vector2{off.x > 0 ? off.x : off.x * 0.6f, std::max(off.y, 0.0f)}.Length();
+            if (out > 1 - line) picture.At(x, y) = out > 1 ? 0 : ink.At(x, y);
+        }
+}
+
+Pixels Bust(std::vector<Cutout> cutouts)
+{
+    constexpr std::string_view leftOut[] = {"prop", "shield", "back", "tail", "wing", "wing2"};
+    std::erase_if(cutouts, [&](const Cutout& cutout) { return std::ranges::count(leftOut, cutout.slot) > 0; });
+    const auto find = [&](std::string_view slot) { return std::ranges::find(cutouts, slot, &Cutout::slot); };
+    const auto head = find("head"), body = find("body"), face = find("face");
+    if (head != cutouts.end() && body != cutouts.end())
+    {
+        Rect area = Around({head, head + 1});
+        area.height += Shoulders * Sharpness;
+        Pixels bust = Photograph({cutouts.begin(), head}, area);
+        const Vector2 half{area.width / 2, area.height / 2};
+        CutRound(bust, half, half);
+        bust.Draw(Photograph({head, cutouts.end()}, area), 0, 0);
+        return bust;
+    }
+
+    // Head and body are one picture, of which what lies around the eyes is kept.
+    const std::span<const Cutout> seen(head != cutouts.end() ? head : cutouts.begin(), cutouts.end());
+    const Rect area = Around(seen);
+    Pixels bust = Photograph(seen, area);
+    if (face != cutouts.end()) CutRound(bust, Around({face, cutouts.end()}).Center() - Vector2{area.x, area.y}, AroundEyes * Sharpness);
+    return bust;
+}
+}
+
+Portrait Portray(const SkeletonData& figure, const FigureArt& art)
+{
+    const std::vector<Cutout> cutouts = CutoutsOf(figure, art);
+    const float outline = FigureOutline * Sharpness / figure.bones[0].rest.wide;
+    return {{Photograph(cutouts, Around(cutouts)).Trimmed(), outline}, {Bust(cutouts).Trimmed(), outline}};
+}
+
+Pixels Fitted(const Portrait::View& view, int side, float share)
+{
+    const Pixels& picture = view.pixels;
+    const float wanted = float(side) * 0.022f, room = float(side) - wanted;
+    const float scale = std::min(room / float(std::max(picture.width, 1)), room * share / float(std::max(picture.height, 1)));
+    Pixels scaled = picture.Scaled(int(float(picture.width) * scale), int(float(picture.height) * scale));
+    if (const float lacking = wanted - view.outline * scale; lacking > 0.5f) scaled = Inked(scaled, lacking);
+    Pixels square(side, side);
+    square.Draw(scaled, (side - scaled.width) / 2, (side - scaled.height) / 2);
+    return square;
 }
 
 Pixels Shining(const Pixels& portrait)

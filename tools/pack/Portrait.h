@@ -4,7 +4,18 @@
 #include "engine/animation/SkeletonData.h"
 #include "tools/pack/FigureArt.h"
 
-// As it stands in its animation "portrait", with a larger head; fills the square as far as it can.
-Pixels Portrait(const SkeletonData& figure, const FigureArt& art, int side);
+struct Portrait
+{
+    struct View
+    {
+        Pixels pixels;
+        float outline = 0; // how wide it is there
+    };
+    View whole;
+    View bust; // head and shoulders
+};
+Portrait Portray(const SkeletonData& figure, const FigureArt& art); // as it stands in its animation "portrait"
 
+// In the middle of a square, on at most that share of its height, with the same outline as all others of that size.
+Pixels Fitted(const Portrait::View& view, int side, float share);
 Pixels Shining(const Pixels& portrait); // with a golden rim and sparkles

@@ -52,7 +52,8 @@ void Freeze(Skeleton* figure, const std::string& name, float share)
 float ScaleFor(const std::vector<std::string>& names, float cell)
 {
     float tallest = 250;
-    for (const std::string& name : names) tallest = std::max(tallest, Figure(name, GalleryCanvas(), {-2000, 0}, 1)->PreferredSize().y);
+    for (const std::string& name : names)
+        tallest = std::max(tallest, Figure(name, GalleryCanvas(), {-2000, 0}, 1)->PreferredSize().y);
     return cell * 0.92f / tallest;
 }
 

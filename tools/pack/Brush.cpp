@@ -65,7 +65,9 @@ struct Cover
 
     void Stroke(const Mark& mark)
     {
-        const auto radius = [&](size_t i) { return std::lerp(mark.width, mark.endWidth, float(i) / float(mark.points.size() - 1)) / 2; };
+        const auto radius = [&](size_t i) {
+            return std::lerp(mark.width, mark.endWidth, float(i) / float(mark.points.size() - 1)) / 2;
+        };
         for (size_t i = 0; i + 1 < mark.points.size(); i++)
         {
             const Vector2 from = mark.points[i], way = mark.points[i + 1] - from;
@@ -121,7 +123,9 @@ void Shade(Pixels& piece, float fineness)
             uint32_t& pixel = piece.At(x, y);
             if (pixel == 0) continue;
             const float shade = 1 - OpacityAt(piece, x + deep * 2 / 3, y + deep) + 0.25f * float(y) / float(piece.height);
-            const auto dimmed = [&](int shift, float loss) { return uint32_t(float(pixel >> shift & 255) * (1 - loss * shade)) << shift; };
+            const auto dimmed = [&](int shift, float loss) {
+                return uint32_t(float(pixel >> shift & 255) * (1 - loss * shade)) << shift;
+            };
             pixel = (pixel & 0xff000000) | dimmed(16, 0.15f) | dimmed(8, 0.21f) | dimmed(0, 0.11f);
             if (const float light = 1 - OpacityAt(piece, x - rim * 2 / 3, y - rim); light > 0)
                 Dab(pixel, {1, 0.98f, 0.88f, 1}, 0.32f * light, true);
@@ -169,8 +173,9 @@ Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float ou
             Lay(*first++, made.pixels, 0, 0);
             continue;
         }
-        const std::span<const Mark> own(
-            first, std::find_if(first + 1, marks.end(), [](const Mark& mark) { return mark.way == Mark::Piece || mark.way == Mark::Flat; }));
+        const std::span<const Mark> own(first, std::find_if(first + 1, marks.end(), [](const Mark& mark) {
+            return mark.way == Mark::Piece || mark.way == Mark::Flat;
+        }));
         first += std::ssize(own);
 
         Box box;

@@ -17,7 +17,7 @@ struct Mark
         Flat    // neither line nor shade
     } way = Piece;
     Color color;
-    std::vector<Vector2> points;    // around an area, or along a stroke; y goes up
+    std::vector<Vector2> points;   // around an area, or along a stroke; y goes up
     float width = 0, endWidth = 0; // of a stroke
 };
 

@@ -19,7 +19,10 @@ std::optional<Vector2> ReadPair(std::string_view word, char between = ',')
     return x && y && parts.size() <= 2 ? std::optional(Vector2{*x, *y}) : std::nullopt;
 }
 
-float NumberAt(Words words, size_t at, float otherwise) { return at < words.size() ? ReadFloat(words[at]).value_or(otherwise) : otherwise; }
+float NumberAt(Words words, size_t at, float otherwise)
+{
+    return at < words.size() ? ReadFloat(words[at]).value_or(otherwise) : otherwise;
+}
 
 // Through the points that the words give. Nothing when one of them is none.
 std::vector<Vector2> Curve(Words words, bool isClosed, bool isAngular)
@@ -118,7 +121,8 @@ void Drawings::Read(const std::filesystem::path& file)
             drawing = &(drawings_[words[1]] = {.lines = {}, .face = {}, .isBare = words.back() == "bare"});
         }
         else if (!drawing) complaints_.Add(line.place, "this belongs to no drawing");
-        else if (words.size() > 1 && words[0] == "face" && ReadPair(words[1])) drawing->face = {*ReadPair(words[1]), NumberAt(words, 2, 1)};
+        else if (words.size() > 1 && words[0] == "face" && ReadPair(words[1]))
+            drawing->face = {*ReadPair(words[1]), NumberAt(words, 2, 1)};
         else drawing->lines.push_back(line);
     }
 }

@@ -48,7 +48,7 @@ public:
 
     explicit Drawings(const Folders& folders);
 
-    const Drawing* Find(std::string_view name) const;             // null when there is none
+    const Drawing* Find(std::string_view name) const; // null when there is none
     std::optional<Color> FindColor(std::string_view word, const Palette& own) const;
 
     // In the colours of one figure. A line that cannot be read is complained of and left out.

@@ -10,9 +10,9 @@
 
 namespace
 {
-constexpr float Fineness = 2.6f;              // pixels of a drawing for each of its units: figures are also seen large
+constexpr float Fineness = 2.6f;   // pixels of a drawing for each of its units: figures are also seen large
 constexpr float InnerLine = 0.46f; // of the outline
-constexpr float Enlargement = 2;              // of emoji, before they get their outline, so that this one stays sharp
+constexpr float Enlargement = 2;   // of emoji, before they get their outline, so that this one stays sharp
 constexpr float EmojiSize = 0.8f / Enlargement;
 
 // In whole pixels of a picture that is seen at that size, so that figures of much the same size share it.
@@ -160,7 +160,8 @@ FigureArt::FigureArt(const Folders& folders) : drawings(folders)
             folders.complaints->Add({props.name, line.number, ""}, "{0} needs a joint and a size", cell(0));
             continue;
         }
-        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), size.value_or(prop.size), drawings.Find(cell(0)) ? cell(5) == "upright" : !turn, cell(1), cell(2), cell(3)};
+        props_[WithoutVariants(cell(0))] = {prop.joint, turn.value_or(0), size.value_or(prop.size),
+            drawings.Find(cell(0)) ? cell(5) == "upright" : !turn, cell(1), cell(2), cell(3)};
     }
 }
 
@@ -207,5 +208,6 @@ const FigurePicture& FigureArt::GetProp(const std::string& name, const Wearer& w
     Pixels pixels = Glyphs::Emoji(name);
     KeepLargestIsland(pixels);
     const auto margin = float(InkMargin(outline));
-    return place->second = {sprite, Inked(Enlarged(pixels), outline), prop.joint * Enlargement + Vector2{margin, margin}, prop.turn, size};
+    return place->second = {
+               sprite, Inked(Enlarged(pixels), outline), prop.joint * Enlargement + Vector2{margin, margin}, prop.turn, size};
 }

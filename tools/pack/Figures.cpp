@@ -162,7 +162,10 @@ public:
     }
 
 private:
-    bool IsNew(const std::string& atlas, const std::string& name) { return !name.empty() && made_.insert(atlas + "/" + name).second; }
+    bool IsNew(const std::string& atlas, const std::string& name)
+    {
+        return !name.empty() && made_.insert(atlas + "/" + name).second;
+    }
     void Add(const std::string& atlas, const std::string& name, const Pixels& picture)
     {
         atlases_[atlas].Add(name, name.find("_shining") != name.npos ? Shining(picture) : picture);

@@ -132,7 +132,8 @@ Pixels Bust(std::vector<Cutout> cutouts)
     const std::span<const Cutout> seen(head != cutouts.end() ? head : cutouts.begin(), cutouts.end());
     const Rect area = Around(seen);
     Pixels bust = Photograph(seen, area);
-    if (face != cutouts.end()) CutRound(bust, Around({face, cutouts.end()}).Center() - Vector2{area.x, area.y}, AroundEyes * Sharpness);
+    if (face != cutouts.end())
+        CutRound(bust, Around({face, cutouts.end()}).Center() - Vector2{area.x, area.y}, AroundEyes * Sharpness);
     return bust;
 }
 }

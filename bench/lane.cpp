@@ -11,6 +11,7 @@
 #include "bench/Bench.h"
 #include "engine/drawing/Window.h"
 #include "merge/rules/CardCreateInformation.h"
+#include "modes/AdventureManager.h"
 #include "state/DataUserMgr.h"
 #include "tools/player/Player.h"
 
@@ -51,6 +52,14 @@ void StartAt(int stage, const std::vector<int>& ids, int heroes)
 
 // ---- speed ----
 
+// Milliseconds, without the graphics driver's share.
+double WorkOfFrame(const std::function<void()>& frame)
+{
+    const double presenting = Window::PresentSeconds();
+    const double work = Bench::WorkOf(frame);
+    return work - (Window::PresentSeconds() - presenting) * 1000;
+}
+
 // The frames of a chapter's last stages, its boss and the stage after him. Heroes don't fall; a wave falls after six seconds.
 std::vector<double> Fight()
 {
@@ -63,14 +72,31 @@ std::vector<double> Fight()
     for (int fought = 0; data.CurStage() < 132 && frames.size() < 60 * 300;)
     {
         fought = lane.IsBGMoveTime() ? 0 : fought + 1;
-        const double presenting = Window::PresentSeconds(); // the graphics driver's share
-        const double work = Bench::WorkOf([&] {
+        frames.push_back(WorkOfFrame([&] {
             if (fought == 360) lane.SetAllDead(1);
             Engine::Step();
-        });
-        frames.push_back(work - (Window::PresentSeconds() - presenting) * 1000);
+        }));
     }
     Bench::Require(data.CurStage() == 132, "the boss has fallen");
+    return frames;
+}
+
+// The frames of twenty seconds in a mode, with five heroes there and five more on the hidden main lane. Nobody falls.
+std::vector<double> FightInMode(USE_DECK use)
+{
+    const std::vector<int> ids = Catalogue(CardInformation::SPECIAL);
+    AdventureManager& modes = AdventureManager::Instance();
+    StartAt(129, ids, 5);
+    if (use == USE_DECK::CATACOMB) modes.SetCatacombDeckSetting(1);
+    else modes.SetDarkCrackDeckSetting();
+    for (int pos = 0; pos < 5; pos++) modes.ChangeDeckSetting(pos, AnyCard(ids));
+    modes.mDeckSetting->BattleStart();
+
+    std::vector<double> frames(60 * 20);
+    for (double& frame : frames) frame = WorkOfFrame([] { Engine::Step(); });
+    UnitBaseManager& lanes = UnitBaseManager::Instance();
+    Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay && lanes.mIsPlay, "both lanes fight");
+    modes.SetExitAdventure();
     return frames;
 }
 
@@ -79,9 +105,13 @@ void MeasureSpeed()
     Window::Open("Brindlemoor", 540, 960, true);
     Engine::SetWaitingForAnswers(false); // as in real play, where large pictures are read beside the frames
     const std::vector<double> frames = Fight();
+    const std::vector<double> catacomb = FightInMode(USE_DECK::CATACOMB), raid = FightInMode(USE_DECK::DARKCRACK);
     Window::Close();
     Bench::AtMost("a frame of a full fight, at the median", Bench::Median(frames), 2, "ms");
     Bench::AtMost("the longest, first entries and the boss's zoom included", std::ranges::max(frames), 16, "ms");
+    Bench::AtMost("a frame of the catacomb over the hidden lane, at the median", Bench::Median(catacomb), 2, "ms");
+    Bench::AtMost("a frame of the raid over the hidden lane, at the median", Bench::Median(raid), 2, "ms");
+    Bench::AtMost("the longest of both", std::max(std::ranges::max(catacomb), std::ranges::max(raid)), 16, "ms");
 
     const std::vector<double> undrawn = Fight();
     const double work = std::accumulate(undrawn.begin(), undrawn.end(), 0.0);
@@ -175,7 +205,7 @@ int main(int count, char** arguments)
     SetLogQuiet(true);
     const Sandbox sandbox;
     Player player(sandbox, {});
-    player.SignIn({.tribe = 4, .stage = BestStage});
+    player.SignIn({.tribe = 4, .stage = BestStage, .more = "{'best':[600,600,600,600]}"});
     if (stages > 0) Endure(stages);
     else MeasureSpeed();
     return Bench::Verdict();

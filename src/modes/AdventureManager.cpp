@@ -144,6 +144,7 @@ void AdventureManager::StartFight(USE_DECK use)
     const Ref<ModeDisplay>& display = IsCatacomb(use) ? mCatacomb : mDarkCrack;
     ShowOnly(display);
     display->Reset();
+    mDeckSetting->HideEmptySlots();
     KeepDeck();
     UnitBaseManager::Instance().SetStartManagerType(BattleOf(use));
     BattleUIManager::Instance().HideDeckSetting();
@@ -195,15 +196,16 @@ void AdventureManager::ShowResult(USE_DECK use)
     else PopupManager::Instance().ShowPopupWorldbossResult(closed);
 }
 
-// The server takes one end for each start, so asking again can't pay twice.
+// The server takes one end for each start, so sending it again can't pay twice.
 void AdventureManager::AskToSendAgain(USE_DECK use)
 {
-    constexpr int TextSendAgain = 244040;
-    PopupManager::Instance().ShowPopupNotice1(
-        PopupNotice::ConfirmCancel, TextSendAgain, WhileAlive(this, [this, use](bool isYes) {
-            if (isYes) SendEnd(use);
-            else BackToPage(use);
-        }));
+    constexpr int TextSendAgain = 244040, TextLost = 244048;
+    const bool canSend = WebPacket::IsReply(); // else the connection has been given up
+    const auto closed = WhileAlive(this, [this, use, canSend](bool isYes) {
+        if (isYes && canSend) SendEnd(use);
+        else BackToPage(use);
+    });
+    PopupManager::Instance().ShowPopupNotice1(canSend ? PopupNotice::ConfirmCancel : PopupNotice::Confirm, canSend ? TextSendAgain : TextLost, closed);
 }
 
 // ---- leaving ----

@@ -25,6 +25,7 @@ public:
     void Open(USE_DECK deck); // the heroes slide in
     void InitDeckSetting(USE_DECK deck);
     void Reset() override; // slots and power show what the deck in hand holds
+    void HideEmptySlots(); // for the fight
 
     void HideButton();
     void ResetHero();

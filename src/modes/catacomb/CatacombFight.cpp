@@ -2,7 +2,7 @@
 
 #include "battle/UnitBaseData.h"
 #include "battle/lane/Lane.h"
-#include "battle/units/UnitTypes.h"
+#include "battle/units/UnitBase.h"
 #include "modes/AdventureManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
@@ -19,12 +19,18 @@ void CatacombFight::StartWave()
 
 void CatacombFight::PlaceEnemy()
 {
+    constexpr float BossSize = 1.45f, KingSize = 1.7f; // they come alone, and fill the vault
     const UnitBaseData& data = UnitBaseData::Instance();
     lane_.PlaceEnemies();
+    for (UnitBase* boss : lane_.Present(1)) boss->SetScale(data.mZOrnaCatacombMgr.mIsKing ? KingSize : BossSize, false);
     AdventureManager::Instance().SetCatacombStageInfo(data.CurCatacombStage(), data.NextCatacombStage());
 }
 
-void CatacombFight::StartEnemy() { lane_.SetMoonWalkTime(lane_.StartEnemies(eState::StartWait)); }
+void CatacombFight::StartEnemy()
+{
+    lane_.SetMoonWalkTime(lane_.StartEnemies(eState::StartWait));
+    if (lane_.HasPlacedEnemies() && UnitBaseData::Instance().mZOrnaCatacombMgr.mIsKing) AudioManager::Instance().PlayEffect("ui_boss");
+}
 
 bool CatacombFight::JudgeSide(int index, bool isAlive)
 {

@@ -73,7 +73,7 @@ void PopupCatacombEntrance::OnClickCatacombSkip()
         if (!WebPacket::IsReply()) return;
         if (self)
         {
-            self->mIsActionReturn = false; // a ticket that was bought here is used up
+            self->hasNewTicket_ = false;
             self->ShowCounts();
         }
         PopupManager::Instance().ShowPopupRewardCatacomb(true);
@@ -102,12 +102,17 @@ void PopupCatacombEntrance::ConfirmPrice()
         }));
 }
 
-// Who has bought a ticket enters, however he closes the popup.
 void PopupCatacombEntrance::BuyTicket()
 {
     WebPacket::Instance().Send_catacomb_buyticket(catacombGrade, WhileAlive(this, [this](const std::string&) {
         if (!WebPacket::IsReply()) return;
-        mIsActionReturn = true;
+        hasNewTicket_ = true;
         ShowCounts();
     }));
+}
+
+// Who has bought a ticket enters, however he closes the popup.
+void PopupCatacombEntrance::HideStart()
+{
+    if (std::exchange(hasNewTicket_, false)) mIsActionReturn = true;
 }

@@ -23,6 +23,7 @@ public:
     void InitCatacombEnter(int _grade); // from 0
     void OnClickCatacombEnter();
     void OnClickCatacombSkip();
+    void HideStart() override;
 
     FIELDS_OF(PopupBehaviour, ticketSprite_, kings_, ticketImage_, bossKillCount_, ticketCount_, title_, freeCount_, enterButton_,
         skipButton_)
@@ -35,4 +36,5 @@ private:
     void ShowCounts(); // here and on the page behind
 
     int catacombGrade = 1;
+    bool hasNewTicket_ = false; // bought here, and not swept with
 };

@@ -16,6 +16,7 @@ void DarkCrack::Reset()
     timerGage_->fillAmount = bossGageImage_->fillAmount = 1;
     for (const Ref<Text>& count : {goldRewardText_, upgradeRewardText_, diaRewardText_}) count->SetText("x0");
     rewardObj_->SetActive(false);
+    nothingWon_->SetActive(true);
     shownDamage_.fill(-1);
     shownWave_ = 0;
 }
@@ -62,6 +63,7 @@ void DarkCrack::ShowRewards()
         stoneImage_->sprite = Sprites::Find(REWARD_ITEM_ICON_ATLAS, item->ResourceName);
         stoneTipMsg_->SetIDDirect(TextFirstStone + 2 * (id - ITEM_HUSTONE), eDirect::Top, 1);
     }
+    nothingWon_->SetActive(false);
     rewardAni_->Replay();
     AudioManager::Instance().PlayEffect("ui_clear");
 }

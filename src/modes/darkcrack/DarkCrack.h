@@ -11,6 +11,7 @@ class DarkCrack : public ModeDisplay
 public:
     Ref<Image> timerGage_, bossGageImage_;
     std::vector<Ref<Text>> damageText_; // of this fight, of today, of the period
+    Ref<SceneObject> nothingWon_;
     Ref<SceneObject> rewardObj_;        // holds the rest
     Ref<Text> goldRewardText_, upgradeRewardText_, diaRewardText_;
     Ref<Image> stoneImage_;
@@ -21,7 +22,7 @@ public:
     void Reset() override;
     void OnFixedStep() override;
 
-    FIELDS_OF(ModeDisplay, timerGage_, bossGageImage_, damageText_, rewardObj_, goldRewardText_, upgradeRewardText_,
+    FIELDS_OF(ModeDisplay, timerGage_, bossGageImage_, damageText_, nothingWon_, rewardObj_, goldRewardText_, upgradeRewardText_,
         diaRewardText_, stoneImage_, stoneTipMsg_, rewardAni_)
 
 private:

@@ -39,6 +39,8 @@ UnitBase* DarkCrackFight::CreateZOrnaDarkCrackEnemy(
     lane_.mLstUnitBaseMonster.push_back(boss);
     if (!unitbaseobject) return boss.get();
 
+    constexpr float BossSize = 1.3f; // he stands furthest back, and towers over all
+    unitbaseobject->SetScale(BossSize);
     unitbaseobject->SetSubUnitBaseObject(unitbaseobjectsub);
     lane_.AddObjectHero(Lane::GridKey(-1), unitbaseobject);
     unitbaseobject->SetActive(false);

@@ -1,0 +1,118 @@
+// The raid from its deck to its end, and both modes on the main lane's own grid.
+#include "base/Text.h"
+#include "modes/AdventureManager.h"
+#include "net/WebPacket.h"
+#include "tests/modes/ModePlay.h"
+
+using namespace ModePlay;
+using RaidFight = PlayTest;
+
+namespace
+{
+UnitBase& RaidBoss() { return *Lanes().ShownLane().mLstUnitBaseMonster.at(0); }
+
+void OpenRaidDeck(Player& player, int heroes)
+{
+    WebPacket::Instance().Send_worldboss_ranking();
+    player.Wait(1);
+    AdventureManager::Instance().SetDarkCrackDeckSetting();
+    Pick(player, heroes);
+}
+}
+
+TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
+{
+    Play(Veteran(), [](Player& player) {
+        Battles().mIsNoDeadOwn = true;
+        OpenRaidDeck(player, 5);
+        Begin(player);
+        EXPECT_EQ(player.Account()["raid"]["tries"], 1);
+        ASSERT_TRUE(player.WaitFor([] { return Lanes().DarkCrackTime() < 60; }));
+        player.Wait(1);
+        player.Wait(13.3);
+        EXPECT_EQ(player.TextOf("DarkCrack/Clock"), "00:00:45");
+        EXPECT_EQ(RaidBoss().HealthRate(), 1);
+        EXPECT_EQ(RaidBoss().mPosition, Lanes().ShownLane().mPositionEnd[1][0]);
+        for (UnitBase* hero : Lanes().ShownLane().Present(0)) EXPECT_TRUE(hero->IsTarget()) << "all reach him";
+
+        player.Wait(45);
+        EXPECT_FALSE(Lanes().ShownLane().IsGameEnd());
+        player.Wait(3);
+        EXPECT_GT(Lanes().DamageCurDarkCrack(), 0);
+        EXPECT_FLOAT_EQ(player.Account()["raid"]["total"].get<float>(), Lanes().DamageCurDarkCrack());
+    });
+}
+
+TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenRaidDeck(player, 1);
+        Begin(player);
+        ASSERT_TRUE(player.WaitFor([] { return RaidBoss().mIsPlay; }));
+        Lanes().ShownLane().Unit(0, 0)->mMulti = 0; // he watches
+        const auto hit = [&](float damage) {
+            RaidBoss().SetHealth(RaidBoss().mHealth - damage);
+            player.Wait(0.1);
+            return player.TextOf("DarkCrack/Sheet/Damage");
+        };
+        EXPECT_EQ(hit(999), "999");
+        EXPECT_EQ(hit(1), "1,000");
+        EXPECT_FALSE(player.Sees("DarkCrack/Rewards"));
+        const float attack = RaidBoss().ATTACK();
+        EXPECT_EQ(hit(799'000), "800,000");
+        EXPECT_GT(RaidBoss().ATTACK(), attack);
+        EXPECT_EQ(player.TextOf("Won"), "x300000|x9|x0");
+        EXPECT_EQ(hit(99'200'000), "100,000,000");
+
+        Wipe();
+        player.Wait(3);
+        EXPECT_EQ(player.Account()["raid"]["total"], 100'000'000);
+        EXPECT_EQ(player.Account()["dia"], 120);
+    });
+}
+
+TEST_F(RaidFight, AStartThatIsAnsweredAfterThePlayerHasLeftStartsNothing)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenRaidDeck(player, 1);
+        player.Order("{'pg':'worldboss_start','delay':1000}");
+        AdventureManager::Instance().mDeckSetting->BattleStart();
+        AdventureManager::Instance().BackButton();
+        player.Wait(5);
+        EXPECT_FALSE(Lanes().IsZOrna_DarkCrack());
+        EXPECT_TRUE(player.CanTouch("btn_Contents_03"));
+    });
+}
+
+TEST_F(RaidFight, ARetryTakesAnotherTryAndAThirdIsRefused)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenRaidDeck(player, 2);
+        for (int run = 0; run < 2; run++)
+        {
+            Begin(player);
+            EXPECT_EQ(Lanes().DamageCurDarkCrack(), 0);
+            player.Wait(6);
+            player.Back();
+            player.Touch("retryButton_");
+        }
+        player.Touch("gameStartButton_");
+        player.Wait(3);
+        EXPECT_TRUE(player.Sees("DeckSetting"));
+        EXPECT_EQ(player.Account()["raid"]["total"], 0);
+    });
+}
+
+TEST_F(RaidFight, TheMainLaneCanFightBothModesItself)
+{
+    Play(Veteran(), [](Player& player) {
+        Battles().mIsNoDeadOwn = true;
+        Battles().mMDeckDarkCrack = Battles().mMDeckCatacomb[0] = Battles().mMDeckBattle;
+        Lanes().SetStart(eBattleType::ZOrna_Catacomb);
+        EXPECT_TRUE(player.WaitFor([] { return Battles().CurCatacombKill() == 2; }));
+        EXPECT_LT(Lanes().CatacombTime(), 60);
+        Lanes().SetStart(eBattleType::ZOrna_DarkCrack);
+        EXPECT_TRUE(player.WaitFor([] { return Lanes().DamageCurDarkCrack() > 0; }));
+        EXPECT_LT(Lanes().DarkCrackTime(), 60);
+    });
+}

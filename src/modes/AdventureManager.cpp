@@ -205,7 +205,8 @@ void AdventureManager::AskToSendAgain(USE_DECK use)
         if (isYes && canSend) SendEnd(use);
         else BackToPage(use);
     });
-    PopupManager::Instance().ShowPopupNotice1(canSend ? PopupNotice::ConfirmCancel : PopupNotice::Confirm, canSend ? TextSendAgain : TextLost, closed);
+    PopupManager::Instance().ShowPopupNotice1(
+        canSend ? PopupNotice::ConfirmCancel : PopupNotice::Confirm, canSend ? TextSendAgain : TextLost, closed);
 }
 
 // ---- leaving ----

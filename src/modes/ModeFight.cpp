@@ -35,17 +35,17 @@ void ModeFight::Step(float seconds)
     {
         if (Lane::RunsOut(walkTime_, walked_, seconds)) StartDelay();
     }
-    else if (Lane::RunsOut(limit_, elapsed_, seconds)) End();
+    else if (Lane::RunsOut(limit_, elapsed_, seconds)) GameEnd();
 }
 
 bool ModeFight::JudgeSide(int index, bool isAlive)
 {
     if (index != 0 || isAlive) return false;
-    End();
+    GameEnd();
     return true;
 }
 
-void ModeFight::End()
+void ModeFight::GameEnd()
 {
     if (!lane_.mIsStart) return;
     lane_.mIsGameEnd = true;

@@ -28,7 +28,7 @@ protected:
     virtual void Settle() = 0;     // the run is over: what it has won goes to the server
 
     bool IsOnMainLane() const;
-    void End(); // once, however often it is asked
+    void GameEnd(); // once, however often it is asked
 
     Lane& lane_;
 

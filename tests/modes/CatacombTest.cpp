@@ -234,10 +234,12 @@ TEST_F(Catacombs, TheMainLaneFightsOnUnseenAndComesBackAsItWas)
         EnterVault(player, 1);
         Begin(player);
         const int stage = Battles().CurStage();
-        ASSERT_TRUE(player.WaitFor([=] {
-            if (!Lanes().IsPlayNone(1)) Lanes().SetAllDead(1);
-            return Battles().CurStage() == stage + 2;
-        }, 50));
+        ASSERT_TRUE(player.WaitFor(
+            [=] {
+                if (!Lanes().IsPlayNone(1)) Lanes().SetAllDead(1);
+                return Battles().CurStage() == stage + 2;
+            },
+            50));
         EXPECT_EQ(MusicHeard(), "bgm_catacom");
         EXPECT_TRUE(player.Find("Scene/Land").Find("bg_catacomb"));
 

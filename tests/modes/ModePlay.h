@@ -15,7 +15,10 @@ inline UnitBaseData& Battles() { return UnitBaseData::Instance(); }
 
 inline GivenAccount Veteran(std::string more = "{}")
 {
-    return {.stage = 521, .gold = 0, .dia = 100, .lane = {2104005},
+    return {.stage = 521,
+        .gold = 0,
+        .dia = 100,
+        .lane = {2104005},
         .heroes = {{2104005, 150}, {2204015, 150}, {2304028, 150}, {2404041, 150}, {2104008, 150}, {2204017, 150}},
         .more = std::move(more)};
 }

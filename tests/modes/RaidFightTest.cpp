@@ -49,7 +49,7 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
         OpenRaidDeck(player, 1);
         Begin(player);
         ASSERT_TRUE(player.WaitFor([] { return RaidBoss().mIsPlay; }));
-        Lanes().ShownLane().Unit(0, 0)->mMulti = 0; // he watches
+        Lanes().ShownLane().Unit(0, 0)->mIsPlay = false; // he watches
         const auto hit = [&](float damage) {
             RaidBoss().SetHealth(RaidBoss().mHealth - damage);
             player.Wait(0.1);

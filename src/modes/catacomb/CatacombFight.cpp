@@ -29,7 +29,8 @@ void CatacombFight::PlaceEnemy()
 void CatacombFight::StartEnemy()
 {
     lane_.SetMoonWalkTime(lane_.StartEnemies(eState::StartWait));
-    if (lane_.HasPlacedEnemies() && UnitBaseData::Instance().mZOrnaCatacombMgr.mIsKing) AudioManager::Instance().PlayEffect("ui_boss");
+    if (lane_.HasPlacedEnemies() && UnitBaseData::Instance().mZOrnaCatacombMgr.mIsKing)
+        AudioManager::Instance().PlayEffect("ui_boss");
 }
 
 bool CatacombFight::JudgeSide(int index, bool isAlive)
@@ -37,7 +38,7 @@ bool CatacombFight::JudgeSide(int index, bool isAlive)
     if (index == 0) return ModeFight::JudgeSide(index, isAlive);
     if (isAlive || !lane_.IsStateNone(1)) return false;
     if (lane_.HasPlacedEnemies()) ResetZOrnaCatacombData();
-    if (!lane_.HasPlacedEnemies()) End();
+    if (!lane_.HasPlacedEnemies()) GameEnd();
     return true;
 }
 

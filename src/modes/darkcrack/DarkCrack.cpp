@@ -33,7 +33,7 @@ void DarkCrack::OnFixedStep()
     ShowDamage(0, lanes.DamageCurDarkCrack());
     ShowDamage(1, run.TodayDamage());
     ShowDamage(2, run.WeekDamage());
-    if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) ShowRewards();
+    if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) WorldbossRewardUpdate();
 }
 
 std::string DarkCrack::TimeText(int seconds) const
@@ -46,7 +46,7 @@ void DarkCrack::ShowDamage(size_t place, float damage)
     if (std::exchange(shownDamage_[place], damage) != damage) damageText_[place]->SetText(Format("{0:#,##0}", double(damage)));
 }
 
-void DarkCrack::ShowRewards()
+void DarkCrack::WorldbossRewardUpdate()
 {
     using namespace ConstClass;
     constexpr int TextFirstStone = 800028; // two texts for each stone

@@ -12,7 +12,7 @@ public:
     Ref<Image> timerGage_, bossGageImage_;
     std::vector<Ref<Text>> damageText_; // of this fight, of today, of the period
     Ref<SceneObject> nothingWon_;
-    Ref<SceneObject> rewardObj_;        // holds the rest
+    Ref<SceneObject> rewardObj_; // holds the rest
     Ref<Text> goldRewardText_, upgradeRewardText_, diaRewardText_;
     Ref<Image> stoneImage_;
     Ref<TipTouchMessage> stoneTipMsg_;
@@ -28,7 +28,7 @@ public:
 private:
     std::string TimeText(int seconds) const override;
     void ShowDamage(size_t place, float damage);
-    void ShowRewards();
+    void WorldbossRewardUpdate();
 
     std::array<float, 3> shownDamage_{};
     int shownWave_ = 0;

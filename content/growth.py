@@ -274,6 +274,16 @@ WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every {0} s)', 'CH_T': '（�
         'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}
 
 
+SECOND_SKILL = {'KR': ('20레벨부터', '두 번째 스킬'), 'EN': ('From level 20', 'Second skill'), 'CH_T': ('20 級起', '第二技能')}
+
+
+def skill_account(text, skill, strength, language):
+    share = 1 if STAT.get(skill['kind']) == 'haste' else 100
+    amount = f"{abs(float(skill['amount'])) * strength * share:.0f}"
+    return (text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
+            + WHEN[skill['trigger']][language].format(skill['at'], int(float(skill['at'])) // MANA_PER_HIT))
+
+
 def string_table(heroes, monsters, skills):
     """Names and stories of all figures, and what each skill does at each of its levels, with its own numbers."""
     rows = []
@@ -282,17 +292,17 @@ def string_table(heroes, monsters, skills):
         rows.append({'id': first, **{language: name[language] for language in LANGUAGES}})
         rows.append({'id': first + 1, **{language: name['story_' + language] for language in LANGUAGES}})
     numbers = {(skill['figure'], skill['slot']): skill for skill in skills}
-    for text in read('skillnames.tsv'):
-        skill = numbers[text['figure'], text['slot']]
+    texts = {(text['figure'], text['slot']): text for text in read('skillnames.tsv')}
+    for key, text in texts.items():
+        skill, second = numbers[key], (text['figure'], '2')
         name = text_id(skill['figure'], heroes, monsters) + int(skill['slot']) * 2
         rows.append({'id': name, **{language: text[language] for language in LANGUAGES}})
-        share = 1 if STAT.get(skill['kind']) == 'haste' else 100
         for level, (_, strength) in enumerate(SKILL_LEVELS, 1):
-            amount = f"{abs(float(skill['amount'])) * strength * share:.0f}"
-            rows.append({'id': skill_text(skill, level, heroes), **{
-                language: text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
-                + WHEN[skill['trigger']][language].format(skill['at'], int(float(skill['at'])) // MANA_PER_HIT)
-                for language in LANGUAGES}})
+            row = {language: skill_account(text, skill, strength, language) for language in LANGUAGES}
+            for language in LANGUAGES if key != second and second in texts else ():  # a hero's details show only his first skill
+                row[language] += (f"\\n<color=heather-low>{SECOND_SKILL[language][level > 1]}:</color> "
+                                  + skill_account(texts[second], numbers[second], strength, language))
+            rows.append({'id': skill_text(skill, level, heroes), **row})
     return rows
 
 

@@ -1,11 +1,47 @@
-// The heroes that can be tamed today.
+// Taming: four heroes on offer, and the button that looks for others, a few times a day for free and then for an advert. The
+// server has named the offers before the page opens.
 #pragma once
 
-#include "base/Log.h"
 #include "ui/PageBehaviour.h"
+
+class ExplorationItem;
+class PlayExploration;
+class Text;
+class TextTable;
 
 class PageHeroExploration : public PageBehaviour
 {
 public:
-    void Reset() override { NotBuilt("PageHeroExploration::Reset"); }
+    static constexpr int ITEM_CONTENTS_COUNT = 4;
+
+    std::string itemResources_;
+    Ref<SceneObject> itemContents_, iconAD_;
+    Ref<Button> resetBtn_, mProbability;
+    Ref<TextTable> resetText_;
+    Ref<Text> diaText_, timerText_;
+    Ref<PlayExploration> playAnimator_;
+
+    void Reset() override;
+    void Init();
+    void InitSetGridItem();  // each slot takes its offer
+    void UpdateTamingSlot(); // locks open that no longer hold
+    void UpdateText();
+    void ResetChild();   // tries, prices and diamonds
+    void ResetAllItem(); // the open slots show that they are new
+    void OnClickResetButton();
+    bool IsClosePage() override;
+    void HideStart() override;
+    void HideEnd() override;
+
+    void OnFixedStep() override;
+    FIELDS_OF(PageBehaviour, itemResources_, itemContents_, iconAD_, resetBtn_, mProbability, resetText_, diaText_, timerText_,
+        playAnimator_)
+    CALLS_OF(PageBehaviour, OnClickResetButton)
+
+protected:
+    void OnFirstUse() override;
+
+private:
+    std::vector<Ref<ExplorationItem>> exploItemList_;
+    bool isCreate_ = false; // the slots are made
 };

@@ -33,10 +33,10 @@ void SpecialMergeCardItem::InitializeCardItem(const Card& card, int cardIdx, boo
 void SpecialMergeCardItem::InitializeCardItem(const CardInformation* entry, bool isGrey)
 {
     cardInformation_ = nullptr; // the one before may be the player's own, and must stay who he is
-    if (entry && DataUserMgr::Instance().GetCardInformation(entry->cardID_))
+    if (const auto known = entry ? DataUserMgr::Instance().GetCardInformation(entry->cardID_) : nullptr)
     {
-        cardInformation_ = std::make_shared<CardCreateInformation>();
-        cardInformation_->MakeFirst(DataUserMgr::Instance().GetCardInformation(entry->cardID_));
+        cardInformation_ = std::make_shared<CardCreateInformation>(); // without a number: nobody owns it
+        cardInformation_->cardInfo_ = known;
     }
     cardIdx_ = -1;
     isCardNoInput_ = true;

@@ -1,0 +1,118 @@
+#include "features/heroes/ExplorationItem.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "features/heroes/PlayExploration.h"
+#include "features/heroes/rules/HeroTaming.h"
+#include "features/tutorial/TutorialManager.h"
+#include "merge/CardPictures.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/scene/TextTable.h"
+
+COMPONENTS(ExplorationItem)
+
+void ExplorationItem::InitExplorationItem(int _slotNumber, PlayExploration* _playAnimator)
+{
+    ItemUnlocked(true);
+    resetAnimation_->SetEnabled(false);
+    unlockDirection_->SetEnabled(false);
+    playAnimator_ = _playAnimator;
+    tamingData_ = DataGlobal::FindHeroTaming(_slotNumber);
+    offerPanel_->SetActive(tamingData_ != nullptr);
+    if (!KeepLocked(_slotNumber)) TamingDataSet();
+}
+
+// ---- the lock ----
+
+bool ExplorationItem::IsLock() const { return lockedPanel_->IsActive(); }
+
+void ExplorationItem::ItemUnlocked(bool isUnlocked)
+{
+    unlockedPanel_->SetActive(isUnlocked);
+    lockedPanel_->SetActive(!isUnlocked);
+}
+
+bool ExplorationItem::KeepLocked(int slot)
+{
+    constexpr int FirstWithLock = 3;
+    if (!tamingData_ || slot < FirstWithLock || DataUserMgr::Instance().VIPLevel() >= tamingData_->VipClass) return false;
+    ItemUnlocked(false);
+    vipName_->SetText(std::to_string(tamingData_->VipClass));
+    return true;
+}
+
+void ExplorationItem::TamingSlotUnlock(int _slotNumber)
+{
+    if (KeepLocked(_slotNumber)) return;
+    unlockDirection_->SetEnabled(true);
+    unlockDirection_->Replay();
+    CallLater("unlocked", unlockDirection_->Length(), [this] {
+        ItemUnlocked(true);
+        TamingDataSet();
+        unlockDirection_->SetEnabled(false);
+    });
+}
+
+// ---- the offer ----
+
+void ExplorationItem::TamingDataSet()
+{
+    if (!tamingData_) return;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const int heroid = tamingData_->HeroID;
+    if (const auto card = user.GetCardInformation(heroid)) TextTable::SetText(charName_, card->cardNameID_);
+    gradeImg_->sprite = CardPictures::At(gradeSprite_, int(DataHeroBase::GetIDToGrade(heroid)));
+    chanceText_->SetText(Format("{0:0.#}%", tamingData_->SuccessRate * 100));
+    TamingOffer::ShowFigure(*charcterTrans_, user.GetBaseGradeID(heroid), 1);
+    Reset();
+}
+
+void ExplorationItem::Reset()
+{
+    if (!tamingData_) return;
+    const bool isWon = tamingData_->IsAcquire();
+    GUtil::SetActive(getButton_, !isWon);
+    GUtil::SetActive(diaButton_, !isWon);
+    successTr->SetActive(isWon);
+    getButton_->SetInteractable(IsEnableHeroTaming());
+    diaButton_->SetInteractable(tamingData_->IsBuyDiaHeroTaming());
+    getCountText_->SetText(TamingOffer::TriesLeft(*tamingData_));
+    diaCountText_->SetText(TamingOffer::Price(*tamingData_));
+}
+
+void ExplorationItem::ResetAni()
+{
+    resetAnimation_->SetEnabled(true);
+    resetAnimation_->Trigger("Renewed");
+}
+
+void ExplorationItem::OnDisabled()
+{
+    if (resetAnimation_) resetAnimation_->SetEnabled(false);
+}
+
+// ---- taming ----
+
+bool ExplorationItem::IsEnableHeroTaming() const { return tamingData_ && DataGlobal::IsEnableHeroTaming(*tamingData_); }
+
+void ExplorationItem::OnClickGetButton()
+{
+    if (!tamingData_ || TamingOffer::IsUnderWay()) return;
+    TutorialManager::Report(TutorialID::TamingHero);
+    TamingOffer::Try(*tamingData_, WhileAlive(this, [this](TamingOffer::Outcome outcome) {
+        ShowOutcome(outcome);
+        if (outcome != TamingOffer::Outcome::None) TutorialManager::Report(TutorialID::TamingHero);
+    }));
+}
+
+void ExplorationItem::OnClickDiaButton()
+{
+    if (!tamingData_ || TamingOffer::IsUnderWay()) return;
+    TutorialManager::Report(TutorialID::TamingHero);
+    TamingOffer::Buy(*tamingData_, WhileAlive(this, [this](TamingOffer::Outcome outcome) { ShowOutcome(outcome); }));
+}
+
+void ExplorationItem::ShowOutcome(TamingOffer::Outcome outcome) { playAnimator_->PlayOutcome(tamingData_, outcome); }

@@ -1,0 +1,121 @@
+#include "features/heroes/PageHeroExploration.h"
+
+#include "base/Device.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "features/heroes/ExplorationItem.h"
+#include "features/heroes/PlayExploration.h"
+#include "features/tutorial/TutorialManager.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/WebPacket.h"
+#include "net/packets/Taming.h"
+#include "platform/studio/KRV_Helper.h"
+#include "presentation/AudioManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/scene/TextTable.h"
+#include "ui/main/PageManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PageHeroExploration)
+
+void PageManager::ShowPageHeroExploration(Answer closed)
+{
+    OpenAndInit<PageHeroExploration>(
+        "PageHeroExploration", std::move(closed), [] { TutorialManager::Report(TutorialID::TamingHero, 4); });
+}
+
+void PageHeroExploration::OnFirstUse()
+{
+    mProbability->clicked.Add([] { PopupManager::Instance().ShowPopupProbabilityHeroTaming(); });
+}
+
+void PageHeroExploration::Init() { AudioManager::Instance().SetHalfBGM(); }
+
+void PageHeroExploration::Reset()
+{
+    if (std::exchange(isCreate_, true)) UpdateTamingSlot();
+    else InitSetGridItem();
+    ResetChild();
+    OnFixedStep();
+}
+
+void PageHeroExploration::OnFixedStep() { timerText_->SetText(DataUserMgr::Instance().DataTime.DiffResetSecondString()); }
+
+// ---- the slots ----
+
+void PageHeroExploration::InitSetGridItem()
+{
+    for (size_t i = exploItemList_.size(); i < ITEM_CONTENTS_COUNT; i++)
+    {
+        exploItemList_.emplace_back(GUtil::NewTemplateGameObj<ExplorationItem>(itemResources_, itemContents_));
+        exploItemList_.back()->Owner()->SetName(Format("ExplorationItem{0}", i));
+    }
+    DataGlobal::ResetHeroTaming();
+    for (size_t i = 0; i < exploItemList_.size(); i++) exploItemList_[i]->InitExplorationItem(int(i) + 1, playAnimator_.Get());
+    playAnimator_->Stop();
+    playAnimator_->mPage = this;
+    UpdateText();
+}
+
+void PageHeroExploration::UpdateTamingSlot()
+{
+    for (size_t i = 0; i < exploItemList_.size(); i++)
+        if (exploItemList_[i]->IsLock()) exploItemList_[i]->TamingSlotUnlock(int(i) + 1);
+}
+
+void PageHeroExploration::UpdateText()
+{
+    constexpr int ForFree = 210065, ForAnAdvert = 210072; // texts
+    const int free = DataGlobal::Base.hero_taming_searchcount;
+    const bool isFree = DataGlobal::IsHeroTaming();
+    diaText_->SetText(ToStringExtensions::NumberString(DataUserMgr::Instance().Dia(), 4));
+    iconAD_->SetActive(!isFree);
+    TextTable::SetText(resetText_, isFree ? ForFree : ForAnAdvert, {free - DataGlobal::mCurHeroTamingCount, free});
+    resetBtn_->Owner()->Get<Image>()->sprite = Sprites::Find("shapes", isFree ? "moss" : "brook");
+}
+
+void PageHeroExploration::ResetChild()
+{
+    UpdateText();
+    for (const auto& item : exploItemList_) item->Reset();
+}
+
+void PageHeroExploration::ResetAllItem()
+{
+    for (const auto& item : exploItemList_)
+        if (!item->IsLock()) item->ResetAni();
+}
+
+// ---- other offers ----
+
+void PageHeroExploration::OnClickResetButton()
+{
+    constexpr int Free = 0, AfterAdvert = 2;
+    if (WebPacket::IsSendPacket<hero_tamingrenewal>()) return;
+    const auto renewed = WhileAlive(this, [this] {
+        if (!WebPacket::IsReply()) return;
+        InitSetGridItem();
+        ResetAllItem();
+    });
+    if (DataGlobal::IsHeroTaming()) return WebPacket::Instance().Send_hero_tamingrenewal(Free, renewed);
+
+    const auto watched = [renewed](bool isEarned) {
+        if (isEarned) WebPacket::Instance().Send_hero_tamingrenewal(AfterAdvert, renewed);
+    };
+    if (Device::Current().phone != Device::Phone::None) KRV_Helper::Instance().ShowRewardedAds(watched);
+    else PopupManager::Instance().ShowPopupAd(watched);
+}
+
+// ---- leaving ----
+
+bool PageHeroExploration::IsClosePage() { return !playAnimator_ || !playAnimator_->CloseCheck(); }
+
+void PageHeroExploration::HideStart()
+{
+    if (TutorialManager::_isCreated()) TutorialManager::Instance().HideEffect(TutorialID::TamingHero);
+}
+
+void PageHeroExploration::HideEnd() { AudioManager::Instance().ClearHalfBGM(); }

@@ -1,0 +1,166 @@
+// Asking the server for levels, a grade or a new start. An answer names its hero, and reaches him also when the arrows have moved
+// on or the popup is gone.
+#include "features/heroes/PopupHeroDetail.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Text.h"
+#include "features/tutorial/TutorialManager.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/WebPacket.h"
+#include "net/WebPacket_Receive.h"
+#include "net/packets/Heroes.h"
+#include "platform/studio/KRV_Helper.h"
+#include "presentation/AudioManager.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+#include "ui/popups/PopupManager.h"
+
+namespace
+{
+// Null when nothing was sent, or the player has no such hero.
+template<class Reply> PopupHeroDetail::Card HeroNamedBy(const std::shared_ptr<Reply>& reply)
+{
+    if (!WebPacket::IsReply() || !reply) return nullptr;
+    return DataUserMgr::Instance().FindSpecialCardUID(GUtil::StringToLong(reply->hero_inst_id));
+}
+
+void LogGrowth(int event) { KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", event); }
+}
+
+void PopupHeroDetail::ShowMended()
+{
+    if (!Owned()) return;
+    ShowValues(*Owned());
+    ShowOffers();
+}
+
+// ---- levels ----
+
+void PopupHeroDetail::CharacterLevelUpButton()
+{
+    if (isLevelUp_ || !Owned()) return;
+    if (Owned()->IsLevelUp()) SendLevelUp(1);
+    else LevelUpEffectDisable();
+}
+
+void PopupHeroDetail::LevelUpBy(int step)
+{
+    if (isLevelUp_ || !Owned()) return;
+    if (Owned()->SpecialAddLevelGold(step) > 0) SendLevelUp(step);
+    else LevelUpEffectDisable();
+}
+
+void PopupHeroDetail::SendLevelUp(int step)
+{
+    if (WebPacket::IsSendPacket<hero_levelup>()) return; // of a popup that was closed meanwhile
+    const auto refused = WhileAlive(this, [this] {
+        isLevelUp_ = false;
+        ShowMended();
+    });
+    const auto accepted = [popup = Ref(this), step, refused](const std::string& result) {
+        const auto reply = WebPacket_Receive::mrecv_hero_levelup;
+        const Card card = HeroNamedBy(reply);
+        if (!card) return refused(result);
+        const int level = GUtil::StringToInt(reply->cur_level);
+        const Values before = ValuesOf(*card->dataHero_);
+        AudioManager::Instance().PlayEffect("ui_charlevelup");
+        TutorialManager::Report(TutorialID::LevelupSpecialHero);
+        if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
+        card->SetLevelUp(level);
+        LogGrowth(1);
+        if (!popup) return;
+        popup->isLevelUp_ = false;
+        popup->CardInformation(card, card != popup->cardInfo_);
+        popup->LevelEffect();
+        popup->ShowGains(before);
+    };
+    isLevelUp_ = true;
+    WebPacket::Instance().Send_hero_levelup(cardInfo_->CardUID_, Owned()->Level + step, accepted, refused, refused);
+}
+
+void PopupHeroDetail::LevelEffect()
+{
+    Act("LevelUp");
+    for (const auto& effect : levelupAni_)
+    {
+        GUtil::SetActive(effect, true);
+        effect->SetEnabled(true);
+        effect->Trigger("Swell");
+    }
+    CallLater("LevelUpEffectDisable", 0.35f, [this] { LevelUpEffectDisable(); });
+}
+
+void PopupHeroDetail::LevelUpEffectDisable()
+{
+    for (size_t i = 0; i < levelupAni_.size(); i++)
+        if (i != LevelNumber) GUtil::SetActive(levelupAni_[i], false);
+}
+
+void PopupHeroDetail::Act(const std::string& trigger)
+{
+    if (!directingEffect_) return;
+    directingEffect_->SetEnabled(true);
+    directingEffect_->Trigger(trigger);
+}
+
+void PopupHeroDetail::ShowGains(const Values& before)
+{
+    const Values now = ValuesOf(*Owned());
+    for (size_t i = 0; i < now.size(); i++)
+    {
+        gainText_[i]->SetText("+" + ToStringExtensions::NumberString5(now[i] - before[i], true));
+        GUtil::SetActive(gainText_[i], now[i] > before[i]);
+    }
+}
+
+// ---- the grade ----
+
+void PopupHeroDetail::CharacterUpgradeButton()
+{
+    if (!Owned() || !cardInfo_->IsUpgrade()) return PopupManager::Instance().ShowPopupMessage({}, 400001, 0.5f);
+    if (IsCallWaiting("GradeUpTemplate")) return; // the next grade's price has not been shown yet
+    const auto accepted = [popup = Ref(this)](const std::string&) {
+        const auto reply = WebPacket_Receive::mrecv_hero_upgrade;
+        const Card card = HeroNamedBy(reply);
+        if (!card) return;
+        const Values before = ValuesOf(*card->dataHero_);
+        AudioManager::Instance().PlayEffect("ui_charupgrade");
+        card->cardCount_ = GUtil::StringToInt(reply->cur_hero_cnt);
+        card->SetGradeUp(GUtil::StringToInt(reply->hero_id));
+        LogGrowth(2);
+        if (!popup) return;
+        if (card != popup->cardInfo_) return popup->ShowMended(); // he may share the stones
+        popup->Act("GradeUp");
+        popup->CallLater("GradeUpTemplate", 0.25f, [popup, card, before] {
+            if (card != popup->cardInfo_) return;
+            popup->GradeUpTemplate();
+            popup->ShowGains(before);
+        });
+    };
+    WebPacket::Instance().Send_hero_upgrade(cardInfo_->CardUID_, accepted, WhileAlive(this, &PopupHeroDetail::ShowMended));
+}
+
+void PopupHeroDetail::GradeUpTemplate()
+{
+    ResetData();
+    Act("GradeDown");
+    for (const auto& effect : gradeEffect_) effect->SetActive(true);
+}
+
+// ---- starting over ----
+
+void PopupHeroDetail::OnClickHeroReset()
+{
+    if (!Owned() || WebPacket::IsSendPacket<hero_reset>()) return;
+    const auto accepted = [popup = Ref(this)](const std::string&) {
+        const Card card = HeroNamedBy(WebPacket_Receive::mrecv_hero_reset);
+        if (!card) return;
+        PopupManager::Instance().ShowPopupReward(*card->dataHero_); // which also books the gold and the diamonds
+        card->InitLevel();
+        if (popup) popup->ResetData();
+        LogGrowth(3);
+    };
+    PopupManager::Instance().ShowPopupNotice1(PopupNotice::CancelDiaBuy, 400018, [accepted, hero = cardInfo_->CardUID_](bool isYes) {
+        if (isYes) WebPacket::Instance().Sned_hero_reset(hero, accepted);
+    });
+}

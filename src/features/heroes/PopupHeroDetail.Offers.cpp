@@ -1,0 +1,84 @@
+// What the next grade and the next levels cost, and which of them the player can have.
+#include "features/heroes/PopupHeroDetail.h"
+
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/scene/TextTable.h"
+#include "ui/widgets/TipTouchMessage.h"
+
+namespace
+{
+constexpr int MaximumText = 400039;
+
+void ShowShare(Image& fill, int64_t owned, int64_t needed)
+{
+    fill.sprite = Sprites::Find("shapes", owned >= needed ? "gauge-moss" : "gauge-brook");
+    fill.fillAmount = owned >= needed ? 1 : float(owned) / float(needed);
+}
+}
+
+void PopupHeroDetail::ShowOffers()
+{
+    ShowGradeUp(*Owned());
+    ShowLevelUp(*Owned());
+    CheckLevelUpButton();
+}
+
+void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
+{
+    constexpr int GradeUp = 400007, StonesOfNoTribe = 400018, FewCopies = 400040, FewStones = 400041, IsLegend = 400042; // texts
+    const int copies = cardInfo_->cardCount_;
+    const int64_t stones = DataUserMgr::Instance().TribeStone(hero.eTribe);
+    int neededStones = 0, neededCopies = 0;
+    const bool hasNext = JsonTableMgr::Instance().SpecialUpgrade(hero.ID, neededStones, neededCopies);
+
+    cardCount_->SetText(Format("{0}/{1}", copies, neededCopies));
+    cardCountImg_->sprite = ResourcesManager::GetSpriteResources("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
+    ShowShare(*cardCountFill_, copies, neededCopies);
+    stonePiece_->SetText(Format("{0:#,0}/{1:#,0}", stones, neededStones));
+    stonePieceImg_->sprite = ResourcesManager::GetSpriteResources("CommonComponentUI", Format("upgrade_Stone_{0:00}", hero.TRIBE()));
+    ShowShare(*stonePieceFill_, stones, neededStones);
+    tipStone_->SetIDDirect(StonesOfNoTribe + hero.TRIBE(), eDirect::Top, 1);
+
+    TextTable::SetText(textTableUpgrade_, cardInfo_->IsMaxUpgrade() ? MaximumText : GradeUp);
+    upgradeBtn_->SetInteractable(cardInfo_->IsUpgrade());
+    if (hasNext) tipUpgrade_->SetIDDirect(copies < neededCopies ? FewCopies : FewStones, eDirect::Top, 1);
+    else if (cardInfo_->IsMaxUpgrade()) tipUpgrade_->SetIDDirect(IsLegend, eDirect::Top, 1);
+}
+
+void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
+{
+    constexpr int LittleGold = 400002, LevelUp = 400008, UpToLevel = 400037, AtGradesLimit = 400043, AtLastLimit = 400044; // texts
+    JsonTableMgr& tables = JsonTableMgr::Instance();
+    int limit = 0;
+    const bool isAtLimit = tables.SpecialLevelUp(hero.ID, limit) && hero.Level >= limit;
+    const bool isHighest = isAtLimit && hero.Level >= tables.SpecialLevelUpMax(eHeroGradeType::legendary);
+
+    levelupGold_->SetText(Format("{0:#,0} / {1:#,0}", DataUserMgr::Instance().Gold(), hero.SpecialNextLevelGold()));
+    TextTable::SetText(textTableLevelup_, isHighest ? MaximumText : LevelUp);
+    TextTable::SetText(limitText_, UpToLevel, {tables.SpecialLevelUpMax(hero.eGrade)});
+    levelupBtn_->SetInteractable(hero.IsLevelUp());
+    tipLevelup_->SetIDDirect(!isAtLimit ? LittleGold : cardInfo_->IsMaxUpgrade() ? AtLastLimit : AtGradesLimit, eDirect::Top, 1);
+}
+
+void PopupHeroDetail::CheckLevelUpButton()
+{
+    const DataHero& hero = *Owned();
+    int64_t gold = 0;
+    levelUpMax_ = hero.EnableSpecialLevel(gold);
+    const auto offer = [&](const Ref<Button>& button, int step, bool isShown) {
+        GUtil::SetActive(button, isShown);
+        UIUtil::SetUI_Text(button, "Cost/Price", ToStringExtensions::NumberString(hero.SpecialAddLevelGold(step), 4));
+    };
+    offer(levelup10Btn_, 10, levelUpMax_ >= 10);
+    offer(levelup100Btn_, 100, levelUpMax_ >= 100);
+    offer(levelupMaxBtn_, levelUpMax_, levelUpMax_ > 10);
+    TextTable::SetText(textTableLevelupmax_, 400054, {levelUpMax_});
+    GUtil::SetActive(limitText_, levelUpMax_ < 10);
+}

@@ -1,0 +1,23 @@
+// The hero tab of the main screen. All that it shows is its panel's.
+#pragma once
+
+#include "ui/main/TabBehaviour.h"
+
+class Tab_HeroListPanel;
+
+class Tab_3 : public TabBehaviour
+{
+public:
+    Ref<Tab_HeroListPanel> heroListPanel_;
+    Tab_HeroListPanel* GetHeroListPannel() const;
+
+    void Reset() override;
+    void InitReset() override;
+
+    void OnEnabled() override { mIsEnable = true; }
+    void OnDisabled() override; // who has seen the list has seen its new heroes
+    FIELDS_OF(TabBehaviour, heroListPanel_)
+
+private:
+    bool mIsEnable = false;
+};

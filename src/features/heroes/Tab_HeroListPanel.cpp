@@ -1,0 +1,120 @@
+#include "features/heroes/Tab_HeroListPanel.h"
+
+#include "engine/widgets/Toggle.h"
+#include "features/heroes/TabAlbumPanel.h"
+#include "merge/special/SpecialMergeCardItem.h"
+#include "merge/special/Tab_ExchangePannel.h"
+#include "platform/studio/KRV_Helper.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "tables/scene/TextTable.h"
+#include "ui/popups/PopupManager.h"
+
+#include <algorithm>
+
+COMPONENTS(Tab_HeroListPanel)
+
+void Tab_HeroListPanel::OnFirstUse()
+{
+    for (size_t i = 0; i < tog_Tribe_.size(); i++)
+        tog_Tribe_[i]->changed.Add([this, i](bool isOn) {
+            if (isOn) ShowTribe(int(i));
+        });
+    for (size_t i = 0; i < tog_Select_.size(); i++)
+        tog_Select_[i]->changed.Add([this, i](bool isOn) {
+            if (isOn) SelectHeroTab(TAB_SELECT(i));
+        });
+}
+
+// ---- the faces ----
+
+void Tab_HeroListPanel::InitHeroListPanel()
+{
+    Create_Obj();
+    TabInit();
+}
+
+void Tab_HeroListPanel::TabInit()
+{
+    tog_Tribe_[0]->SetOn(true);
+    tog_Select_[HERO]->SetOnSilently(true);
+    SelectHeroTab(HERO);
+}
+
+void Tab_HeroListPanel::SelectHeroTab(TAB_SELECT select)
+{
+    static constexpr int titles[] = {200003, 400004, 400005};
+    TextTable::SetText(titleText_, titles[select]);
+    scrollView_->SetActive(select == HERO);
+    tribeObject_->SetActive(select == HERO);
+    GUtil::SetActive(albumPanel_, select == ALBUM);
+    GUtil::SetActive(exchangePannel_, select == EXCHANGE);
+    switch (select)
+    {
+    case HERO: InitHeroPannel(); break;
+    case ALBUM: albumPanel_->InitAlbumTitle(); break;
+    case EXCHANGE: exchangePannel_->InitExchangePannel(); break;
+    }
+    KRV_Helper::Instance().FA_LogMenu("hero_menu", select + 1);
+}
+
+void Tab_HeroListPanel::OnClickHeroGradeInfo() { PopupManager::Instance().ShowPopupHeroGradeInformation(); }
+
+// ---- the list ----
+
+void Tab_HeroListPanel::InitHeroPannel()
+{
+    DataUserMgr& user = DataUserMgr::Instance();
+    user.SortSpecialCard();
+    size_t used = 0;
+    for (const auto& hero : user.spMergecardList_)
+    {
+        SpecialMergeCardItem* item = ItemAt(used, Format("MergeSpecialCardItem_{0}", used));
+        if (!item) continue;
+        item->InitializeCardItem(hero, int(used++), false);
+        item->HeroListExclusiveUse();
+    }
+
+    auto unmet = user.FindNoGetList();
+    std::ranges::stable_sort(unmet, std::greater(), &CardInformation::GetSortValue);
+    for (size_t i = 0; i < unmet.size(); i++)
+    {
+        SpecialMergeCardItem* item = ItemAt(used, Format("MergeSpecialCardItem_NoGet_{0}", i));
+        if (!item) continue;
+        item->InitializeCardItem(unmet[i].get(), true);
+        item->SetGrayActionEvent();
+        used++;
+    }
+
+    user.heroDummyList_.clear();
+    for (const auto& item : heroCardList_)
+        if (const auto& card = item->GetCardInformation()) user.heroDummyList_.push_back(card);
+}
+
+SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string& name)
+{
+    if (place == heroCardList_.size())
+    {
+        auto* made = ResourcesManager::Instance().InstantiateObject<SpecialMergeCardItem>(
+            "MergeSpecialCardItem_", heroListContens_.Get());
+        if (!made) return nullptr;
+        heroCardList_.emplace_back(made);
+    }
+    heroCardList_[place]->Owner()->SetName(name);
+    return heroCardList_[place].Get();
+}
+
+void Tab_HeroListPanel::ShowTribe(int tribe)
+{
+    for (const auto& item : heroCardList_)
+        if (const auto& card = item->GetCardInformation()) GUtil::SetActive(item, tribe == 0 || int(card->GetTribeType()) == tribe);
+}
+
+KeyPairOfLists<int, Ref<SpecialMergeCardItem>> Tab_HeroListPanel::MakeLevelUpSpecialMergeCardItem() const
+{
+    KeyPairOfLists<int, Ref<SpecialMergeCardItem>> byLevel;
+    for (const auto& item : heroCardList_)
+        if (const auto& card = item->GetCardInformation(); card && card->IsLevelUp()) byLevel.Add(card->cardInfo_->cardLevel_, item);
+    std::ranges::sort(byLevel, {}, [](const auto& group) { return group.key; });
+    return byLevel;
+}

@@ -1,0 +1,58 @@
+#include "features/heroes/TamingOffer.h"
+
+#include "features/heroes/rules/HeroTaming.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/WebPacket.h"
+#include "net/WebPacket_Receive.h"
+#include "net/packets/Taming.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/popups/PopupManager.h"
+
+namespace TamingOffer
+{
+namespace
+{
+Outcome TakeAnswer(const std::string& result)
+{
+    if (!WebPacket::IsReply()) return Outcome::None;
+    if (WebPacket_Receive::IsResult(result, "hero_taming_fail")) return Outcome::Missed;
+    if (const auto reply = std::exchange(WebPacket_Receive::mrecv_hero_taming, nullptr))
+        DataUserMgr::Instance().AddHero(GUtil::StringToInt(reply->hero_id), GUtil::StringToLong(reply->hero_inst_id), 1,
+            GUtil::StringToInt(reply->cur_special_hero_cnt));
+    return Outcome::Won;
+}
+
+void Send(int slot, bool isBought, const Done& done)
+{
+    const auto answered = [done](const std::string& result) { done(TakeAnswer(result)); };
+    const auto failed = [done](const std::string&) { done(Outcome::None); };
+    WebPacket::Instance().Send_hero_taming(slot, isBought, answered, failed, failed);
+}
+}
+
+std::string Price(const HeroTaming& offer) { return ToStringExtensions::NumberString(offer.BuyDia, 4); }
+
+std::string TriesLeft(const HeroTaming& offer)
+{
+    return Format("{0}/{1}", offer.MaxTryCount - DataGlobal::CountHeroTaming(offer), offer.MaxTryCount);
+}
+
+void ShowFigure(SceneObject& holder, int heroid, float scale)
+{
+    GUtil::Clear(&holder);
+    if (SceneObject* figure = ResourcesManager::GetHeroTemplates(eCharacterType::None, std::to_string(heroid)))
+        GUtil::AddChildTemplate(&holder, figure, "uiHero", false)->SetScale({scale, scale, scale});
+}
+
+bool IsUnderWay() { return WebPacket::IsSendPacket<hero_taming>(); }
+
+void Try(const HeroTaming& offer, const Done& done) { Send(offer.Slot, false, done); }
+
+void Buy(const HeroTaming& offer, const Done& done)
+{
+    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, offer.BuyDia, 700121, "", "",
+        [slot = offer.Slot, done](bool isYes) { isYes ? Send(slot, true, done) : done(Outcome::None); });
+}
+}

@@ -235,10 +235,11 @@ void PackFigures(const Folders& folders)
         {
             icons.AddBust("SpecialHeroIcon", hero.card + "_", figure, CardSide);
             icons.AddWhole("SpecialHeroIcon", hero.large, figure, LargeSide);
-            templates.WriteScreen(std::to_string(hero.id), hero.figure);
         }
         icons.AddBust("RewardHeroIcon", hero.reward, figure, RewardSide);
-        if (kind <= 2) templates.WriteDetail(hero.detail, hero.figure);
+        if (kind > 2) continue;
+        templates.WriteScreen(std::to_string(hero.id), hero.figure);
+        templates.WriteDetail(hero.detail, hero.figure);
     }
     icons.Write(folders);
 

@@ -77,7 +77,7 @@ void TemplateBuilder::Build(const Element& element)
     if (tag == "Repeat" || tag == "Use")
     {
         const int times = tag == "Use" ? 1 : xml.attribute("n").as_int();
-        if (times < 1) file_.LogFault(xml, "Repeat needs a number n above 0");
+        if (times < 1) file_.LogFault(xml, Format("Repeat needs a number above 0, not n=\"{0}\"", xml.attribute("n").value()));
         for (int i = 1; i <= times; i++)
             for (pugi::xml_node child : xml.children()) inside.push_back({child, parent, tag == "Use" ? index : i});
     }

@@ -1,4 +1,5 @@
-// One slot of the taming page: the hero on offer, to be tried for free or bought; or a lock, until the player's VIP level opens it.
+// One slot of the taming page: the hero on offer, to be tried for free or bought; or a lock, until the player's VIP level opens
+// it.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,4 +1,5 @@
-// The overlay of the taming page: the hero hesitates, then joins the player or runs away. After that he can be tried again or bought.
+// The overlay of the taming page: the hero hesitates, then joins the player or runs away. After that he can be tried again or
+// bought.
 #pragma once
 
 #include "features/heroes/TamingOffer.h"

@@ -79,7 +79,8 @@ int AlbumDetailCharItem::InitCharcterSet()
         picture.grey = isOwned ? 0 : 1;
         picture.color = isOwned ? Color{} : unmetColor_;
         coloured += isOwned;
-        if (const auto card = DataUserMgr::Instance().GetCardInformation(heroid)) TextTable::SetText(nameList_[i], card->cardNameID_);
+        if (const auto card = DataUserMgr::Instance().GetCardInformation(heroid))
+            TextTable::SetText(nameList_[i], card->cardNameID_);
     }
     return coloured;
 }

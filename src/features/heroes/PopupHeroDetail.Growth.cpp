@@ -65,7 +65,8 @@ void PopupHeroDetail::SendLevelUp(int step)
         const Values before = ValuesOf(*card->dataHero_);
         AudioManager::Instance().PlayEffect("ui_charlevelup");
         TutorialManager::Report(TutorialID::LevelupSpecialHero);
-        if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
+        if (TutorialManager::_isCreated())
+            TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
         card->SetLevelUp(level);
         LogGrowth(1);
         if (!popup) return;
@@ -160,7 +161,8 @@ void PopupHeroDetail::OnClickHeroReset()
         if (popup) popup->ResetData();
         LogGrowth(3);
     };
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::CancelDiaBuy, 400018, [accepted, hero = cardInfo_->CardUID_](bool isYes) {
-        if (isYes) WebPacket::Instance().Sned_hero_reset(hero, accepted);
-    });
+    PopupManager::Instance().ShowPopupNotice1(
+        PopupNotice::CancelDiaBuy, 400018, [accepted, hero = cardInfo_->CardUID_](bool isYes) {
+            if (isYes) WebPacket::Instance().Sned_hero_reset(hero, accepted);
+        });
 }

@@ -42,7 +42,8 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
     cardCountImg_->sprite = ResourcesManager::GetSpriteResources("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
     ShowShare(*cardCountFill_, copies, neededCopies);
     stonePiece_->SetText(Format("{0:#,0}/{1:#,0}", stones, neededStones));
-    stonePieceImg_->sprite = ResourcesManager::GetSpriteResources("CommonComponentUI", Format("upgrade_Stone_{0:00}", hero.TRIBE()));
+    stonePieceImg_->sprite =
+        ResourcesManager::GetSpriteResources("CommonComponentUI", Format("upgrade_Stone_{0:00}", hero.TRIBE()));
     ShowShare(*stonePieceFill_, stones, neededStones);
     tipStone_->SetIDDirect(StonesOfNoTribe + hero.TRIBE(), eDirect::Top, 1);
 
@@ -54,7 +55,8 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
 
 void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
 {
-    constexpr int LittleGold = 400002, LevelUp = 400008, UpToLevel = 400037, AtGradesLimit = 400043, AtLastLimit = 400044; // texts
+    constexpr int LittleGold = 400002, LevelUp = 400008, UpToLevel = 400037, AtGradesLimit = 400043,
+                  AtLastLimit = 400044; // texts
     JsonTableMgr& tables = JsonTableMgr::Instance();
     int limit = 0;
     const bool isAtLimit = tables.SpecialLevelUp(hero.ID, limit) && hero.Level >= limit;

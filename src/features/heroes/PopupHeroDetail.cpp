@@ -96,8 +96,8 @@ void PopupHeroDetail::StepThroughList(int step)
 {
     const auto& list = DataUserMgr::Instance().heroDummyList_;
     if (list.empty() || !cardInfo_) return;
-    const auto shown = std::ranges::find(
-        list, cardInfo_->cardInfo_->cardNameID_, [](const Card& card) { return card->cardInfo_->cardNameID_; });
+    const auto shown =
+        std::ranges::find(list, cardInfo_->cardInfo_->cardNameID_, [](const Card& card) { return card->cardInfo_->cardNameID_; });
     const ptrdiff_t last = std::ssize(list) - 1, next = shown - list.begin() + step;
     const bool isBeyond = shown == list.end() || next < 0 || next > last;
     CardInformation(list[size_t(!isBeyond ? next : step < 0 ? last : 0)], true);

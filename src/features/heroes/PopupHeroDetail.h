@@ -83,15 +83,15 @@ public:
     void CharacterUpgradeButton();
     void OnClickHeroReset();
 
-    FIELDS_OF(PopupBehaviour, backgroundImg_, tribeIcon_, lands_, tribeImage_, background_, classSprite_, buffIcon_, characterName_,
-        characterDescription_, buffDescription_, character_, totalCombatText_, levelTxt_, healthTxt_, attackTxt_, defenceTxt_,
-        tipSkill_, tipClass_, cardCount_, stonePiece_, levelupGold_, cardCountImg_, stonePieceImg_, cardCountFill_, stonePieceFill_,
-        upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_, textTableUpgrade_,
-        textTableLevelup_, textTableLevelupmax_, limitText_, tipStone_, tipUpgrade_, tipLevelup_, panelObject_, disableText_,
-        titleObject_, titleText_, toggleGroup_, toggleTab_, detailTab_, statPanel_, levelupAni_, upgradeEffect_, gradeEffect_,
-        gainText_)
-    CALLS_OF(PopupBehaviour, PrevHeroInfo, NextHeroInfo, StatDetailTab, OnClickBack, CharacterLevelUpButton, CharacterLevelUp10Button,
-        CharacterLevelUp100Button, CharacterLevelUpMaxButton, CharacterUpgradeButton, OnClickHeroReset)
+    FIELDS_OF(PopupBehaviour, backgroundImg_, tribeIcon_, lands_, tribeImage_, background_, classSprite_, buffIcon_,
+        characterName_, characterDescription_, buffDescription_, character_, totalCombatText_, levelTxt_, healthTxt_, attackTxt_,
+        defenceTxt_, tipSkill_, tipClass_, cardCount_, stonePiece_, levelupGold_, cardCountImg_, stonePieceImg_, cardCountFill_,
+        stonePieceFill_, upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_,
+        textTableUpgrade_, textTableLevelup_, textTableLevelupmax_, limitText_, tipStone_, tipUpgrade_, tipLevelup_, panelObject_,
+        disableText_, titleObject_, titleText_, toggleGroup_, toggleTab_, detailTab_, statPanel_, levelupAni_, upgradeEffect_,
+        gradeEffect_, gainText_)
+    CALLS_OF(PopupBehaviour, PrevHeroInfo, NextHeroInfo, StatDetailTab, OnClickBack, CharacterLevelUpButton,
+        CharacterLevelUp10Button, CharacterLevelUp100Button, CharacterLevelUpMaxButton, CharacterUpgradeButton, OnClickHeroReset)
 
 protected:
     void OnFirstUse() override;

@@ -95,8 +95,8 @@ SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string&
 {
     if (place == heroCardList_.size())
     {
-        auto* made = ResourcesManager::Instance().InstantiateObject<SpecialMergeCardItem>(
-            "MergeSpecialCardItem_", heroListContens_.Get());
+        auto* made =
+            ResourcesManager::Instance().InstantiateObject<SpecialMergeCardItem>("MergeSpecialCardItem_", heroListContens_.Get());
         if (!made) return nullptr;
         heroCardList_.emplace_back(made);
     }
@@ -107,14 +107,16 @@ SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string&
 void Tab_HeroListPanel::ShowTribe(int tribe)
 {
     for (const auto& item : heroCardList_)
-        if (const auto& card = item->GetCardInformation()) GUtil::SetActive(item, tribe == 0 || int(card->GetTribeType()) == tribe);
+        if (const auto& card = item->GetCardInformation())
+            GUtil::SetActive(item, tribe == 0 || int(card->GetTribeType()) == tribe);
 }
 
 KeyPairOfLists<int, Ref<SpecialMergeCardItem>> Tab_HeroListPanel::MakeLevelUpSpecialMergeCardItem() const
 {
     KeyPairOfLists<int, Ref<SpecialMergeCardItem>> byLevel;
     for (const auto& item : heroCardList_)
-        if (const auto& card = item->GetCardInformation(); card && card->IsLevelUp()) byLevel.Add(card->cardInfo_->cardLevel_, item);
+        if (const auto& card = item->GetCardInformation(); card && card->IsLevelUp())
+            byLevel.Add(card->cardInfo_->cardLevel_, item);
     std::ranges::sort(byLevel, {}, [](const auto& group) { return group.key; });
     return byLevel;
 }

@@ -38,8 +38,8 @@ public:
     // The heroes whose next level the player can pay, by their level, the lowest first.
     KeyPairOfLists<int, Ref<SpecialMergeCardItem>> MakeLevelUpSpecialMergeCardItem() const;
 
-    FIELDS_OF(RectTransformBehaviour, heroListContens_, tog_Tribe_, tog_Select_, titleText_, scrollView_, tribeObject_, albumPanel_,
-        exchangePannel_)
+    FIELDS_OF(RectTransformBehaviour, heroListContens_, tog_Tribe_, tog_Select_, titleText_, scrollView_, tribeObject_,
+        albumPanel_, exchangePannel_)
     CALLS_OF(RectTransformBehaviour, OnClickHeroGradeInfo)
 
 protected:

@@ -10,7 +10,7 @@ struct HeroTaming;
 namespace TamingOffer
 {
 std::string Price(const HeroTaming& offer);
-std::string TriesLeft(const HeroTaming& offer);                 // "2/3"
+std::string TriesLeft(const HeroTaming& offer);                // "2/3"
 void ShowFigure(SceneObject& holder, int heroid, float scale); // in place of the one before
 
 enum class Outcome

@@ -49,7 +49,7 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
         OpenRaidDeck(player, 1);
         Begin(player);
         ASSERT_TRUE(player.WaitFor([] { return RaidBoss().mIsPlay; }));
-        Lanes().ShownLane().Unit(0, 0)->mIsPlay = false; // he watches
+        Lanes().ShownLane().Unit(0, 0)->mIsPlay = RaidBoss().mIsPlay = false; // nobody strikes but the test
         const auto hit = [&](float damage) {
             RaidBoss().SetHealth(RaidBoss().mHealth - damage);
             player.Wait(0.1);
@@ -68,6 +68,28 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
         player.Wait(3);
         EXPECT_EQ(player.Account()["raid"]["total"], 100'000'000);
         EXPECT_EQ(player.Account()["dia"], 120);
+    });
+}
+
+TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
+{
+    Play(Veteran(), [](Player& player) {
+        Battles().mIsNoDeadOwn = true;
+        OpenRaidDeck(player, 2);
+        Begin(player);
+        player.Wait(10);
+        player.MoveClock(5 * 86400); // to Monday
+        player.Wait(10);
+        player.Save("/tmp/mo/r1.png");
+        ASSERT_TRUE(player.WaitFor([] { return Lanes().ShownLane().IsGameEnd(); }, 60));
+        const float damage = Lanes().DamageCurDarkCrack();
+        player.Wait(2);
+        player.Save("/tmp/mo/r2.png");
+        const Json raid = player.Account()["raid"];
+        std::puts(raid.dump().c_str());
+        EXPECT_FLOAT_EQ(raid["total"].get<float>() + raid["last_total"].get<float>(), damage);
+        EXPECT_EQ(raid["deck"], Battles().MakeDarkCrackDeck());
+        EXPECT_NE(raid["deck"], "0,0,0,0,0");
     });
 }
 

@@ -35,6 +35,13 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
         EXPECT_EQ(RaidBoss().mPosition, Lanes().ShownLane().mPositionEnd[1][0]);
         for (UnitBase* hero : Lanes().ShownLane().Present(0)) EXPECT_TRUE(hero->IsTarget()) << "all reach him";
 
+        player.Back();
+        const float paused = Lanes().DamageCurDarkCrack();
+        player.Wait(1);
+        player.Wait(2.3);
+        EXPECT_EQ(Lanes().DamageCurDarkCrack(), paused);
+        player.Back();
+
         player.Wait(45);
         EXPECT_FALSE(Lanes().ShownLane().IsGameEnd());
         player.Wait(3);
@@ -50,6 +57,8 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
         Begin(player);
         ASSERT_TRUE(player.WaitFor([] { return RaidBoss().mIsPlay; }));
         Lanes().ShownLane().Unit(0, 0)->mIsPlay = RaidBoss().mIsPlay = false; // nobody strikes but the test
+        player.Wait(1);                                                       // a blow may be under way
+        RaidBoss().SetHealth(RaidBoss().mHealth + Lanes().DamageCurDarkCrack());
         const auto hit = [&](float damage) {
             RaidBoss().SetHealth(RaidBoss().mHealth - damage);
             player.Wait(0.1);
@@ -80,13 +89,10 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
         player.Wait(10);
         player.MoveClock(5 * 86400); // to Monday
         player.Wait(10);
-        player.Save("/tmp/mo/r1.png");
         ASSERT_TRUE(player.WaitFor([] { return Lanes().ShownLane().IsGameEnd(); }, 60));
         const float damage = Lanes().DamageCurDarkCrack();
         player.Wait(2);
-        player.Save("/tmp/mo/r2.png");
         const Json raid = player.Account()["raid"];
-        std::puts(raid.dump().c_str());
         EXPECT_FLOAT_EQ(raid["total"].get<float>() + raid["last_total"].get<float>(), damage);
         EXPECT_EQ(raid["deck"], Battles().MakeDarkCrackDeck());
         EXPECT_NE(raid["deck"], "0,0,0,0,0");

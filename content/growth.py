@@ -48,6 +48,10 @@ BUFFS = {                                            # levels, value of one leve
     **{tribe + stat: (100, 5, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
        for stat in ('attack', 'health', 'defense')},
 }
+BUFF_BASE = {                                        # the row of base_table that a buff adds to; its list shows the sum
+    'cardchargetime': 'charge_base_speed', 'cardmax': 'charge_max_cnt', 'fevertimeup': 'fever_time',
+    'immediatelystage': 'immediate_stage_cnt', 'immediatelystagetime': 'immediate_cooltime',
+}
 
 TAMING = {'magic': (0.04, 400), 'rare': (0.02, 1000), 'unique': (0.01, 3000)}  # chance of a try, price in diamonds
 CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (20000, 1.3)     # boss level and gold grow by wave
@@ -357,16 +361,18 @@ def darkcrack_table(monsters):
 
 def buff_table():
     units = ['percent', 'stage', 'cards', 'seconds', 'times']
+    base = {name: number(first) for name, first, *_ in (row.values() for row in read('tables/base_table.tsv'))}
     rows = []
     for kind, (levels, value, price, stage, unit) in BUFFS.items():
         text = 500210 + 2 * units.index(unit)
         for level in range(1, levels + 1):
             # getshinytier multiplies a chance, so its first level doubles it
             amount = value * level + (1 if kind == 'getshinytier' else 0)
+            line = 500220 if (kind, level) == ('getshinytier', 1) else text
             rows.append({'id': len(rows) + 1, 'buff_type': kind, 'buff_icon': 'buff_' + kind,
-                         'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': text, 'buff_value_max': text + 1,
+                         'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': line, 'buff_value_max': text + 1,
                          'buff_lv': level, 'require_stage': stage + (level - 1) * 10, 'requier_vip_class': 0,
-                         'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]), 'default_value': 0,
+                         'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]), 'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
                          'value': amount, 'description': ''})
     return rows
 

@@ -1,6 +1,7 @@
 // Permanent buffs, boosts for some minutes, and the reward for the time away.
 #include "net/packets/Boosts.h"
 
+#include "net/packets/PaidBy.h"
 #include "server/account/Progress.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
@@ -41,14 +42,6 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
         .With("cur_return_point", account.return_point);
 }
 
-// How a boost or a gift is paid for.
-enum
-{
-    ForDiamonds = 1,
-    ForAdvert = 2,
-    Free = 5
-};
-
 struct Boost
 {
     float bought, forAdvert;
@@ -64,17 +57,18 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
     const Boost boosts[] = {{rules.auto_play, rules.auto_play_ad, rules.auto_play_dia, &SavedClock::automergetime, 24},
         {rules.charge_speed, rules.charge_speed_ad, rules.charge_speed_dia, &SavedClock::cardchargetime, NoItem},
         {rules.battle_speed, rules.battle_speed_ad, rules.battle_speed_dia, &SavedClock::battlespeedtime, 22}};
-    const int kind = StringToInt(ask.efficiency_type), how = StringToInt(ask.how);
+    const int kind = StringToInt(ask.efficiency_type);
+    const auto how = PaidBy(StringToInt(ask.how));
     const Reply refusal = Refuse("insufficientdia").With("cur_diamond", account.dia);
-    if (kind < 1 || kind > 3 || (how != ForDiamonds && how != ForAdvert && how != Free)) return refusal;
+    if (kind < 1 || kind > 3 || (how != PaidBy::Diamonds && how != PaidBy::Advert && how != PaidBy::Tutorial)) return refusal;
     const Boost& boost = boosts[kind - 1];
     const bool isDue = boost.freeItem == NoItem ? account.tutorial_id == ChargeTutorial
                                                 : std::count(account.due.begin(), account.due.end(), boost.freeItem) > 0;
-    if (how == Free && !isDue) return refusal;
-    if (how == ForDiamonds && account.dia < boost.price) return refusal;
+    if (how == PaidBy::Tutorial && !isDue) return refusal;
+    if (how == PaidBy::Diamonds && account.dia < boost.price) return refusal;
 
-    if (how == ForDiamonds) account.dia -= boost.price;
-    const auto seconds = int(how == ForAdvert ? boost.forAdvert : boost.bought);
+    if (how == PaidBy::Diamonds) account.dia -= boost.price;
+    const auto seconds = int(how == PaidBy::Advert ? boost.forAdvert : boost.bought);
     account.AddBoost(boost.seconds, seconds);
     return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);
 }

@@ -3,6 +3,7 @@
 
 #include "base/storage/Cipher.h"
 #include "features/shop/rules/ShopLevels.h"
+#include "progress/rules/OfflineTimeReward.h"
 #include "server/SignIn.h"
 #include "server/account/NewDay.h"
 #include "server/account/Rights.h"
@@ -136,7 +137,7 @@ template<class List> std::vector<std::string> Texts(const List& numbers)
 
 Reply GameStart(const game_start&, Account& account, Realm& realm)
 {
-    const int longest = std::min(24, 12 + 2 * VipLevel(account)) * 3600;
+    const int longest = OfflineTimeReward::LongestHours(VipLevel(account)) * 3600;
     account.offline_second = std::min(account.offline_second, longest);
     account.offline = OfflineReward(account);
     const auto monthly = PayMonthly(account); // before the totals

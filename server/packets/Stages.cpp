@@ -2,6 +2,7 @@
 #include "net/packets/Stages.h"
 
 #include "features/shop/rules/ShopLevels.h"
+#include "progress/rules/StageRush.h"
 #include "progress/rules/ZOrnaChapterMgr.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
@@ -87,26 +88,19 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
     return WithTotals(reply, account, CurrentStones);
 }
 
-enum RushKind
-{
-    FreeRush,
-    BoughtRush,
-    AdvertRush
-};
-
-Reply StageRush(const stage_stagerush& ask, Account& account)
+Reply Rush(const stage_stagerush& ask, Account& account)
 {
     const DataBase& rules = DataGlobal::Base;
     const int kind = StringToInt(ask.type);
-    if (Clock::UtcNow() < account.rush_until || (kind == FreeRush && account.rush_used >= rules.immediate_freetime))
+    if (Clock::UtcNow() < account.rush_until || (kind == StageRush::Free && account.rush_used >= rules.immediate_freetime))
         return Refuse("stage_stagerush_cooltime").With("cool_seconds", account.rush_until);
-    const int price = kind == BoughtRush ? rules.immediate_cooltime_dia : 0;
+    const int price = kind == StageRush::ForDiamonds ? rules.immediate_cooltime_dia : 0;
     if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     const auto tribe = size_t(account.tribe - 1);
     const int from = std::clamp(StringToInt(ask.stage), 1, account.best[tribe] + 1);
     const int reach = rules.immediate_stage_cnt + int(BuffValue(account, eDataBuff::immediatelystage));
-    const int to = std::min(from + std::max(0, reach), account.best[tribe] + 1);
+    const int to = StageRush::Target(from, reach, account.best[tribe]);
     int64_t gold = 0, stones = 0;
     for (int stage = from; stage < to; stage++)
         if (const StageRow* chapter = ChapterOf(account.tribe, stage)) PayStage(account, stage, *chapter, gold, stones);
@@ -176,7 +170,7 @@ void AddStagePackets(Packets& packets)
 {
     packets.Add(StageBossclear);
     packets.Add(StageReturn);
-    packets.Add(StageRush);
+    packets.Add(Rush);
     packets.Add(StageReturntribe);
     packets.Add(RankingOfTribe);
 }

@@ -8,6 +8,7 @@
 #include "foundation/storage/RegistUtil.h"
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
+#include "progress/rules/OfflineTimeReward.h"
 #include "startup/LocalPushShooter.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/SaveCheck.h"
@@ -107,7 +108,7 @@ void WebPacket_Receive::SetOffReward()
     mrecv_game_offreward = nullptr;
     mOfflineTimeReward = nullptr;
     TellDaysPlayed();
-    const int hours = std::min(12 + 2 * Player().VIPLevel(), 24);
+    const int hours = OfflineTimeReward::LongestHours(Player().VIPLevel());
     LocalPushShooter::Shoot(
         eLocalPushType::a, JsonTableMgr::Instance().GetString(900004), Clock::LocalNow().AddSeconds(hours * 3600));
 }

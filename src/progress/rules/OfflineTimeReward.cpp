@@ -3,6 +3,10 @@
 #include "foundation/ConstClass.h"
 #include "tables/stages/QuestTables.h"
 
+#include <algorithm>
+
+int OfflineTimeReward::LongestHours(int viplevel) { return std::min(12 + 2 * viplevel, 24); }
+
 void OfflineTimeReward::SetOfflineTimeReward(int time, int startstage, int endstage, int repeatstage)
 {
     Time = CurTime = time;

@@ -17,6 +17,8 @@ struct OfflineTimeReward
     RewardList LstItem;
     RewardList LstHero;
 
+    static int LongestHours(int viplevel); // for so long it grows
+
     void SetOfflineTimeReward(int time, int startstage, int endstage, int repeatstage);
     void SetReward(
         int64_t gold, int64_t hustone, int64_t fistone, int64_t anstone, int64_t nastone, std::string_view hero, int dia);

@@ -38,16 +38,6 @@ void PopupManager::ShowPopupWorldbossRecord(Answer closed)
     Open("PopupWorldBossRecord", Still(std::move(closed)), {}, LogMenu("dark_crack_menu", 4));
 }
 
-void PopupManager::ShowPopupEfficiency(Closed closed)
-{
-    Open("PopupEfficiency", Usual(std::move(closed)), {}, [] {
-        LogMenu("Sidebar_menu", 5)();
-        TutorialManager::Report(TutorialID::UnlockCardCharge);
-        TutorialManager::Report(TutorialID::UnlockBattleSpeed, 4);
-        TutorialManager::Report(TutorialID::UnlockAutoPlay, 4);
-    });
-}
-
 void PopupManager::ShowPopupAlarm(Answer closed)
 {
     HidePopup("PopupAlarm");

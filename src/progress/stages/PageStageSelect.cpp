@@ -1,0 +1,92 @@
+#include "progress/stages/PageStageSelect.h"
+
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "foundation/scene/UIUtil.Controls.h"
+#include "foundation/scene/UIUtil.h"
+#include "net/WebPacket.h"
+#include "net/packets/Stages.h"
+#include "presentation/AudioManager.h"
+#include "progress/stages/TribeLand.h"
+#include "startup/content/ResourcesManager.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/PageManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PageStageSelect, StageSelectListItem)
+
+void PageManager::ShowPageStageSelect(Answer closed) { OpenAndInit<PageStageSelect>("PageStageSelect", std::move(closed)); }
+
+void PageStageSelect::OnFirstUse()
+{
+    using enum eTribeType;
+    for (const eTribeType tribe : {human, fish, animal, nature})
+    {
+        auto* door = ResourcesManager::Instance().InstantiateObject<StageSelectListItem>("StageSelectListItem_", mTransScroll.Get());
+        if (!door) continue;
+        door->Owner()->SetName(Format("StageSelectListItem_{0}", int(tribe)));
+        door->InitStageSelectListItem(tribe, this);
+        mLstStageSelectListItem.push_back(door);
+    }
+}
+
+void PageStageSelect::Reset()
+{
+    Create_Obj();
+    for (const Ref<StageSelectListItem>& door : mLstStageSelectListItem) door->Reset();
+}
+
+void PageStageSelect::Init() { AudioManager::Instance().SetPlayEffect(false); }
+void PageStageSelect::HideStart() { AudioManager::Instance().SetPlayEffect(true); }
+
+// A lost connection ends the scene without hiding the page, and the sounds outlive the scene.
+void PageStageSelect::OnDestroyed()
+{
+    if (AudioManager::_isCreated()) AudioManager::Instance().SetPlayEffect(true);
+}
+
+void PageStageSelect::Enter(eTribeType etribe)
+{
+    UnitBaseManager::Instance().SetTribeEndReturnResetZOrnaData(etribe);
+    Close();
+    WebPacket::Instance().Send_stage_returntribe();
+}
+
+// ---- a door ----
+
+void StageSelectListItem::InitStageSelectListItem(eTribeType etribe, PageStageSelect* page)
+{
+    constexpr int TextBestStage = 230032;
+    meTribeType = etribe;
+    mPageStageSelect = page;
+    for (int tribe = 1; const Ref<SceneObject>& back : mImg_Backs) back->SetActive(tribe++ == int(etribe));
+
+    const TribeLand& land = TribeLand::Of(etribe);
+    UIUtil::SetUI_ImageSprite(mImg_Tribe, land.ButtonSprite());
+    UIUtil::SetUI_ImageSprite(mImg_TribeReward, land.StoneSprite());
+    TextTable::SetText(mTT_Tribe, land.name);
+    TextTable::SetText(mTT_TribeNotice, land.notice);
+    TextTable::SetText(mTT_MaxStage, TextBestStage, {UnitBaseData::Instance().ArriveMaxStage(etribe)});
+
+    const DataBase& rules = DataGlobal::Base;
+    const int opensAt[] = {0, rules.open_fi_stage, rules.open_an_stage, rules.open_na_stage};
+    if (land.lock != 0) TextTable::SetText(mTT_Lock, land.lock, {opensAt[int(etribe) - 1]});
+    Reset();
+}
+
+void StageSelectListItem::Reset()
+{
+    const bool isOpen = UnitBaseData::Instance().IsOpenStage(meTribeType);
+    GUtil::SetActive(mGo_Lock, !isOpen);
+    GUtil::SetActive(mGo_Open, isOpen);
+    UIUtil::SetUI_ButtonEnable(mBtn_Door, isOpen);
+}
+
+void StageSelectListItem::OnPointClick()
+{
+    if (WebPacket::IsSendPacket<stage_returntribe>()) return;
+    PopupManager::Instance().ShowPopupStage(meTribeType, WhileAlive(this, [this](bool isYes) {
+        if (isYes) mPageStageSelect->Enter(meTribeType);
+    }));
+}

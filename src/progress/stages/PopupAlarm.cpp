@@ -1,0 +1,71 @@
+#include "progress/stages/PopupAlarm.h"
+
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "foundation/scene/UIUtil.Controls.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "progress/stages/PopupReturn.h"
+#include "progress/stages/TribeLand.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupAlarm)
+
+void PopupAlarm::Reset()
+{
+    constexpr int TextLostStage = 230021;
+    TextTable::SetText(mTextTable_FailStage, TextLostStage, {UnitBaseManager::Instance().mFailStage});
+    TextTable::SetText(mTextTable_Tip, TribeLand::Of(UnitBaseData::Instance().meTribeType).tip);
+    OnFixedStep();
+}
+
+void PopupAlarm::ShowCheck()
+{
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const bool mayReturn = DataGlobal::IsEnableAlarmReturn(), mayTrain = user.IsSpecialLevelUp() || user.IsSpecialUpgrade();
+    if (!mayReturn && !mayTrain) return Close();
+
+    mIsReturnOrHero = mayReturn && !(mayTrain && DataGlobal::IsShowAlarmReturn);
+    DataGlobal::IsShowAlarmReturn = mIsReturnOrHero;
+    TextTable::SetText(mTxtTable_Title, mIsReturnOrHero ? 210001 : 210004);
+    TextTable::SetText(mTxtTable_Contents, mIsReturnOrHero ? 210002 : 210005);
+    const Move advised = mIsReturnOrHero ? ToReturn : ToHeroes;
+    for (const Move move : {ToHeroes, ToReturn})
+        UIUtil::SetUI_ButtonSprite(mBtnMoves.at(move), Sprites::Find("shapes", move == advised ? "sun" : "quiet"));
+}
+
+void PopupAlarm::OnFixedStep()
+{
+    constexpr int TextNotTaught = 700050;
+    const bool isTaught = TutorialManager::IsPassed(TutorialID::UnlockReturn, true);
+    UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), DataGlobal::IsEnableReturn());
+    tipReturn_->SetIDDirect(isTaught ? PopupReturn::WhyNot() : TextNotTaught, eDirect::Top, 1);
+}
+
+void PopupAlarm::OnClickTeam()
+{
+    if (IsMoveHide()) return;
+    Answer(false);
+    TabManager& tabs = TabManager::Instance();
+    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel(); // the advice also comes over the tabs
+    tabs.GetTabMergePannel()->SpecialPannelOpen();
+}
+
+void PopupAlarm::OnClickHeroes()
+{
+    if (IsMoveHide()) return;
+    Answer(false);
+    TabManager::Instance().ClickTab(TabManager::HeroList);
+}
+
+void PopupAlarm::OnClickReturn()
+{
+    if (IsMoveHide()) return;
+    PopupManager& popups = PopupManager::Instance();
+    if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return popups.ShowPopupMessage({}, PopupReturn::TextWait, 0.5f);
+    Answer(false);
+    popups.ShowPopupReturn();
+}

@@ -1,0 +1,88 @@
+#include "progress/stages/PopupImmediate.h"
+
+#include "battle/UnitBaseData.h"
+#include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.Controls.h"
+#include "foundation/scene/UIUtil.h"
+#include "net/WebPacket.h"
+#include "net/packets/Stages.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/popups/Payment.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupImmediate)
+
+void PopupManager::ShowPopupImmediate(Closed closed)
+{
+    Open("PopupImmediate", Usual(std::move(closed)), {}, LogMenu("Sidebar_menu", 2));
+}
+
+void PopupImmediate::Reset()
+{
+    mIsReturn = false;
+    UIUtil::SetUI_TextAddListner(mTxt_Dia, ToStringExtensions::NumberString(DataUserMgr::Instance().ImmediateDia(), 4));
+    OnFixedStep();
+}
+
+void PopupImmediate::OnFixedStep()
+{
+    if (IsMoveHide()) return;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const bool isOpen = !mIsReturn && DataGlobal::IsEnableImmediate();
+    UIUtil::SetUI_ButtonEnable(mBtn_Ad, isOpen);
+    UIUtil::SetUI_ButtonEnable(mBtn_Dia, isOpen && user.IsImmediateDia());
+    UIUtil::SetUI_ButtonEnable(mBtn_Cancel, !mIsReturn);
+
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    const int reach = DataGlobal::Base.immediate_stage_cnt + int(user.BuffValue(eDataBuff::immediatelystage));
+    mTxt_From->SetText(std::to_string(battle.CurStage()));
+    mTxt_To->SetText(std::to_string(StageRush::Target(battle.CurStage(), reach, battle.MaxStage())));
+}
+
+bool PopupImmediate::MayRush() const
+{
+    return !mIsReturn && !IsMoveHide() && DataGlobal::IsEnableImmediate() && !WebPacket::IsSendPacket<stage_stagerush>();
+}
+
+void PopupImmediate::OnClickDia()
+{
+    if (!MayRush()) return;
+    mIsReturn = true;
+    Payment::AskForDiamonds(DataUserMgr::Instance().ImmediateDia(),
+        WhileAlive(this, [this](bool isYes) { isYes ? Send(StageRush::ForDiamonds, this) : Reset(); }));
+}
+
+void PopupImmediate::OnClickAd()
+{
+    if (!MayRush()) return;
+    mIsReturn = Payment::IsAdvertAlwaysAnswered();
+    Payment::ShowAdvert([popup = Ref(this)](bool isEarned) {
+        if (isEarned) SuccessAdsImmediate(popup);
+        else if (popup) popup->Reset();
+    });
+}
+
+void PopupImmediate::OnClickCancel()
+{
+    if (DataGlobal::IsEnableImmediate()) Close();
+}
+
+void PopupImmediate::SuccessAdsImmediate(Ref<PopupImmediate> popup)
+{
+    if (popup) popup->Close();
+    Send(StageRush::ForAdvert, popup);
+}
+
+// The answer itself pays the player and starts the lane's sequence.
+void PopupImmediate::Send(StageRush::Kind kind, Ref<PopupImmediate> popup)
+{
+    const auto rushed = [popup](const std::string&) {
+        if (popup) popup->Close();
+    };
+    const auto failed = [popup](const std::string&) {
+        if (popup) popup->Reset();
+    };
+    WebPacket::Instance().Send_stage_stagerush(kind, rushed, failed, failed);
+}

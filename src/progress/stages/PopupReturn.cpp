@@ -1,0 +1,109 @@
+#include "progress/stages/PopupReturn.h"
+
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.Controls.h"
+#include "foundation/scene/UIUtil.h"
+#include "net/WebPacket.h"
+#include "net/packets/Stages.h"
+#include "progress/stages/TribeLand.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/popups/Payment.h"
+#include "ui/popups/PopupManager.h"
+
+COMPONENTS(PopupReturn)
+
+void PopupManager::ShowPopupReturn(Closed closed)
+{
+    Open<PopupReturn>("PopupReturn", Usual(std::move(closed)), &PopupReturn::Init, [] {
+        LogMenu("Sidebar_menu", 1)();
+        TutorialManager::Report(TutorialID::UnlockReturn);
+    });
+}
+
+void PopupReturn::Init()
+{
+    Reset();
+    UnitBaseManager::Instance().SetSpeed(0);
+}
+
+void PopupReturn::HideEnd() { UnitBaseManager::Instance().ResetSpeed(); }
+
+// ---- what it brings ----
+
+void PopupReturn::Reset()
+{
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    UIUtil::SetUI_TextAddListner(mTxt_Gold, ToStringExtensions::MoneyNumberString3(battle.ReturnGold(), true));
+    UIUtil::SetUI_TextAddListner(mTxt_Return, GUtil::NumberToCommaText(battle.ReturnPoint()));
+    UIUtil::SetUI_TextAddListner(mTxt_Return2X, GUtil::NumberToCommaText(DataUserMgr::Instance().ReturnDia()));
+    ShowStones();
+    ImageSet();
+    OnFixedStep();
+}
+
+void PopupReturn::ShowStones()
+{
+    size_t row = 0;
+    for (const auto& [tribe, count] : UnitBaseData::Instance().MakeReturnStone())
+    {
+        if (row == mTxt_Stones.size()) return;
+        UIUtil::SetUI_TextAddListner(mTxt_Stones[row], GUtil::NumberToCommaText(count));
+        UIUtil::SetUI_ImageSprite(stoneImg_.at(row), TribeLand::Of(tribe).StoneSprite());
+        TextTable::SetText(mTT_Stones.at(row++), TribeLand::Of(tribe).stoneName);
+    }
+}
+
+void PopupReturn::ImageSet()
+{
+    UIUtil::SetUI_ImageSprite(goldImg_, Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, "reworde_gold"));
+    UIUtil::SetUI_ImageSprite(rpImage_, Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, "returnCoinL"));
+}
+
+// ---- whether it may be ----
+
+int PopupReturn::WhyNot(int otherwise)
+{
+    if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return TextWait;
+    return DataGlobal::IsReturnStage() ? otherwise : TextTooEarly;
+}
+
+void PopupReturn::OnFixedStep()
+{
+    constexpr int TextNoDiamonds = 700017;
+    if (IsMoveHide()) return;
+    const bool isAllowed = DataGlobal::IsEnableReturn(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
+    UIUtil::SetUI_ButtonEnable(mBtn_Return, isAllowed);
+    UIUtil::SetUI_ButtonEnable(mBtn_Return2X, isAllowed && hasDiamonds);
+    tipReturn_->SetIDDirect(WhyNot(), eDirect::Left, 1);
+    tipReturn2X_->SetIDDirect(WhyNot(hasDiamonds ? TextNotNow : TextNoDiamonds), eDirect::Left, 1);
+}
+
+// ---- the return ----
+
+void PopupReturn::OnClickReturn(bool isDia)
+{
+    if (IsMoveHide() || !DataGlobal::IsEnableReturn() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
+    BattleUIManager::Instance().HidePopupAlarm();
+    if (!isDia) return Send(false);
+    Payment::AskForDiamonds(DataUserMgr::Instance().ReturnDia(), WhileAlive(this, [this](bool isYes) {
+        if (isYes) Send(true);
+    }));
+}
+
+// The answer itself pays the player and starts the lane's sequence.
+void PopupReturn::Send(bool isDia)
+{
+    const auto returned = WhileAlive(this, [this, isDia] {
+        if (!isDia && WebPacket::IsReply() && TutorialManager::IsRunning(TutorialID::UnlockReturn))
+            TutorialManager::Instance().HideEffects(true, true);
+        Close();
+    });
+    const auto failed = WhileAlive(this, [this] { Reset(); });
+    WebPacket::Instance().Send_stage_stagereturn(isDia ? 1 : 0, returned, failed, failed);
+}

@@ -1,0 +1,41 @@
+// The return: the player gives up the stages that his lane has won, and is paid gold, return points and stones for the chapter
+// that he has reached; for diamonds, twice as much. The lane stands still while he thinks it over.
+#pragma once
+
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "tables/scene/TextTable.h"
+#include "ui/PopupBehaviour.h"
+#include "ui/widgets/TipTouchMessage.h"
+
+class PopupReturn : public PopupBehaviour
+{
+public:
+    Ref<Button> mBtn_Return, mBtn_Return2X;
+    Ref<Text> mTxt_Return2X;           // the price
+    Ref<Text> mTxt_Gold, mTxt_Return;  // what it pays: gold and return points,
+    std::vector<Ref<Text>> mTxt_Stones; // and stones, the most first
+    std::vector<Ref<Image>> stoneImg_;
+    std::vector<Ref<TextTable>> mTT_Stones;
+    Ref<Image> goldImg_, rpImage_;
+    Ref<TipTouchMessage> tipReturn_, tipReturn2X_;
+
+    static constexpr int TextWait = 700012, TextTooEarly = 700011, TextNotNow = 700046;
+    static int WhyNot(int otherwise = TextNotNow); // the text for a return's button that can't be pressed
+
+    void Init();
+    void Reset() override;
+    void ImageSet();
+    void OnClickReturn(bool isDia);
+    void HideEnd() override;
+
+    void OnFixedStep() override;
+    FIELDS_OF(PopupBehaviour, mBtn_Return, mBtn_Return2X, mTxt_Return2X, mTxt_Stones, mTxt_Gold, mTxt_Return, stoneImg_, mTT_Stones,
+        goldImg_, rpImage_, tipReturn_, tipReturn2X_)
+    CALLS_OF(PopupBehaviour, OnClickReturn)
+
+private:
+    void ShowStones();
+    void Send(bool isDia);
+};

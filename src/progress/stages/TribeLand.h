@@ -1,0 +1,18 @@
+// The pictures and texts by which the screens about stages show a tribe's land.
+#pragma once
+
+#include "engine/sprites/Sprite.h"
+#include "state/rules/HeroId.h"
+
+struct TribeLand
+{
+    const char *button, *stone;
+    int name, notice;
+    int lock; // says at which stage it opens; 0: it is always open
+    int stoneName;
+    int tip; // which heroes do well there
+
+    static const TribeLand& Of(eTribeType etribe); // the humans' for what is no tribe
+    Sprite ButtonSprite() const;
+    Sprite StoneSprite() const;
+};

@@ -1,0 +1,18 @@
+#include "ui/popups/Payment.h"
+
+#include "platform/studio/KRV_Helper.h"
+#include "ui/popups/PopupManager.h"
+
+void Payment::AskForDiamonds(int64_t price, std::function<void(bool)> decided)
+{
+    constexpr int TextPay = 700121;
+    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, TextPay, "", "", std::move(decided));
+}
+
+bool Payment::IsAdvertAlwaysAnswered() { return KRV_Helper::IsPhone(); }
+
+void Payment::ShowAdvert(std::function<void(bool)> decided)
+{
+    if (KRV_Helper::IsPhone()) KRV_Helper::Instance().ShowRewardedAds(std::move(decided));
+    else PopupManager::Instance().ShowPopupAd(std::move(decided));
+}

@@ -1,0 +1,15 @@
+// The two ways in which a player pays for a favour in the middle of the game. `decided` hears true when he has agreed to the
+// price or earned the advert's reward; it may come when the screen that asked has gone.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace Payment
+{
+void AskForDiamonds(int64_t price, std::function<void(bool)> decided);
+
+// False: `decided` will hear of success only, so nothing may be locked until it comes. That is so on all but phones.
+bool IsAdvertAlwaysAnswered();
+void ShowAdvert(std::function<void(bool)> decided);
+}

@@ -361,7 +361,7 @@ def darkcrack_table(monsters):
 
 def buff_table():
     units = ['percent', 'stage', 'cards', 'seconds', 'times']
-    base = {name: number(first) for name, first, *_ in (row.values() for row in read('tables/base_table.tsv'))}
+    base = {row['name']: row['value1'] for row in read('tables/base_table.tsv')}
     rows = []
     for kind, (levels, value, price, stage, unit) in BUFFS.items():
         text = 500210 + 2 * units.index(unit)

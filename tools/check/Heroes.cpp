@@ -143,13 +143,14 @@ void CheckSkills(Content& content)
 void CheckBuffs(Content& content)
 {
     std::map<std::string, int> levels;
+    std::map<std::string, float> bases;
     for (const buff_tableData& buff : content.Table<buff_tableData>())
     {
         if (buff.buff_lv_ != ++levels[ToLower(buff.buff_type_)])
             content.Complain(buff, "buff_lv", "level {0} follows level {1}", buff.buff_lv_, levels[ToLower(buff.buff_type_)] - 1);
-        if (buff.default_value_ != 0)
-            content.Complain(
-                buff, "default_value", "the list would show {0} more than the buff gives; write 0", buff.default_value_);
+        const auto base = bases.emplace(ToLower(buff.buff_type_), buff.default_value_).first->second;
+        if (buff.default_value_ != base)
+            content.Complain(buff, "default_value", "what the player has without the buff is {0} at its first level", base);
     }
 }
 }

@@ -1,5 +1,6 @@
 #include "ui/popups/Payment.h"
 
+#include "base/Device.h"
 #include "platform/studio/KRV_Helper.h"
 #include "ui/popups/PopupManager.h"
 
@@ -9,10 +10,10 @@ void Payment::AskForDiamonds(int64_t price, std::function<void(bool)> decided)
     PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, TextPay, "", "", std::move(decided));
 }
 
-bool Payment::IsAdvertAlwaysAnswered() { return KRV_Helper::IsPhone(); }
+bool Payment::IsAdvertAlwaysAnswered() { return Device::Current().phone != Device::Phone::None; }
 
 void Payment::ShowAdvert(std::function<void(bool)> decided)
 {
-    if (KRV_Helper::IsPhone()) KRV_Helper::Instance().ShowRewardedAds(std::move(decided));
+    if (IsAdvertAlwaysAnswered()) KRV_Helper::Instance().ShowRewardedAds(std::move(decided));
     else PopupManager::Instance().ShowPopupAd(std::move(decided));
 }

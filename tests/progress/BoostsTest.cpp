@@ -1,0 +1,113 @@
+#include "tests/progress/GrowthPlay.h"
+
+using namespace Growth;
+using Boosts = PlayTest;
+using OfflineReward = PlayTest;
+
+namespace
+{
+float SpeedLeft() { return User().DataTime.BattleSpeedTime - User().DataTime.UpdateBattleSpeedTime; }
+
+void ComeBack(Player& player, double hours)
+{
+    player.MoveClock(hours * 3600);
+    player.SignIn();
+    ASSERT_TRUE(player.WaitFor("PopupOfflineReword"));
+}
+}
+
+TEST_F(Boosts, AreBoughtWhileTheyRunUpToTheirCapAndKeepTheirTimeOverARestart)
+{
+    Play(Veteran(105, 450, "{'due':[]}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        EXPECT_TRUE(Explains(player, "PopupEfficiency/AutoMerge/mBtn_Dia", 700019));
+        Pay(player, "BattleSpeed/mBtn_Dia");
+        player.Wait(5);
+        EXPECT_NEAR(SpeedLeft(), 2395, 1);
+        EXPECT_TRUE(player.Sees("BattleSpeed/boostEffect_"));
+
+        player.Order("{'pg':'game_efficiency','lose':1}");
+        Pay(player, "BattleSpeed/mBtn_Dia");
+        player.Wait(15);
+        EXPECT_NEAR(SpeedLeft(), 4778, 4);
+        EXPECT_EQ(User().Dia(), 50);
+        EXPECT_TRUE(Explains(player, "BattleSpeed/mBtn_Ad", 700043));
+        ExpectAgreement(player);
+    });
+    Play([](Player& player) {
+        player.MoveClock(300);
+        player.SignIn();
+        EXPECT_NEAR(SpeedLeft(), 4778, 25);
+        EXPECT_EQ(Battle().TIMESCALE(), 2);
+    });
+}
+
+TEST_F(Boosts, ForAnAdvertOnlyWhenThatWasWatchedAndRunOutInPlay)
+{
+    Play(Veteran(105, 0, "{'due':[]}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        for (const AdvertEnd end : {AdvertEnd::Failed, AdvertEnd::ClosedEarly, AdvertEnd::Watched})
+        {
+            Watch(player, "BattleSpeed/mBtn_Ad", end);
+            EXPECT_NEAR(SpeedLeft(), end == AdvertEnd::Watched ? 598 : 0, 1);
+            EXPECT_TRUE(IsEnabled(player, "BattleSpeed/mBtn_Ad"));
+        }
+        EXPECT_EQ(Battle().TIMESCALE(), 2);
+        User().DataTime.UpdateBattleSpeedTime = 598;
+        player.Wait(3);
+        EXPECT_EQ(Battle().TIMESCALE(), 1);
+        EXPECT_EQ(player.TextOf("PopupEfficiency/BattleSpeed/Time"), "0:00");
+    });
+}
+
+TEST_F(Boosts, AreFreeOnceWhenTheirStageIsReached)
+{
+    Play(Veteran(105, 0, "{'due':[22,24]}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        player.Wait(0.5);
+        EXPECT_EQ(player.Count("PopupEfficiency/mBtn_Free"), 1);
+        EXPECT_FALSE(player.Sees("BattleSpeed/mBtn_Ad"));
+        TapTwice(player, "BattleSpeed/mBtn_Free");
+        player.Wait(2);
+        EXPECT_NEAR(SpeedLeft(), 2398, 1);
+        EXPECT_TRUE(player.Sees("BattleSpeed/mBtn_Ad"));
+        EXPECT_FALSE(player.Sees("PopupEfficiency/mBtn_Free"));
+    });
+}
+
+TEST_F(OfflineReward, IsPaidOnceWhetherClaimedDoubledOrClosed)
+{
+    Play(Veteran(101, 20), [](Player&) {});
+    const std::pair<int, void (*)(Player&)> ways[] = {
+        {1, [](Player& player) { TapTwice(player, "Btn_Claim"); }},
+        {2, [](Player& player) { Pay(player, "doubleBtn_"); }},
+        {1, [](Player& player) {
+             EXPECT_FALSE(IsEnabled(player, "doubleBtn_"));
+             player.Order("{'pg':'game_offreward','lose':1}");
+             player.Back();
+             player.Back();
+         }}};
+    for (const auto& [times, take] : ways)
+        Play([times = times, take = take](Player& player) {
+            ComeBack(player, 3);
+            const int64_t promised = std::stoi(player.TextOf("PopupOfflineReword/Rewards/QuestRewardItem_#2")), before = User().FiStone();
+            take(player);
+            ASSERT_TRUE(player.WaitFor("PopupRewards"));
+            EXPECT_FALSE(player.Sees("PopupOfflineReword"));
+            EXPECT_EQ(User().FiStone(), before + times * promised);
+            ExpectAgreement(player);
+            player.CloseWindows();
+            EXPECT_FALSE(player.WaitFor("PopupOfflineReword", 40));
+        });
+}
+
+TEST_F(OfflineReward, StopsGrowingAtItsCapAndWaitsWhenTheGameIsClosedOnIt)
+{
+    Play(Veteran(101, 0), [](Player&) {});
+    for (const double hours : {30, 0})
+        Play([hours](Player& player) {
+            ComeBack(player, hours);
+            EXPECT_EQ(player.TextOf("Night/Time"), "12:00:00");
+            EXPECT_THAT(player.TextOf("infoText_"), testing::HasSubstr("12 hours"));
+        });
+}

@@ -1,0 +1,185 @@
+#include "battle/lane/UnitBaseManager.h"
+#include "tests/progress/GrowthPlay.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
+
+using namespace Growth;
+using Return = PlayTest;
+using Rush = PlayTest;
+using Advice = PlayTest;
+
+TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
+{
+    Play(Veteran(50, 27), [](Player& player) {
+        PopupManager::Instance().ShowPopupReturn();
+        EXPECT_TRUE(Explains(player, "mBtn_Return", 700011));
+        EXPECT_TRUE(Explains(player, "mBtn_Return2X", 700011));
+        player.Wait(60);
+        EXPECT_EQ(Battle().CurStage(), 50) << "the lane stands still behind the popup";
+        player.Back();
+
+        ASSERT_TRUE(player.WaitFor([] { return Battle().CurStage() == 51 && !UnitBaseManager::Instance().mIsStageChange; }, 90));
+        OpenFromMenu(player, "returnBtn_");
+        EXPECT_EQ(player.TextOf("mBtn_Return2X/Price"), "28");
+        player.Touch("mBtn_Return2X");
+        EXPECT_TRUE(player.IsAsked(700119)) << "one diamond short, he is offered the shop";
+        player.Touch("PopupNotify/Btn_Close");
+
+        const int64_t points = std::stoi(player.TextOf("Points/Count")), stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
+        const int64_t gold = User().Gold() + Battle().ReturnGold();
+        TapTwice(player, "mBtn_Return");
+        ASSERT_TRUE(player.WaitFor("PageStageSelect"));
+        EXPECT_EQ(User().ReturnPoint(), points);
+        EXPECT_EQ(User().HuStone(), stones);
+        EXPECT_EQ(User().Gold(), gold);
+        EXPECT_EQ(User().Dia(), 27);
+
+        player.Touch("StageSelectListItem_1/Go");
+        player.Touch("mBtn_Entrance");
+        EXPECT_EQ(Battle().CurStage(), 1);
+        EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() == 2; }, 60));
+        ExpectAgreement(player);
+    });
+}
+
+TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
+{
+    Play(Veteran(90, 60, "{'best':[200,5,0,0],'buffs':[{'name':'increasestage','count':3}]}"), [](Player& player) {
+        OpenFromMenu(player, "returnBtn_");
+        const int64_t points = Battle().ReturnPoint();
+        player.Touch("mBtn_Return2X");
+        player.Touch("PopupNotify/Btn_Close");
+        player.Order("{'pg':'stage_stagereturn','lose':1}");
+        Pay(player, "mBtn_Return2X");
+        ASSERT_TRUE(player.WaitFor("PageStageSelect", 40));
+        EXPECT_EQ(User().Dia(), 10);
+        EXPECT_EQ(User().ReturnPoint(), 2 * points);
+
+        player.Wait(2);
+        player.Back();
+        player.Touch("StageSelectListItem_3/Door");
+        EXPECT_FALSE(player.WaitFor("PopupStage", 1));
+        EXPECT_EQ(player.TextOf("StageSelectListItem_3/mGo_Lock"), "Opens at stage 200 of Fish Tides");
+        player.Touch("StageSelectListItem_1/Go");
+        EXPECT_GT(std::stoi(player.TextOf("PopupStage/Start")), 6);
+        player.Touch("mBtn_Exit");
+        player.Touch("StageSelectListItem_2/Door");
+        EXPECT_EQ(player.TextOf("PopupStage/Start"), "6") << "no head start beyond his best stage there";
+        EXPECT_EQ(player.TextOf("PopupStage/Best"), "5");
+        player.Touch("mBtn_Entrance");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PageStageSelect"));
+        EXPECT_EQ(Battle().meTribeType, eTribeType::fish);
+        EXPECT_EQ(Battle().CurStage(), 6);
+        ExpectAgreement(player);
+    });
+    Play([](Player& player) {
+        player.SignIn();
+        EXPECT_EQ(Battle().meTribeType, eTribeType::fish);
+        EXPECT_EQ(Battle().CurStage(), 6);
+    });
+}
+
+TEST_F(Return, StandsWhenTheGameIsClosedInTheMiddleOfIt)
+{
+    Play(Veteran(65, 0), [](Player& player) {
+        player.Wait(4);
+        OpenFromMenu(player, "returnBtn_");
+        player.Touch("mBtn_Return");
+        ASSERT_TRUE(player.WaitFor([] { return User().ReturnPoint() > 0; }));
+        ASSERT_EQ(Battle().CurStage(), 65) << "the enemies are still walking off";
+        WebPacket::Instance().Send_game_saveall(); // as when the game is put away
+        player.Wait(0.1);
+    });
+    Play([](Player& player) {
+        player.SignIn();
+        EXPECT_EQ(Battle().CurStage(), 1);
+        EXPECT_GT(User().ReturnPoint(), 0);
+        EXPECT_FALSE(User().DataTime.IsReturnTime());
+        ExpectAgreement(player);
+    });
+}
+
+TEST_F(Return, RefusedSpendsNothingAndCanBeTriedAgain)
+{
+    Play(Veteran(65, 100), [](Player& player) {
+        OpenFromMenu(player, "returnBtn_");
+        player.Order("{'gsn':'1','set':{'dia':3}}");
+        Pay(player, "mBtn_Return2X");
+        player.Touch("PopupNotify/Btn_Close");
+        player.Wait(1);
+        EXPECT_EQ(User().ReturnPoint(), 0);
+        EXPECT_FALSE(IsEnabled(player, "mBtn_Return2X"));
+        ExpectAgreement(player);
+        player.Touch("mBtn_Return");
+        EXPECT_TRUE(player.WaitFor("PageStageSelect"));
+    });
+}
+
+TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
+{
+    // The best stage counts those that were cleared, the present one from 1.
+    Play(Veteran(91, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
+        PopupManager::Instance().ShowPopupImmediate();
+        EXPECT_FALSE(IsEnabled(player, "mBtn_Dia"));
+        EXPECT_FALSE(IsEnabled(player, "mBtn_Ad"));
+    });
+    Play(Veteran(90, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
+        UnitBaseManager::Instance().SetSpeed(0);
+        OpenFromMenu(player, "ImmediateBtn_");
+        EXPECT_EQ(player.TextOf("PopupImmediate/To"), "100");
+        player.Touch("mBtn_Dia");
+        player.Touch("PopupNotify/Btn_Close");
+        player.Order("{'pg':'stage_stagerush','lose':1}");
+        Pay(player, "mBtn_Dia");
+        UnitBaseManager::Instance().ResetSpeed();
+        EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() == 100; }));
+        EXPECT_FALSE(player.Sees("PopupImmediate"));
+        EXPECT_FALSE(User().DataTime.IsImmediateTime());
+        EXPECT_EQ(User().Dia(), 15);
+        ExpectAgreement(player);
+    });
+}
+
+TEST_F(Rush, ForAnAdvertOnlyWhenThatWasWatched)
+{
+    Play(Veteran(61, 9, "{'best':[150,0,0,0]}"), [](Player& player) {
+        OpenFromMenu(player, "ImmediateBtn_");
+        for (const AdvertEnd end : {AdvertEnd::Failed, AdvertEnd::ClosedEarly})
+        {
+            Watch(player, "mBtn_Ad", end);
+            EXPECT_TRUE(User().DataTime.IsImmediateTime());
+            EXPECT_TRUE(IsEnabled(player, "mBtn_Cancel"));
+            EXPECT_FALSE(IsEnabled(player, "mBtn_Dia"));
+        }
+        Watch(player, "mBtn_Ad", AdvertEnd::Watched);
+        EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() >= 71; }, 5));
+        EXPECT_EQ(User().Dia(), 9);
+        ExpectAgreement(player);
+    });
+}
+
+TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
+{
+    Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
+        const auto isAdvised = [&](int title) {
+            return player.WaitFor("PopupAlarm", 60) && player.TextOf("mTxtTable_Title") == JsonTableMgr::Instance().GetString(title);
+        };
+        ASSERT_TRUE(isAdvised(210001));
+        EXPECT_EQ(player.TextOf("PopupAlarm/Ribbon"), "Stage 95 lost");
+        player.Touch("Moves/Heroes");
+        player.Wait(0.5);
+        EXPECT_TRUE(TabManager::Instance().IsActiveHeroList());
+
+        ASSERT_TRUE(isAdvised(210004));
+        player.Touch("Moves/Team");
+        player.Wait(1);
+        EXPECT_TRUE(TabManager::Instance().IsActiveNewSpecial());
+
+        ASSERT_TRUE(isAdvised(210001));
+        player.WaitFor([&] { return IsEnabled(player, "Moves/Return"); });
+        player.Touch("Moves/Return");
+        player.Touch("mBtn_Return");
+        EXPECT_TRUE(player.WaitFor("PageStageSelect"));
+    });
+}

@@ -209,7 +209,8 @@ TEST_F(MainLane, AReturnWaitsForTheTribeEvenWhenItCutsALossShort)
             EXPECT_TRUE(TheLane().mIsStageChange && TheLane().mIsReturnAndImmediate);
             for (UnitBase* hero : TheLane().Present(0)) EXPECT_FALSE(TheLane().IsScreenArea(hero->mPosition));
 
-            TheLane().SetTribeEndReturnResetZOrnaData(eTribeType::human);
+            player.Touch("StageSelectListItem_1/Go");
+            player.Touch("mBtn_Entrance");
             ASSERT_TRUE(player.WaitFor(IsEngaged));
             EXPECT_EQ(Context().CurStage(), 1);
             ExpectOneViewForEachUnit();

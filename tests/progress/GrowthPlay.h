@@ -11,6 +11,8 @@
 #include "tables/JsonTableMgr.h"
 #include "tests/support/PlayTest.h"
 
+#include <nlohmann/json.hpp>
+
 namespace Growth
 {
 inline DataUserMgr& User() { return DataUserMgr::Instance(); }
@@ -54,6 +56,12 @@ inline void Pay(Player& player, const std::string& button)
 {
     player.Touch(button);
     TapTwice(player, "PopupNotify/Btn_Dia");
+}
+
+inline void Decline(Player& player)
+{
+    player.Touch("PopupNotify/Btn_Close");
+    player.Wait(0.5);
 }
 
 enum class AdvertEnd

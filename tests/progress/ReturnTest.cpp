@@ -23,7 +23,7 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
         EXPECT_EQ(player.TextOf("mBtn_Return2X/Price"), "28");
         player.Touch("mBtn_Return2X");
         EXPECT_TRUE(player.IsAsked(700119)) << "one diamond short, he is offered the shop";
-        player.Touch("PopupNotify/Btn_Close");
+        Decline(player);
 
         const int64_t points = std::stoi(player.TextOf("Points/Count")), stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
         const int64_t gold = User().Gold() + Battle().ReturnGold();
@@ -48,7 +48,7 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
         OpenFromMenu(player, "returnBtn_");
         const int64_t points = Battle().ReturnPoint();
         player.Touch("mBtn_Return2X");
-        player.Touch("PopupNotify/Btn_Close");
+        Decline(player);
         player.Order("{'pg':'stage_stagereturn','lose':1}");
         Pay(player, "mBtn_Return2X");
         ASSERT_TRUE(player.WaitFor("PageStageSelect", 40));
@@ -106,8 +106,7 @@ TEST_F(Return, RefusedSpendsNothingAndCanBeTriedAgain)
         OpenFromMenu(player, "returnBtn_");
         player.Order("{'gsn':'1','set':{'dia':3}}");
         Pay(player, "mBtn_Return2X");
-        player.Touch("PopupNotify/Btn_Close");
-        player.Wait(1);
+        Decline(player);
         EXPECT_EQ(User().ReturnPoint(), 0);
         EXPECT_FALSE(IsEnabled(player, "mBtn_Return2X"));
         ExpectAgreement(player);
@@ -129,7 +128,7 @@ TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
         OpenFromMenu(player, "ImmediateBtn_");
         EXPECT_EQ(player.TextOf("PopupImmediate/To"), "100");
         player.Touch("mBtn_Dia");
-        player.Touch("PopupNotify/Btn_Close");
+        Decline(player);
         player.Order("{'pg':'stage_stagerush','lose':1}");
         Pay(player, "mBtn_Dia");
         UnitBaseManager::Instance().ResetSpeed();

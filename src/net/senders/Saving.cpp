@@ -3,6 +3,7 @@
 #include "net/packets/Saving.h"
 
 #include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/Scenes.h"
 #include "features/news/rules/Notice.h"
 #include "features/quests/rules/Quests.h"
@@ -17,6 +18,14 @@ namespace
 {
 bool IsPlaying() { return Scenes::ActiveName() == "Battle"; }
 
+// A return or a rush is paid before the lane has left its old stage: a save in between must not take the move back.
+int StageToSave()
+{
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    const bool isLeaving = UnitBaseManager::_isCreated() && UnitBaseManager::Instance().mIsMoveEnd;
+    return isLeaving ? battle.ReturnStartStage(battle.meTribeType) : battle.CurStage();
+}
+
 // Elsewhere there is no board, and the server keeps the one it has.
 template<class Request> void FillBoard(Request& ask)
 {
@@ -27,7 +36,7 @@ template<class Request> void FillBoard(Request& ask)
     ask.battle_hero = battle.MakeStringMDeck();
     ask.extra_slot = Player().MakeStringRestoreCardLst();
     ask.current_tribe = std::to_string(int(battle.meTribeType));
-    ask.current_stage = std::to_string(battle.CurStage());
+    ask.current_stage = std::to_string(StageToSave());
     ask.max_stage = std::to_string(battle.MaxStage());
     ask.gold = std::to_string(Player().Gold());
     ask.hero_card = std::to_string(Player().DataTime.HeroCardCnt);

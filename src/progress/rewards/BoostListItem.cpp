@@ -170,6 +170,7 @@ void BoostListItem::Send(eBoost boost, PaidBy how, Ref<BoostListItem> row)
         if (how != PaidBy::Tutorial || lesson == ChargeLesson) return;
         TutorialManager::Instance().SendUseItem(lesson, RefreshOpenBoosts);
         DataUserMgr::Instance().RemainTutorialRewards.erase(int(lesson));
+        if (row) row->OfferFreeUse();
     };
     WebPacket::Instance().Send_game_efficiency(int(boost), int(how), granted, failed, failed);
 }

@@ -52,6 +52,10 @@ Reply StageBossclear(const stage_bossclear& ask, Account& account)
     return WithTotals(Accept(), account, BossStones);
 }
 
+// Where a return leads. The game is told all of the head start, since the player may still choose another land.
+int HeadStart(const Account& account) { return 1 + int(BuffValue(account, eDataBuff::increasestage)); }
+void StartOver(Account& account) { account.stage = std::min(HeadStart(account), account.best[size_t(account.tribe - 1)] + 1); }
+
 Reply StageReturn(const stage_stagereturn& ask, Account& account)
 {
     const DataBase& rules = DataGlobal::Base;
@@ -69,11 +73,13 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
     account.dia -= price;
     account.gold += gold;
     account.return_point += points;
-    account.stage = 1 + int(BuffValue(account, eDataBuff::increasestage));
+    int32_t& best = account.best[size_t(account.tribe - 1)];
+    best = std::max(best, std::min(stage, Account::HighestStage) - 1); // the game may be ahead of its last report
+    StartOver(account);
     account.return_until = Clock::UtcNow().AddSeconds(rules.return_cooltime);
     account.savedata.returnutctime = account.return_until.Text();
     Reply reply = Accept()
-                      .With("cur_stage", account.stage)
+                      .With("cur_stage", HeadStart(account))
                       .With("cur_diamond", account.dia)
                       .With("cool_seconds", account.return_until)
                       .With("reward_gold", gold)
@@ -133,7 +139,11 @@ bool IsTribeOpen(const Account& account, int tribe)
 
 Reply StageReturntribe(const stage_returntribe& ask, Account& account)
 {
-    if (const int tribe = StringToInt(ask.tribe); IsTribeOpen(account, tribe)) account.tribe = tribe;
+    if (const int tribe = StringToInt(ask.tribe); IsTribeOpen(account, tribe))
+    {
+        account.tribe = tribe;
+        StartOver(account);
+    }
     return Accept().With("cur_tribe", account.tribe);
 }
 

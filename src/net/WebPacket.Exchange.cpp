@@ -118,6 +118,7 @@ void WebPacket::Post(const Exchange& exchange)
 
 void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
 {
+    if (mRepeated.lock() == exchange) mRepeated.reset();
     if (!answer.IsSuccess()) return OnFail(exchange, answer);
     SetWebState(eWebState::Receive);
     mResponseData = answer.text;
@@ -186,6 +187,7 @@ void WebPacket::GiveBack(const Exchange& exchange, const char* kind)
 {
     if (mRetryCnt < RETRYMAX)
     {
+        if (!exchange->request->iscancel) mRepeated = exchange;
         SetWebState(eWebState::None);
         return Send(exchange);
     }

@@ -20,8 +20,11 @@ void WebPacket::OnDestroyed() { call_.Abort(); }
 
 bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && Instance().ISWEBCONNECT()); }
 
+// What the player has asked for is still under way between its attempts: he has seen nothing happen, and a second tap on the
+// price must not buy it again.
 bool WebPacket::IsSendPacket(const PacketKind& kind) const
 {
+    if (const Exchange repeated = mRepeated.lock(); repeated && repeated->kind == &kind) return true;
     return meWebState == eWebState::Send && mRetryCnt == 0 && mCurSendPacket->kind == &kind;
 }
 
@@ -117,6 +120,7 @@ void WebPacket::InitPacekt()
     mIsDisconnected = false;
     mSequence = 0;
     WebPacket_Receive::mWebPacketReceived.Clear();
+    mRepeated.reset();
     mLstSendPacket.clear();
 }
 

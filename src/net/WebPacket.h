@@ -263,6 +263,7 @@ private:
     std::string mResponseData;   // the last answer
     std::vector<Exchange> mLstSendPacket;
     Exchange mCurSendPacket;
+    std::weak_ptr<SendPacket> mRepeated; // has got no answer, and is tried again
     WebCall call_;
 
     bool mIsWebConnect = false;

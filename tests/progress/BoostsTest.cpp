@@ -26,7 +26,7 @@ TEST_F(Boosts, AreBoughtWhileTheyRunUpToTheirCapAndKeepTheirTimeOverARestart)
         EXPECT_NEAR(SpeedLeft(), 2395, 1);
         EXPECT_TRUE(player.Sees("BattleSpeed/boostEffect_"));
 
-        player.Order("{'pg':'game_efficiency','lose':1}");
+        player.Order("{'pg':'game_efficiency','lose':1,'times':2}");
         Pay(player, "BattleSpeed/mBtn_Dia");
         player.Wait(15);
         EXPECT_NEAR(SpeedLeft(), 4778, 4);
@@ -78,19 +78,18 @@ TEST_F(Boosts, AreFreeOnceWhenTheirStageIsReached)
 TEST_F(OfflineReward, IsPaidOnceWhetherClaimedDoubledOrClosed)
 {
     Play(Veteran(101, 20), [](Player&) {});
-    const std::pair<int, void (*)(Player&)> ways[] = {
-        {1, [](Player& player) { TapTwice(player, "Btn_Claim"); }},
-        {2, [](Player& player) { Pay(player, "doubleBtn_"); }},
-        {1, [](Player& player) {
-             EXPECT_FALSE(IsEnabled(player, "doubleBtn_"));
-             player.Order("{'pg':'game_offreward','lose':1}");
-             player.Back();
-             player.Back();
-         }}};
+    const std::pair<int, void (*)(Player&)> ways[] = {{1, [](Player& player) { TapTwice(player, "Btn_Claim"); }},
+        {2, [](Player& player) { Pay(player, "doubleBtn_"); }}, {1, [](Player& player) {
+                                                                     EXPECT_FALSE(IsEnabled(player, "doubleBtn_"));
+                                                                     player.Order("{'pg':'game_offreward','lose':1,'times':2}");
+                                                                     player.Back();
+                                                                     player.Back();
+                                                                 }}};
     for (const auto& [times, take] : ways)
         Play([times = times, take = take](Player& player) {
             ComeBack(player, 3);
-            const int64_t promised = std::stoi(player.TextOf("PopupOfflineReword/Rewards/QuestRewardItem_#2")), before = User().FiStone();
+            const int64_t promised = std::stoi(player.TextOf("PopupOfflineReword/Rewards/QuestRewardItem_#2")),
+                          before = User().FiStone();
             take(player);
             ASSERT_TRUE(player.WaitFor("PopupRewards"));
             EXPECT_FALSE(player.Sees("PopupOfflineReword"));

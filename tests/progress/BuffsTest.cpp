@@ -10,7 +10,8 @@ namespace
 std::string RowOf(Player& player, eDataBuff kind) // in the open list
 {
     for (int i = 0; i < player.Count("Tab_4/buffBtn_"); i++)
-        if (const std::string row = Format("BuffListItem_{0}", i); player.Find(row).Get<BuffListItem>()->GetBuffData()->edatabuff == kind)
+        if (const std::string row = Format("BuffListItem_{0}", i);
+            player.Find(row).Get<BuffListItem>()->GetBuffData()->edatabuff == kind)
             return row;
     return "no row";
 }

@@ -36,7 +36,8 @@ inline bool IsEnabled(Player& player, const std::string& button) { return player
 inline bool Explains(Player& player, const std::string& button, const std::string& tip)
 {
     player.Touch(button);
-    const bool isShown = player.WaitFor([&] { return player.Sees("PopupMessageTouch"); }, 1) && player.TextOf("PopupMessageTouch") == tip;
+    const bool isShown =
+        player.WaitFor([&] { return player.Sees("PopupMessageTouch"); }, 1) && player.TextOf("PopupMessageTouch") == tip;
     player.Wait(1.5);
     return isShown;
 }

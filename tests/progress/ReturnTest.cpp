@@ -25,7 +25,8 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
         EXPECT_TRUE(player.IsAsked(700119)) << "one diamond short, he is offered the shop";
         Decline(player);
 
-        const int64_t points = std::stoi(player.TextOf("Points/Count")), stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
+        const int64_t points = std::stoi(player.TextOf("Points/Count")),
+                      stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
         const int64_t gold = User().Gold() + Battle().ReturnGold();
         TapTwice(player, "mBtn_Return");
         ASSERT_TRUE(player.WaitFor("PageStageSelect"));
@@ -49,7 +50,7 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
         const int64_t points = Battle().ReturnPoint();
         player.Touch("mBtn_Return2X");
         Decline(player);
-        player.Order("{'pg':'stage_stagereturn','lose':1}");
+        player.Order("{'pg':'stage_stagereturn','lose':1,'times':2}");
         Pay(player, "mBtn_Return2X");
         ASSERT_TRUE(player.WaitFor("PageStageSelect", 40));
         EXPECT_EQ(User().Dia(), 10);
@@ -129,10 +130,11 @@ TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
         EXPECT_EQ(player.TextOf("PopupImmediate/To"), "100");
         player.Touch("mBtn_Dia");
         Decline(player);
-        player.Order("{'pg':'stage_stagerush','lose':1}");
+        player.Order("{'pg':'stage_stagerush','lose':1,'times':2}");
         Pay(player, "mBtn_Dia");
         UnitBaseManager::Instance().ResetSpeed();
         EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() == 100; }));
+        player.Wait(0.5);
         EXPECT_FALSE(player.Sees("PopupImmediate"));
         EXPECT_FALSE(User().DataTime.IsImmediateTime());
         EXPECT_EQ(User().Dia(), 15);
@@ -162,7 +164,8 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
 {
     Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
         const auto isAdvised = [&](int title) {
-            return player.WaitFor("PopupAlarm", 60) && player.TextOf("mTxtTable_Title") == JsonTableMgr::Instance().GetString(title);
+            return player.WaitFor("PopupAlarm", 60) &&
+                player.TextOf("mTxtTable_Title") == JsonTableMgr::Instance().GetString(title);
         };
         ASSERT_TRUE(isAdvised(210001));
         EXPECT_EQ(player.TextOf("PopupAlarm/Ribbon"), "Stage 95 lost");

@@ -26,7 +26,8 @@ public:
     void HideEnd() override;
     static void RestartTutorial();
 
-    FIELDS_OF(PopupBehaviour, offlineTime_, startStage_, endStage_, repeatStage_, doubledia_, rewardMainObj_, doubleBtn_, infoText_)
+    FIELDS_OF(
+        PopupBehaviour, offlineTime_, startStage_, endStage_, repeatStage_, doubledia_, rewardMainObj_, doubleBtn_, infoText_)
     CALLS_OF(PopupBehaviour, OnClickGetReward)
 
 private:

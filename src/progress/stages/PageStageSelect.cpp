@@ -23,7 +23,8 @@ void PageStageSelect::OnFirstUse()
     using enum eTribeType;
     for (const eTribeType tribe : {human, fish, animal, nature})
     {
-        auto* door = ResourcesManager::Instance().InstantiateObject<StageSelectListItem>("StageSelectListItem_", mTransScroll.Get());
+        auto* door =
+            ResourcesManager::Instance().InstantiateObject<StageSelectListItem>("StageSelectListItem_", mTransScroll.Get());
         if (!door) continue;
         door->Owner()->SetName(Format("StageSelectListItem_{0}", int(tribe)));
         door->InitStageSelectListItem(tribe, this);

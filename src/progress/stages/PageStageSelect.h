@@ -18,14 +18,14 @@ public:
     Ref<Image> mImg_Tribe, mImg_TribeReward;
     Ref<TextTable> mTT_Tribe, mTT_TribeNotice, mTT_MaxStage, mTT_Lock;
     std::vector<Ref<SceneObject>> mImg_Backs; // by tribe
-    Ref<SceneObject> mGo_Open, mGo_Lock; // one of them is shown
+    Ref<SceneObject> mGo_Open, mGo_Lock;      // one of them is shown
 
     void InitStageSelectListItem(eTribeType etribe, PageStageSelect* page);
     void Reset() override;
     void OnPointClick();
 
-    FIELDS_OF(RectTransformBehaviour, mBtn_Door, mImg_Tribe, mTT_Tribe, mTT_TribeNotice, mImg_TribeReward, mImg_Backs, mGo_Open, mGo_Lock,
-        mTT_Lock, mTT_MaxStage)
+    FIELDS_OF(RectTransformBehaviour, mBtn_Door, mImg_Tribe, mTT_Tribe, mTT_TribeNotice, mImg_TribeReward, mImg_Backs, mGo_Open,
+        mGo_Lock, mTT_Lock, mTT_MaxStage)
     CALLS_OF(RectTransformBehaviour, OnPointClick)
 
 private:

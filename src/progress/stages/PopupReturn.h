@@ -13,8 +13,8 @@ class PopupReturn : public PopupBehaviour
 {
 public:
     Ref<Button> mBtn_Return, mBtn_Return2X;
-    Ref<Text> mTxt_Return2X;           // the price
-    Ref<Text> mTxt_Gold, mTxt_Return;  // what it pays: gold and return points,
+    Ref<Text> mTxt_Return2X;            // the price
+    Ref<Text> mTxt_Gold, mTxt_Return;   // what it pays: gold and return points,
     std::vector<Ref<Text>> mTxt_Stones; // and stones, the most first
     std::vector<Ref<Image>> stoneImg_;
     std::vector<Ref<TextTable>> mTT_Stones;
@@ -31,8 +31,8 @@ public:
     void HideEnd() override;
 
     void OnFixedStep() override;
-    FIELDS_OF(PopupBehaviour, mBtn_Return, mBtn_Return2X, mTxt_Return2X, mTxt_Stones, mTxt_Gold, mTxt_Return, stoneImg_, mTT_Stones,
-        goldImg_, rpImage_, tipReturn_, tipReturn2X_)
+    FIELDS_OF(PopupBehaviour, mBtn_Return, mBtn_Return2X, mTxt_Return2X, mTxt_Stones, mTxt_Gold, mTxt_Return, stoneImg_,
+        mTT_Stones, goldImg_, rpImage_, tipReturn_, tipReturn2X_)
     CALLS_OF(PopupBehaviour, OnClickReturn)
 
 private:

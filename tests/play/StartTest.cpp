@@ -185,6 +185,7 @@ TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
 TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
 {
     Play([](Player& player) {
+        player.Order("{'gsn':'next','set':{'first_join':true}}"); // the gift would keep the key for itself
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
         ASSERT_TRUE(player.Sees("Opening"));

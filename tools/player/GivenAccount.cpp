@@ -46,7 +46,7 @@ Json OwnedHeroes(std::vector<GivenAccount::Hero> heroes, const std::vector<int>&
 
 std::string GivenAccount::Fields() const
 {
-    Json fields = Json::object();
+    Json fields = {{"first_join", true}, {"attendance_taken", true}};
     if (tribe) fields["tribe"] = *tribe;
     if (stage)
     {

@@ -1,4 +1,5 @@
-// What a player has when he signs in, without having played for it. What is left out stays as the server has it.
+// What a player has when he signs in, without having played for it. What is left out stays as the server has it, except
+// that he has had his welcome gift and today's reward for coming, whose popups would be in the way.
 //
 //     player.SignIn({.stage = 128, .gold = 5000, .cards = {3, 3, 0, 7}, .lane = {2103005, 6}, .more = "{'stone':40}"});
 #pragma once

@@ -115,7 +115,9 @@ void Player::CloseWindows()
     for (int presses = 0; IsWindowOpen(); presses++)
     {
         if (presses == 20) throw std::runtime_error("the back key leaves a window open; the screen says: " + TextOf(""));
-        Back();
+        if (CanTouch("PopupAttendanceRewards/Btn_Close")) Touch("PopupAttendanceRewards/Btn_Close"); // these two ignore the key
+        else if (CanTouch("PopupFirstReward/mOKButton")) Touch("PopupFirstReward/mOKButton");
+        else Back();
         Wait(0.7);
     }
 }

@@ -8,13 +8,18 @@
 
 void BattleUIManager::SetUpScreenSaver()
 {
+    ApplyScreenSaverSettings();
+    if (screenSaver_) screenSaver_->SetActive(false);
+}
+
+void BattleUIManager::ApplyScreenSaverSettings()
+{
     constexpr float delays[] = {30, 60, 300};
     int isOn = 1, chosen = 2;
     RegistUtil::Read_Int(PrefDefine::SCREENSAVERBOOL, isOn);
     RegistUtil::Read_Int(PrefDefine::SCREENSAVERIDX, chosen);
     DataUserMgr::Instance().isScreenSaver_ = isOn == 1;
     SavingTimeSet(size_t(chosen) < std::size(delays) ? delays[chosen] : waitTime);
-    if (screenSaver_) screenSaver_->SetActive(false);
 }
 
 void BattleUIManager::SavingTimeSet(float value)

@@ -114,6 +114,7 @@ public:
 
     // ---- the screen saver comes after so many real seconds without a touch ----
 
+    void ApplyScreenSaverSettings(); // whether and how soon, as the player has stored it
     void SavingTimeSet(float value);
     void ScreenSaverTimeReset();
     void CloseScreenSaver();

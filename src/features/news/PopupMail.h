@@ -1,11 +1,22 @@
-// The player's mail.
+// The player's mailbox: the list of his letters, and over it the one that he reads.
 #pragma once
 
-#include "base/Log.h"
 #include "ui/PopupBehaviour.h"
+
+class PopupMailDetailPannel;
+class PopupMailPannel;
+struct Post;
 
 class PopupMail : public PopupBehaviour
 {
 public:
-    void Reset() override { NotBuilt("PopupMail::Reset"); }
+    Ref<PopupMailPannel> mailPanel_;
+    Ref<PopupMailDetailPannel> mailDetailWindow_;
+
+    void Reset() override;
+    void OnClickMailDetailOpen(const std::shared_ptr<Post>& post);
+    void OnClickMailDetailClose();
+    bool IsClosePopup() override; // a letter that is open closes first
+
+    FIELDS_OF(PopupBehaviour, mailPanel_, mailDetailWindow_)
 };

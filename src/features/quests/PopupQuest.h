@@ -1,11 +1,19 @@
-// The daily quests and the achievements.
+// The daily quests and the achievements. It opens on the tab that has something to claim.
 #pragma once
 
-#include "base/Log.h"
 #include "ui/PopupBehaviour.h"
+
+class PopupQuestPannel;
 
 class PopupQuest : public PopupBehaviour
 {
 public:
-    void Reset() override { NotBuilt("PopupQuest::Reset"); }
+    Ref<PopupQuestPannel> questPanel_;
+
+    void Reset() override;
+    void QuestPopupClose() { Close(); }
+    FIELDS_OF(PopupBehaviour, questPanel_)
+
+protected:
+    void OnFirstUse() override;
 };

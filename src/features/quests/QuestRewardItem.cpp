@@ -59,6 +59,8 @@ void QuestRewardItem::SetRewardItemInfo(const CardInformation* cardInfo)
     if (cardInfo) SetTip(cardInfo->cardNameID_);
 }
 
+void QuestRewardItem::SetTaken(bool isTaken) { GUtil::SetActive(this, "Taken", isTaken); }
+
 void QuestRewardItem::SetTip(int text)
 {
     if (tipTouchMessage_) tipTouchMessage_->SetIDDirect(text, eDirect::Top, 1);

@@ -24,6 +24,7 @@ public:
     void UpdateRewardItem(const Sprite& imgReward, int itemID, int64_t rewardCount, int tipKey);
     void SetRewardItemInfo(const TableItem* tableitem); // the tip
     void SetRewardItemInfo(const CardInformation* cardInfo);
+    void SetTaken(bool isTaken); // ticks it off
 
     Ref<Image> rewardItemImg_;
     Ref<Text> rewardItemCount_;

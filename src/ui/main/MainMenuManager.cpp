@@ -1,7 +1,7 @@
 #include "ui/main/MainMenuManager.h"
 
 #include "battle/UnitBaseData.h"
-#include "features/account/rules/ProfileImage.h"
+#include "features/account/ProfilePicture.h"
 #include "features/offers/HotDealButton.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
@@ -75,15 +75,7 @@ void MainMenuManager::ResetMainMenuManager(bool _bSlotEffect)
     MergePassLevelUpdate();
 }
 
-void MainMenuManager::SetProfile()
-{
-    const int chosen = DataUserMgr::Instance().DataTime.ProfileIndex;
-    const auto& icons = DataGlobal::mLstProfileImage;
-    const auto icon = std::ranges::find_if(icons, [&](const auto& each) { return each->index == chosen; });
-    if (icon == icons.end() || !profileImage_) return;
-    UIUtil::SetUI_ImageSprite(
-        profileImage_, ResourcesManager::GetSpriteResources(ConstClass::HERO_REWARD_ICON_ATLAS, (*icon)->sprite_reward));
-}
+void MainMenuManager::SetProfile() { ShowProfilePicture(profileImage_, DataUserMgr::Instance().DataTime.ProfileIndex); }
 
 void MainMenuManager::SetLevel() { Write(playerLevelTxt_, std::to_string(DataUserMgr::Instance().DataUser.Level)); }
 void MainMenuManager::SetSpeedText() { Write(speedTxt_, UnitBaseData::Instance().SPEED() ? "X2" : "X1"); }

@@ -1,0 +1,129 @@
+#include "features/account/PopupMyProfile.h"
+
+#include "base/Device.h"
+#include "battle/UnitBaseData.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Toggle.h"
+#include "features/account/ProfilePicture.h"
+#include "features/account/RankingListItem.h"
+#include "foundation/ToStringExtensions.h"
+#include "foundation/scene/UIUtil.h"
+#include "net/WebPacket.h"
+#include "net/packets/Stages.h"
+#include "progress/rules/StageRanking.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/scene/TextTable.h"
+#include "ui/popups/PopupManager.h"
+#include "ui/widgets/WorldBossRankingArrow.h"
+
+COMPONENTS(PopupMyProfile)
+
+void PopupMyProfile::OnFirstUse()
+{
+    WhenChosen(mPageView, &PopupMyProfile::ShowPageView);
+    WhenChosen(mTribeRanking, &PopupMyProfile::ShowTribeRankingPage);
+    mRankingPageArrow->InitRankingArrow(1, 1, [this] { MoveRankingPageCallback(); });
+    versionTxt_->SetText("v" + Device::Current().version);
+    SetUpVolumes();
+    SetUpPowerSaving();
+    SetUpNotifications();
+}
+
+void PopupMyProfile::WhenChosen(const std::vector<Ref<Toggle>>& toggles, void (PopupMyProfile::*choose)(int index))
+{
+    for (size_t i = 0; i < toggles.size(); i++)
+        toggles[i]->changed.Add([this, choose, i](bool isOn) {
+            if (isOn) (this->*choose)(int(i));
+        });
+}
+
+void PopupMyProfile::Reset()
+{
+    InitMyProfile();
+    Init();
+}
+
+void PopupMyProfile::InitMyProfile()
+{
+    constexpr int TextVisits = 210086;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    ShowProfilePicture(profileImage_, user.DataTime.ProfileIndex);
+    myName_->SetText(ShownName(user.DataUser.Name));
+    myUUID_->SetText(user.UUID());
+    myLevel_->SetText(std::to_string(user.DataUser.Level));
+    makeTxt_->SetText(ToStringExtensions::TimeStringYYYYMMDDS(user.MakeDate));
+    TextTable::SetText(loginCntTxt_, TextVisits, {user.LoginCnt});
+    for (size_t i = 0; i < currentMaxStage_.size(); i++)
+        currentMaxStage_[i]->SetText(std::to_string(battle.ArriveMaxStage(eTribeType(i + 1))));
+    ShowTribeRankingPage(int(battle.meTribeType) - 1);
+}
+
+void PopupMyProfile::ShowPageView(int index)
+{
+    for (size_t i = 0; i < mPageViewNode.size(); i++) mPageViewNode[i]->SetActive(int(i) == index);
+    if (index == 0) ShowTribeRankingPage(mLastShowTribeRankingIndex);
+}
+
+void PopupMyProfile::OnClickProfile()
+{
+    PopupManager::Instance().ShowPopupSettingProfile(WhileAlive(this, [this](bool isChanged) {
+        if (isChanged) InitMyProfile();
+    }));
+}
+
+void PopupMyProfile::OnClickName() { PopupManager::Instance().ShowPopupChangeName(); }
+
+void PopupMyProfile::OnClickUnique()
+{
+    constexpr int TextCopied = 210110;
+    ClipboardExtension::CopyToClipboard(DataUserMgr::Instance().UUID());
+    PopupManager::Instance().ShowPopupMessage({}, TextCopied, 0.5f);
+}
+
+// ---- rankings ----------------------------------------------------------------------------------------------------------
+
+// One tribe is asked for at a time. An answer for another one than is chosen by then leads to the question for that.
+void PopupMyProfile::ShowTribeRankingPage(int tribeIndex)
+{
+    if (size_t(tribeIndex) >= mTribeRanking.size()) return;
+    mTribeRanking[size_t(tribeIndex)]->SetOnSilently(true);
+    UpdateTribeRankingPageInfo(tribeIndex);
+    if (WebPacket::IsSendPacket<stage_ranking>()) return;
+    if (!DataGlobal::StageRankingInfo.CanRefreshTime(tribeIndex + 1, float(Time::RealNow()))) return;
+
+    mNoRanker->SetActive(false); // that is not known yet
+    WebPacket::Instance().Send_stage_ranking(tribeIndex + 1, WhileAlive(this, [this, tribeIndex] {
+        if (tribeIndex == mLastShowTribeRankingIndex) UpdateTribeRankingPageInfo(tribeIndex);
+        else ShowTribeRankingPage(mLastShowTribeRankingIndex);
+    }));
+}
+
+void PopupMyProfile::UpdateTribeRankingPageInfo(int tribeIndex)
+{
+    mLastShowTribeRankingIndex = tribeIndex;
+    RefreshRankers(0);
+    const int rankers = DataGlobal::StageRankingInfo.GetRankerListMaxNum(tribeIndex + 1), rows = int(mTopRankers.size());
+    mRankingPageArrow->SetPageInfo(1, (rankers + rows - 1) / rows);
+}
+
+void PopupMyProfile::RefreshRankers(int start)
+{
+    const StageRanking& ranking = DataGlobal::StageRankingInfo;
+    const int tribe = mLastShowTribeRankingIndex + 1;
+    mMyRank->InitRankingItem(tribe, ranking.GetMyData(tribe));
+    for (int place = start; const auto& row : mTopRankers)
+    {
+        row->InitRankingItem(place, tribe, ranking.GetRanker(tribe, place));
+        place++;
+    }
+    mNoRanker->SetActive(!ranking.GetRanker(tribe, start));
+}
+
+void PopupMyProfile::MoveRankingPageCallback() { RefreshRankers((mRankingPageArrow->CurPage() - 1) * int(mTopRankers.size())); }
+
+void PopupManager::ShowPopupProfile(Answer closed)
+{
+    Open("PopupSetting_Update", Still(std::move(closed)), {}, LogMenu("stage_menu", 1));
+}

@@ -1,0 +1,95 @@
+#include "features/account/PopupNameChange.h"
+
+#include "engine/Touches.h"
+#include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "features/account/PopupMyProfile.h"
+#include "net/WebPacket.h"
+#include "net/packets/Member.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/OpenScreen.h"
+
+COMPONENTS(PopupNameChange)
+
+namespace
+{
+constexpr int LongestName = 16; // Latin letters; others count double
+
+int ObjectionTo(const std::string& name) // its text; 0: none
+{
+    constexpr int TextEmpty = 210192, TextTooLong = 210172, TextBanned = 210176;
+    if (name.empty()) return TextEmpty;
+    if (!GUtil::IsStringWithLengthOfByte(name, LongestName)) return TextTooLong;
+    return DataGlobal::IsBannaedString(name) ? TextBanned : 0;
+}
+}
+
+void PopupNameChange::Reset()
+{
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const bool isFree = user.FirstChangeNickname;
+    const int price = DataGlobal::Base.change_nickname;
+    mBtnDia->SetInteractable(isFree || user.DataItem.Dia >= price);
+    mObjFree->SetActive(isFree);
+    mObjDia->SetActive(!isFree);
+    mDiaText->SetText(isFree ? "" : std::to_string(price));
+    ShowName(user.DataUser.Name);
+}
+
+void PopupNameChange::ShowName(const std::string& name)
+{
+    mNameText->SetText(name);
+    mHint->SetActive(name.empty());
+}
+
+// ---- typing ----
+
+void PopupNameChange::OnClickNameText()
+{
+    TouchKeyboard::Show(mNameText->text, LongestName);
+    isTextEvent_ = true;
+}
+
+void PopupNameChange::OnLateFrame()
+{
+    if (!isTextEvent_ || TouchKeyboard::GetStatus() == TouchKeyboard::Open) return;
+    isTextEvent_ = false;
+    if (TouchKeyboard::GetStatus() != TouchKeyboard::Done) return;
+    const std::string typed = TouchKeyboard::Text();
+    const int objection = ObjectionTo(typed);
+    ShowName(objection ? DataUserMgr::Instance().DataUser.Name : typed);
+    if (objection) PopupManager::Instance().ShowPopupMessage({}, objection, 1.5f);
+}
+
+void PopupNameChange::HideStart()
+{
+    if (std::exchange(isTextEvent_, false)) TouchKeyboard::Hide();
+}
+
+// ---- the change ----
+
+void PopupNameChange::OnChangeName()
+{
+    constexpr int TextUnchanged = 210193, TextPay = 700121;
+    if (WebPacket::IsSendPacket<member_changenick>() || IsMoveHide()) return;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    PopupManager& popups = PopupManager::Instance();
+    if (mNameText->text == user.DataUser.Name) return popups.ShowPopupMessage({}, TextUnchanged, 0.5f);
+    if (user.FirstChangeNickname) return Send();
+    popups.ShowPopupNotify(
+        PopupNotify::diapay, DataGlobal::Base.change_nickname, TextPay, "", "", WhileAlive(this, [this](bool isPaying) {
+            if (isPaying) Send();
+        }));
+}
+
+void PopupNameChange::Send()
+{
+    WebPacket::Instance().Send_member_changenick(mNameText->text, [self = Ref(this)](const std::string&) {
+        if (!WebPacket::IsReply()) return;
+        DataUserMgr::Instance().FirstChangeNickname = false;
+        if (PopupMyProfile* profile = OpenScreen<PopupMyProfile>()) profile->Reset();
+        if (self) self->Close();
+    });
+}

@@ -1,0 +1,52 @@
+// A player in a ranking: his place, picture and name, and at a touch the heroes with whom he got there.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Image;
+class SpecialCardExchangeItem;
+class Text;
+class TextTable;
+struct StageRankingData;
+
+class RankingRow : public Component // what the rows of all rankings share; its template has the look "ranker"
+{
+public:
+    Ref<TextTable> mainRankCount_;
+    Ref<Image> medal_; // in place of the first ranks
+    std::vector<Sprite> medals_;
+    Ref<Text> rankingChName_, userLevel, rankingPercent_;
+    Ref<Image> user_image_;
+    std::vector<Ref<SceneObject>> infoObj_; // these give way to the deck
+    Ref<SceneObject> deckObj_;
+    std::vector<Ref<SpecialCardExchangeItem>> rankDeck_;
+
+    void MakeRankerDeck(const std::string& deck); // ids of heroes, with commas between them
+    void OnClickDeck() { ShowDeck(!showDeck); }
+
+    FIELDS(
+        mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_, rankDeck_)
+    CALLS(OnClickDeck)
+
+protected:
+    void ShowRank(int rank, int total); // 0: he has none
+    void ShowDeck(bool isShown);
+
+private:
+    bool showDeck = false;
+};
+
+class RankingListItem : public RankingRow // by the stage reached in a tribe's land
+{
+public:
+    Ref<TextTable> stage_;
+
+    // No data hides the row.
+    void InitRankingItem(int iCnt, int tribe, const StageRankingData* rankingData); // `iCnt`: his place, from 0
+    void InitRankingItem(int tribe, const StageRankingData* rankingData);           // of the player himself
+
+    FIELDS_OF(RankingRow, stage_)
+
+private:
+    void Show(int rank, int tribe, const StageRankingData& data);
+};

@@ -1,0 +1,3 @@
+#include "features/news/PopupEvent.h"
+
+COMPONENTS(PopupEvent, PopupEventPannel)

@@ -1,0 +1,3 @@
+#include "features/news/PopupFriend.h"
+
+COMPONENTS(PopupFriend, PopupFriendPannel)

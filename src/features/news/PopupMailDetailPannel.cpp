@@ -1,0 +1,59 @@
+#include "features/news/PopupMailDetailPannel.h"
+
+#include "engine/widgets/Scroll.h"
+#include "features/news/PopupMail.h"
+#include "features/news/rules/Post.h"
+#include "net/WebPacket.h"
+#include "startup/content/ResourcesLoader.h"
+#include "tables/scene/TextTable.h"
+#include "ui/main/OpenScreen.h"
+
+COMPONENTS(PopupMailDetailPannel)
+
+bool PopupMailDetailPannel::UpdateMailDetail(std::shared_ptr<Post> post)
+{
+    mailData_ = std::move(post);
+    mailTitle_->SetText(mailData_->Title);
+    mailContents_->SetText(mailData_->Contents);
+    ShowButton();
+    ShowRewards();
+    paper_->SetPlace({0, 1});
+    return true;
+}
+
+void PopupMailDetailPannel::ShowButton()
+{
+    constexpr int TextClaim = 210019, TextOk = 602023;
+    TextTable::SetText(mailBtnText_, mailData_->IsReward ? TextOk : TextClaim);
+}
+
+void PopupMailDetailPannel::ShowRewards()
+{
+    size_t shown = 0;
+    for (const RewardList::Pair& item : mailData_->LstItem) shown += Cell(shown).SetRewardItemDataItem(item);
+    for (const RewardList::Pair& hero : mailData_->LstHero) shown += Cell(shown).SetRewardItemDataHero(hero);
+    for (size_t i = shown; i < rewardItemList_.size(); i++) GUtil::SetActive(rewardItemList_[i], false);
+    mailReward_->Parent()->SetActive(shown > 0); // else the words have its room
+}
+
+PopupRewardItem& PopupMailDetailPannel::Cell(size_t place)
+{
+    if (place == rewardItemList_.size())
+        rewardItemList_.push_back(GUtil::AddChildTemplate<PopupRewardItem>(
+            mailReward_, ResourcesLoader::FindTemplate(resourceRewardItem_), "RewardCell", false));
+    return *rewardItemList_[place];
+}
+
+void PopupMailDetailPannel::OnClickReceive()
+{
+    if (WebPacket::IsSendPacket<post_read>()) return;
+    if (mailData_->IsReward) return MailDetailClose();
+    const auto close = WhileAlive(this, &PopupMailDetailPannel::MailDetailClose);
+    const auto received = [self = Ref(this), post = mailData_, close](const std::string&) {
+        if (!WebPacket::IsReply()) return close();
+        if (self) self->ShowButton();
+        if (post->IsRewards()) PopupManager::Instance().ShowPopupReward(*post);
+        if (PopupMail* mailbox = OpenScreen<PopupMail>()) mailbox->Reset();
+    };
+    WebPacket::Instance().Send_post_read(mailData_->Seq, received, close, close);
+}

@@ -54,7 +54,7 @@ struct Garment // a line of a rig's dress
     std::string name;
     BoneForm form;
     float upright = 0;
-    bool isHeld = false, isGaze = false;
+    bool isGaze = false;
 };
 
 std::map<std::string, Garment> GarmentsOf(const FigureRow& row, const Rig& rig)
@@ -72,7 +72,6 @@ std::map<std::string, Garment> GarmentsOf(const FigureRow& row, const Rig& rig)
         {
             if (word == "turn") words >> form.turn;
             else if (word == "upright") words >> garment.upright;
-            else if (word == "held") garment.isHeld = true;
             else if (word == "gaze") garment.isGaze = true;
             else if (word == "size" && words >> form.tall) form.wide = std::copysign(form.tall, form.wide);
             else if (word == "mirrored") form.wide = -form.wide;
@@ -109,8 +108,8 @@ std::string Worn(const Garment& garment, Wearer wearer, FigureArt& art)
 {
     BoneForm form = garment.form;
     wearer.size *= form.tall;
-    const FigurePicture& picture = garment.isHeld ? art.GetProp(garment.name, wearer) : art.Get(garment.name, wearer);
-    form.turn += picture.turn + (garment.isHeld && art.FindProp(garment.name).isUpright ? garment.upright : 0);
+    const FigurePicture& picture = art.Get(garment.name, wearer);
+    if (art.FindProp(garment.name).isUpright) form.turn += garment.upright;
     form.wide *= picture.size;
     form.tall *= picture.size;
     const Vector2 middle = form.Placed().Point(

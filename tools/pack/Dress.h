@@ -13,11 +13,11 @@ using FigureRow = std::map<std::string, std::string, std::less<>>; // column and
 //
 //     leg   $feet|boot  0 0  size 1.2  turn 10
 //     face  $face|eyes  0 0  gaze
-//     prop  $weapon     0 0  held  upright -30
+//     prop  $weapon     0 0  upright -30
 //
 // "$feet" stands for a column of the row, with what comes instead when that is empty. "gaze" sits where the figure's picture has
-// its face. A held picture is turned so that it points up; "upright" turns those that point nowhere. A cell may end with changes
-// of its own: "cape at 0 12 size 1.2". A rig that is like another may name that one's slots again.
+// its face; "upright" turns the things that do not lean in the hand; "mirrored" is the other of a pair. A cell may end with
+// changes of its own: "cape at 0 12 size 1.2". A rig that is like another may name that one's slots again.
 struct Rig
 {
     std::string shared, dress;

@@ -1,5 +1,5 @@
-// The pictures that figures are put together from: drawings (content/drawings/), and emoji for some of the things that they
-// hold and throw. Each is painted for the size at which it is worn, so that all outlines are equally wide on the field.
+// The pictures that figures are put together from: drawings (content/drawings/), and emoji for what they
+// throw. Each is painted for the size at which it is worn, so that all outlines are equally wide on the field.
 #pragma once
 
 #include "tools/pack/Drawings.h"
@@ -15,17 +15,14 @@ struct FigurePicture
     std::string sprite; // its name in the atlas "Figures"
     Pixels pixels;
     Vector2 joint;         // the point that sits on its bone, from the upper left corner
-    float turn = 0;        // degrees that set it upright
     float size = 1;        // to its size in the skeleton
     bool isTinted = false; // drawn, and so in the colours of whoever has it; not an emoji
 };
 
-struct Prop // how a thing is held, from content/props.tsv
+struct Prop // how one fights with a thing, from content/props.tsv
 {
-    Vector2 joint;
-    float turn = 0, size = 0.45f;
-    bool isUpright = true;         // it points nowhere, such as a cup
-    std::string attack, shot, hit; // how one fights with it
+    std::string attack, shot, hit;
+    bool isUpright = false; // it does not lean forward in the hand
 };
 
 struct Wearer
@@ -40,7 +37,6 @@ public:
     explicit FigureArt(const Folders& folders);
 
     const FigurePicture& Get(const std::string& name, const Wearer& wearer = {}); // a drawing or an emoji; kept until the end
-    const FigurePicture& GetProp(const std::string& name, const Wearer& wearer);  // the same, as it is held
     const Prop& FindProp(const std::string& name) const;
 
     const std::map<std::string, FigurePicture>& All() const { return pictures_; } // that were asked for

@@ -11,8 +11,7 @@
 namespace
 {
 constexpr float Sharpness = 2.8f; // pixels for each unit of a skeleton of size 1
-constexpr float Shoulders = 24;   // so much of a body is seen below the head
-constexpr Vector2 AroundEyes{76, 56};
+constexpr float BelowEyes = 58;   // so far down a bust goes
 
 SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
 {
@@ -97,16 +96,15 @@ Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
     return drawn;
 }
 
-// Takes away what lies outside an oval, and closes the cut with ink. Above its middle only the back is cut, and hats stay.
+// Rounds the picture off below `middle`, as the lower half of an oval, and closes the cut with ink.
 void CutRound(Pixels& picture, Vector2 middle, Vector2 radii)
 {
     const float line = 3 * Sharpness / radii.y;
     const Pixels ink = picture.Silhouette(Looks::Ink());
-    for (int y = 0; y < picture.height; y++)
+    for (int y = std::max(0, int(middle.y)); y < picture.height; y++)
         for (int x = 0; x < picture.width; x++)
         {
-            const Vector2 off{(float(x) - middle.x) / radii.x, (float(y) - middle.y) / radii.y};
-            const float out = Vector2{off.x > 0 ? off.x : off.x * 0.6f, std::max(off.y, 0.0f)}.Length();
+            const float out = Vector2{(float(x) - middle.x) / radii.x, (float(y) - middle.y) / radii.y}.Length();
             if (out > 1 - line) picture.At(x, y) = out > 1 ? 0 : ink.At(x, y);
         }
 }
@@ -116,24 +114,19 @@ Pixels Bust(std::vector<Cutout> cutouts)
     constexpr std::string_view leftOut[] = {"prop", "shield", "back", "tail", "wing", "wing2"};
     std::erase_if(cutouts, [&](const Cutout& cutout) { return std::ranges::count(leftOut, cutout.slot) > 0; });
     const auto find = [&](std::string_view slot) { return std::ranges::find(cutouts, slot, &Cutout::slot); };
-    const auto head = find("head"), body = find("body"), face = find("face");
-    if (head != cutouts.end() && body != cutouts.end())
-    {
-        Rect area = Around({head, head + 1});
-        area.height += Shoulders * Sharpness;
-        Pixels bust = Photograph({cutouts.begin(), head}, area);
-        const Vector2 half{area.width / 2, area.height / 2};
-        CutRound(bust, half, half);
-        bust.Draw(Photograph({head, cutouts.end()}, area), 0, 0);
-        return bust;
-    }
+    const auto head = find("head"), face = find("face");
+    if (head == cutouts.end() || face == cutouts.end()) return Photograph(cutouts, Around(cutouts)); // a fish is all head
 
-    // Head and body are one picture, of which what lies around the eyes is kept.
-    const std::span<const Cutout> seen(head != cutouts.end() ? head : cutouts.begin(), cutouts.end());
-    const Rect area = Around(seen);
-    Pixels bust = Photograph(seen, area);
-    if (face != cutouts.end())
-        CutRound(bust, Around({face, cutouts.end()}).Center() - Vector2{area.x, area.y}, AroundEyes * Sharpness);
+    const std::span<const Cutout> top(head, cutouts.end()), rest(cutouts.begin(), head);
+    Rect area = Around(top);
+    if (find("leg4") != cutouts.end()) return Photograph(top, area); // on four legs there are no shoulders below it
+
+    const Vector2 eyes = Around({face, face + 1}).Center() - Vector2{area.x, area.y};
+    area.height = std::max(area.height, eyes.y + BelowEyes * Sharpness);
+    const bool hasShoulders = find("body") != cutouts.end();
+    Pixels bust = Photograph(hasShoulders ? rest : top, area);
+    CutRound(bust, {area.width / 2, eyes.y}, {area.width * (hasShoulders ? 0.5f : 0.8f), BelowEyes * Sharpness});
+    if (hasShoulders) bust.Draw(Photograph(top, area), 0, 0); // beards and hair hang over the cut
     return bust;
 }
 }

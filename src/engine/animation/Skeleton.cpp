@@ -184,7 +184,8 @@ void Skeleton::Draw(Painter& painter, const Matrix& place, float alpha)
 {
     if (!Ready() || color.a * alpha <= 0) return;
     const Matrix pixels = place * FromPixels() * Matrix{.c = lean};
-    const float scale = std::sqrt(std::abs(pixels.a * pixels.d - pixels.b * pixels.c));
+    const Matrix sized = data_->bones.empty() ? pixels : pixels * data_->bones[0].place; // a large figure has a large root
+    const float scale = std::sqrt(std::abs(sized.a * sized.d - sized.b * sized.c));
 
     static std::vector<SkeletonPose::Corner> corners; // kept, so that a frame takes no memory
     for (size_t i = 0; i < sprites_.size(); i++)

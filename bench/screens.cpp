@@ -1,13 +1,17 @@
 // Screens made of the game's own looks and pictures: the frames in which one is first seen, and those in which it stands still.
 #include "Allocations.h"
 #include "Bench.h"
+#include "base/Log.h"
 #include "base/Text.h"
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "engine/Touches.h"
 #include "engine/drawing/Window.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/system/Errands.h"
 #include "engine/templates/Templates.h"
+#include "tools/player/Player.h"
 
 #include <cstdlib>
 #include <new>
@@ -65,10 +69,69 @@ double WorkOfAStillList(int rows)
     screen->Destroy();
     return Bench::Median(frames);
 }
+
+// ---- the game's own screens, opened by touch in the main scene ----
+
+void Opening(Player& player, const char* what, const std::string& button, const std::string& screen)
+{
+    player.Press(player.PlaceOf(button));
+    Touches::Release();
+    double longest = 0;
+    for (int i = 0; i < 30 || !Errands::AreDone(); i++) longest = std::max(longest, WorkOfAFrame());
+    Bench::Require(player.Sees(screen), Format("{0} opens", what));
+    Bench::AtMost(Format("longest frame while {0} opens", what), longest, 16, "ms");
+}
+
+// Most frames, since a countdown, the ping and the markers' round come by now and then.
+void Scrolling(Player& player, const char* what, const std::string& list)
+{
+    Vector2 finger = player.PlaceOf(list);
+    player.Press(finger);
+    std::vector<double> counts(60);
+    for (double& count : counts)
+    {
+        Touches::Move(finger += Vector2{0, 5});
+        const size_t before = allocations;
+        Engine::Step();
+        count = double(allocations - before);
+    }
+    player.Release();
+    Bench::AtMost(Format("allocations of a frame while {0} scrolls, at the median", what), Bench::Median(counts), 0, "");
+}
+
+void MeasureShop(Player& player)
+{
+    Opening(player, "the shop", "TogBtn/Shop", "Packs");
+    Scrolling(player, "the list of packs", "Packs");
+    Opening(player, "the page of goods", "ToGoods", "Goods");
+    Scrolling(player, "the list of goods", "Goods");
+    Opening(player, "the VIP page", "ToVip", "Vip_1");
+    player.Back();
+    Opening(player, "the merge pass", "mergePassBtn_", "PopupMergepass");
+    Scrolling(player, "the merge pass", "PopupMergepass/Levels");
+    player.CloseWindows();
+}
+
+bool MeasureTheGame()
+{
+    SetLogQuiet(true);
+    const Sandbox sandbox;
+    Player player(sandbox, {});
+    player.SignIn({.stage = 121, .lane = {2103011}, .heroes = {{2103011, 100}}, .more = "{'battle_point':480}"});
+    player.CloseWindows();
+    UnitBaseManager::Instance().SetSpeed(0);
+    Window::Open("Brindlemoor", 540, 960, true);
+    Engine::Step(30);
+    Engine::SetWaitingForAnswers(false);
+    MeasureShop(player);
+    Window::Close();
+    return Bench::Verdict() == 0;
+}
 }
 
 int main()
 {
+    Bench::Require(Sandbox::RunApart(MeasureTheGame), "the game's own screens are within their bars");
     Engine::Open({.isOffscreen = true, .isSilent = true, .contentFolder = "build/content"});
     SceneObject* first = Templates::Build("<Canvas>" + List(1) + R"(<Text text="a" bold="false"/></Canvas>)", "first", nullptr);
     Engine::Step(10); // fonts and the driver's programs are made once, at the game's start

@@ -79,6 +79,11 @@ void BattleUIManager::PlayLastClip(int array, std::string_view sname, Action& pe
     RunOnce(pending);
 }
 
+void BattleUIManager::SetFieldInSight(bool isInSight)
+{
+    if (!mArrAnimator.empty() && mArrAnimator.front()) mArrAnimator.front()->Owner()->SetAlpha(isInSight ? 1 : 0);
+}
+
 void BattleUIManager::ClearAnimation()
 {
     StopAni();

@@ -59,6 +59,7 @@ public:
     void SetBattleShow(bool isshow);
     bool IsShowFail() const;     // the player is looking at the lane
     void ClearBattleUIManager(); // no number and no gauge is left
+    void SetFieldInSight(bool isInSight); // while a tab covers the field, its curtain plays unseen
     void AllClearBattleUIManager();
 
     // ---- numbers and gauges ----

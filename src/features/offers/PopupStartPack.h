@@ -1,6 +1,7 @@
 // Reminds a new player of the start package while it is on sale, and leads him to it.
 #pragma once
 
+#include "engine/drawing/Text.h"
 #include "features/shop/Countdown.h"
 #include "features/shop/ProductContents.h"
 #include "tables/scene/TextTable.h"
@@ -12,7 +13,8 @@ public:
     void OnClickMove();
     void OnFixedStep() override;
 
-    Ref<TextTable> timerTxt, priceTxt;
+    Ref<TextTable> timerTxt;
+    Ref<Text> priceTxt;
     Ref<ProductContents> contents;
     FIELDS_OF(PopupBehaviour, timerTxt, priceTxt, contents)
     CALLS_OF(PopupBehaviour, OnClickMove)

@@ -16,7 +16,7 @@ std::string Countdown::Clock() const { return GUtil::GetTimeStringHHMMSS(seconds
 
 void Countdown::ShowClock(const Ref<TextTable>& label, DateTime end)
 {
-    if (Tick(end)) label->SetText(Clock());
+    if (Tick(end)) TextTable::SetText(label, Clock());
 }
 
 void Countdown::ShowDaysOrClock(const Ref<TextTable>& label, DateTime end)

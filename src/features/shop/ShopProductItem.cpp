@@ -1,5 +1,6 @@
 #include "features/shop/ShopProductItem.h"
 
+#include "battle/UnitBaseData.h"
 #include "features/quests/QuestRewardItem.h"
 #include "features/shop/Purchase.h"
 #include "features/shop/Tab_Shop.h"
@@ -39,6 +40,7 @@ void ShopProductItem::UpdateShopProductItemInfo()
 // The picture shows the first thing that it brings; what comes on top of that stands beside it.
 void ShopProductItem::ShowContents()
 {
+    shownStage_ = UnitBaseData::Instance().MaxStage();
     RewardList items, heroes;
     std::string amount;
     const auto sort = [&](const RewardList& from, RewardList& extras) {
@@ -70,10 +72,12 @@ void ShopProductItem::ShowSale()
     tip_->SetIDDirect(ShopProduct_->IsEnablePurchase() ? TooDear : AllBought, eDirect::Top, 1);
 }
 
-// Diamonds come in, and a new day begins, while the player looks on.
+// While the player looks on, diamonds come in, a new day begins, and his heroes reach the stages by which gold is counted.
 void ShopProductItem::OnFixedStep()
 {
-    if (ShopProduct_ && (acquireBtn_->interactable != CanBeBought() || shownCount_ != ShopProduct_->PurchaseCount)) ShowSale();
+    if (!ShopProduct_) return;
+    if (acquireBtn_->interactable != CanBeBought() || shownCount_ != ShopProduct_->PurchaseCount) ShowSale();
+    if (shownStage_ != UnitBaseData::Instance().MaxStage()) ShowContents();
 }
 
 void ShopProductItem::OnClickBuy()

@@ -45,7 +45,7 @@ private:
     std::shared_ptr<ShopProduct> ShopProduct_;
     std::function<void()> buyCallback_;
     std::vector<Ref<QuestRewardItem>> extraCells_;
-    int shownCount_ = 0;
+    int shownCount_ = 0, shownStage_ = 0;
 };
 
 class ShopProductListItem : public Component

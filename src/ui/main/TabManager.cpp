@@ -136,7 +136,9 @@ void TabManager::ShowFieldAtHome()
 {
     GUtil::TrySetActive(mGameScene, IsActiveMerge());
     if (EffectManager::_isCreated()) EffectManager::Instance().ClearSkillEffect();
-    if (BattleUIManager::_isCreated()) BattleUIManager::Instance().ClearBattleUIManager();
+    if (!BattleUIManager::_isCreated()) return;
+    BattleUIManager::Instance().ClearBattleUIManager();
+    BattleUIManager::Instance().SetFieldInSight(IsActiveMerge());
 }
 
 void TabManager::ClickTab(int idx)

@@ -1,0 +1,199 @@
+#include "battle/UnitBaseData.h"
+#include "tests/shop/ShopPlay.h"
+#include "ui/popups/PopupManager.h"
+
+namespace
+{
+class MergePass : public ShopPlay
+{
+protected:
+    static void Open(Player& player)
+    {
+        player.Touch("mergePassBtn_");
+        ASSERT_TRUE(player.WaitFor("PopupMergepass"));
+    }
+};
+
+class Offers : public ShopPlay
+{
+protected:
+    static void MergeASpecialHero(Player& player)
+    {
+        player.Drag("GridCardSlot_1", "GridCardSlot_2");
+        for (int i = 0; i < 20 && !player.WaitFor("PopupHotdeal", 1); i++)
+            if (player.Sees("Popup1010Smerge")) player.Touch("Popup1010Smerge/Btn_Confirm");
+            else player.TouchScreen();
+        ASSERT_TRUE(player.Sees("PopupHotdeal"));
+    }
+
+    static GivenAccount WithTwoTens()
+    {
+        GivenAccount given = Customer();
+        given.cards = {10, 10};
+        return given;
+    }
+};
+}
+
+TEST_F(MergePass, ALevelOpensWithOnePointMoreThanItAsksFor)
+{
+    Play(Customer(), [](Player& player) {
+        const struct
+        {
+            int points;
+            const char* head;
+            int claims, locks;
+        } cases[] = {{0, "0/50|0", 0, 60}, {100, "100/100|1", 1, 58}, {101, "101/150|2", 2, 58}, {1501, "1501/0|30", 30, 30}};
+        for (const auto& [points, head, claims, locks] : cases)
+        {
+            player.Order(Format("{{'gsn':'next','set':{{'battle_point':{0}}}}}", points));
+            Open(player);
+            EXPECT_EQ(player.TextOf("PopupMergepass/Points"), head);
+            EXPECT_EQ(player.Count("Levels/Claim"), claims) << head;
+            EXPECT_EQ(player.Count("Levels/Lock"), locks) << head;
+            player.CloseWindows();
+        }
+    });
+}
+
+TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
+{
+    Play(Customer("'battle_point':170"), [](Player& player) {
+        Open(player);
+        player.Touch("Level_3/Free/Claim");
+        ASSERT_TRUE(player.WaitFor("PopupRewards/=x20"));
+        player.Touch("PopupRewards/Btn_Ok");
+        EXPECT_TRUE(player.Sees("Level_3/Free/Taken"));
+        EXPECT_EQ(player.Count("Levels/Claim"), 2);
+
+        player.Touch("battleEnable_");
+        player.Touch("buyBtn_");
+        Pay(player);
+        EXPECT_FALSE(player.Sees("PopupEpicpass") || player.Sees("PopupRewards") || IsOn(player, "battleEnable_"));
+        EXPECT_EQ(player.Count("Levels/Claim"), 5);
+        EXPECT_EQ(OpenAtTheStore(player), 0u);
+        player.Touch("Level_1/Premium/Claim");
+        player.Wait(1);
+        EXPECT_EQ(Diamonds(), 70);
+        player.CloseWindows();
+        Reach(player, "Package_1201");
+        EXPECT_FALSE(IsOn(player, "Package_1201/Buy"));
+
+        player.MoveClock(30 * Day);
+        player.Wait(3);
+        player.CloseWindows();
+        EXPECT_TRUE(IsOn(player, "Package_1201/Buy"));
+        Open(player);
+        EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/50|0");
+        EXPECT_EQ(player.Count("Levels/Taken") + player.Count("Levels/Claim"), 0);
+    });
+}
+
+TEST_F(MergePass, IsNotSoldInTheLastMinuteOfItsSeason)
+{
+    Play(Customer(), [](Player& player) {
+        Ask(player, "Package_1201");
+        EXPECT_TRUE(IsOn(player, "PopupEpicpass/buyBtn_"));
+        player.MoveClock(DateTime::From(2035, 1, 31, 23, 59, 5).SecondsSince(Clock::UtcNow()));
+        player.Wait(0.1);
+        EXPECT_FALSE(IsOn(player, "PopupEpicpass/buyBtn_") || IsOn(player, "Package_1201/Buy"));
+        EXPECT_EQ(player.TextOf("Package_1201/timeText_"), "Season ends in 00:00:00");
+    });
+}
+
+TEST_F(Offers, AHotDealFollowsASpecialHeroAndBringsWhatItShows)
+{
+    Play(WithTwoTens(), [](Player& player) {
+        MergeASpecialHero(player);
+        EXPECT_EQ(player.TextOf("PopupHotdeal/Goods"), "x1|x150|x37,200|x100");
+        player.CloseWindows();
+        player.Touch("HotdealButton");
+        const Json before = player.Account();
+        player.Touch("buyBtn");
+        Pay(player);
+        EXPECT_TRUE(player.Sees("PopupRewards"));
+        EXPECT_FALSE(player.Sees("PopupHotdeal") || player.Sees("HotdealButton"));
+        EXPECT_EQ(player.Account()["tribe_stone"][0], int(before["tribe_stone"][0]) + 150);
+        EXPECT_EQ(OpenAtTheStore(player), 0u);
+    });
+}
+
+TEST_F(Offers, AHotDealRunsOutWhileItsPopupIsOpen)
+{
+    Play(WithTwoTens(), [](Player& player) {
+        MergeASpecialHero(player);
+        EXPECT_THAT(player.TextOf("PopupHotdeal/hotdealTimer"), testing::StartsWith("05:59:"));
+        player.MoveClock(6 * Hour);
+        player.Wait(1);
+        EXPECT_EQ(player.TextOf("PopupHotdeal/hotdealTimer"), "00:00:00");
+        player.Touch("buyBtn");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PlatformStore"));
+        player.CloseWindows();
+        EXPECT_FALSE(player.Sees("HotdealButton"));
+    });
+}
+
+TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
+{
+    Play(Customer(), [](Player& player) {
+        Buy(player, "Package_301");
+        player.Back();
+        player.Touch("monthBtn_");
+        EXPECT_EQ(player.TextOf("limitTime_"), "29 d 23 h");
+    });
+    Play([](Player& player) {
+        player.MoveClock(Day);
+        ASSERT_TRUE(player.SignIn());
+        for (int i = 0; i < 10 && !player.WaitFor("PopupDailyPackage", 3); i++)
+            if (player.Sees("PopupManager/=Claim")) player.Touch("PopupManager/=Claim");
+            else player.Back();
+        EXPECT_TRUE(player.Sees("PopupDailyPackage/=x60"));
+        player.Touch("PopupDailyPackage/Btn_Ok");
+        player.Touch("PopupStartPack/moveBtn");
+        player.Wait(0.5);
+        EXPECT_TRUE(player.CanTouch("Package_101/Buy"));
+    });
+}
+
+TEST_F(Offers, TheHeroInPlaceOfAnAdvertPaysAfterFifteenSecondsAndGivesTheGameBack)
+{
+    Play(Customer(), [](Player& player) {
+        std::string answers;
+        bool& isScreenSaverOn = DataUserMgr::Instance().isScreenSaver_ = true;
+        const auto watch = [&](double seconds) {
+            PopupManager::Instance().ShowPageNothingAds([&](bool isWatched) { answers += isWatched ? "yes " : "no "; });
+            player.Wait(seconds);
+            EXPECT_TRUE(UnitBaseData::Instance().mTimeScale == 0 && !isScreenSaverOn);
+        };
+        const auto leave = [&] { player.Find("Leave").Get<Button>()->Click(); }; // in this very frame
+        const auto expect = [&](const char* answer) {
+            player.Wait(0.5);
+            EXPECT_EQ(std::exchange(answers, ""), answer);
+            EXPECT_TRUE(UnitBaseData::Instance().mTimeScale == 1 && isScreenSaverOn && !player.Sees("PageNothingAD"));
+        };
+
+        watch(14.9);
+        leave();
+        player.Wait(3); // the time of the question does not count
+        player.Touch("Btn_Confirm");
+        expect("no ");
+
+        watch(5);
+        leave();
+        player.Wait(20);
+        player.Touch("Btn_Cancel");
+        player.Wait(0.3);
+        EXPECT_EQ(player.TextOf("PageNothingAD/Time"), "10");
+        player.Back();
+        expect("no ");
+
+        watch(15);
+        leave();
+        expect("yes ");
+
+        watch(16);
+        player.Back();
+        expect("yes ");
+    });
+}

@@ -1,0 +1,127 @@
+#include "platform/local/Behaviour.h"
+#include "tests/shop/ShopPlay.h"
+
+using Purchases = ShopPlay;
+
+TEST_F(Purchases, OneIsCreditedThenFinishedAndACancelledOneLeavesNoTrace)
+{
+    Play(Customer(), [](Player& player) {
+        Ask(player, "Product_601");
+        player.Touch("PlatformStore/Cancel");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+        EXPECT_EQ(player.Account()["dia"], 0);
+
+        Ask(player, "Product_601");
+        Pay(player);
+        EXPECT_TRUE(player.Sees("PopupRewards/=x120"));
+        EXPECT_EQ(Diamonds(), 120);
+        EXPECT_EQ(OpenAtTheStore(player), 0u);
+        EXPECT_EQ(Reported("purchase_success", "success"), "1");
+        EXPECT_EQ(Reported("af_purchase", "af_price"), "99");
+    });
+}
+
+TEST_F(Purchases, NoOtherBeginsWhileTheStoreHasNotAnswered)
+{
+    Play(Customer(), [](Player& player) {
+        LocalPlatform::Plan("purchase", {.seconds = 3});
+        Ask(player, "Product_601");
+        player.Touch("PlatformStore/Buy");
+        player.Touch("Product_602/Buy");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PlatformStore"));
+        player.Back(); // it needs no screen to come to its end
+        EXPECT_TRUE(player.WaitFor("PopupRewards"));
+        EXPECT_EQ(player.Account()["dia"], 120);
+        EXPECT_EQ(OpenAtTheStore(player), 0u);
+
+        player.CloseWindows();
+        Buy(player, "Product_602");
+        EXPECT_EQ(Diamonds(), 770);
+    });
+}
+
+TEST_F(Purchases, TheStoreIsNotAskedForWhatTheServerNoLongerSells)
+{
+    Play(Customer(), [](Player& player) {
+        Reach(player, "Package_501");
+        player.Order("{'gsn':'next','set':{'products':[{'id':501,'buy_cnt':1}]}}"); // on his other phone
+        player.Touch("Package_501/Buy");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("PlatformStore"));
+        EXPECT_TRUE(player.Sees("PopupNotify"));
+        EXPECT_FALSE(player.Sees("Package_501"));
+    });
+}
+
+namespace
+{
+struct Mishap
+{
+    const char* name;
+    const char* order;       // for the server, while the store is open; "stop": it is killed
+    double secondsUntilKill; // of the game, from the touch that pays; negative: that never comes
+    const char* orderAtNextStart = "";
+};
+
+class PurchasesBrokenOff : public ShopPlay, public testing::WithParamInterface<Mishap>
+{
+protected:
+    static int64_t Delivered(Player& player) // at once, or by mail
+    {
+        const Json account = player.Account();
+        int64_t diamonds = account["dia"];
+        for (const Json& letter : account["mail"])
+            if (letter["item"].get<std::string>().starts_with("10002=120,")) diamonds += 120;
+        return diamonds;
+    }
+};
+}
+
+TEST_P(PurchasesBrokenOff, AreDeliveredExactlyOnce)
+{
+    const Mishap mishap = GetParam();
+    const bool isPaid = mishap.secondsUntilKill >= 0;
+    Play(Customer(), [&](Player& player) {
+        Ask(player, "Product_601");
+        ASSERT_TRUE(player.WaitFor("PlatformStore"));
+        if (mishap.order == std::string("stop")) player.StopServer();
+        else if (*mishap.order) player.Order(mishap.order);
+        if (!isPaid) return;
+        player.Touch("PlatformStore/Buy");
+        player.Wait(mishap.secondsUntilKill);
+    });
+    for (const bool isFirst : {true, false})
+        Play([&](Player& player) {
+            const bool isUpset = isFirst && *mishap.orderAtNextStart;
+            if (isUpset) player.Order(mishap.orderAtNextStart);
+            ASSERT_TRUE(player.SignIn());
+            player.Wait(3);
+            EXPECT_EQ(Delivered(player), isPaid ? 120 : 0);
+            EXPECT_EQ(Diamonds(), player.Account()["dia"]);
+            if (isUpset) return;
+            EXPECT_EQ(OpenAtTheStore(player), 0u);
+        });
+}
+
+INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
+    testing::Values(Mishap{"GameKilledInTheStore", "", -1}, Mishap{"GameKilledAsItIsPaid", "", 0},
+        Mishap{"ServerKilledInTheStore", "stop", 6}, Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
+        Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1}", 6},
+        Mishap{"AnswerLostAndGameKilled", "{'pg':'shop_buycash','lose':1,'times':4}", 0.5},
+        Mishap{"AnswerLostAtTheNextStartToo", "stop", 0.5, "{'pg':'shop_retrypurchase','lose':1,'times':4}"}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_F(Purchases, AReceiptThatIsRefusedStaysOpenAtTheStore)
+{
+    Play(Customer(), [](Player& player) {
+        player.Order(Json{{"pg", "shop_buycash"}, {"reply", R"({"result":"999"})"}}.dump());
+        Ask(player, "Product_601");
+        Pay(player);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+        EXPECT_EQ(OpenAtTheStore(player), 1u);
+        EXPECT_EQ(Reported("purchase_success", "success"), "2");
+        EXPECT_EQ(Reported("af_purchase", "af_price"), "");
+    });
+}

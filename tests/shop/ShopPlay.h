@@ -1,0 +1,70 @@
+// Plays the shop and the offers by touch, and looks at what store and server have kept.
+#pragma once
+
+#include "base/Json.h"
+#include "engine/widgets/Button.h"
+#include "platform/local/EventLog.h"
+#include "platform/studio/KRV_Helper.h"
+#include "state/DataUserMgr.h"
+#include "tests/support/PlayTest.h"
+
+#include <nlohmann/json.hpp>
+
+class ShopPlay : public PlayTest
+{
+protected:
+    static constexpr double Hour = 3600, Day = 24 * Hour;
+
+    // One who has seen the first greetings, and whose lane wins nothing that could be taken for a purchase.
+    static GivenAccount Customer(const std::string& more = "", int64_t dia = 0)
+    {
+        return {.stage = 125, .dia = dia, .heroes = {{2103005}}, .more = "{'first_join':true" + (more.empty() ? "" : "," + more) + "}"};
+    }
+
+    static void Reach(Player& player, const std::string& card)
+    {
+        if (!player.Sees("Tab_Shop")) player.Touch("TogBtn/Shop");
+        if (!player.Sees(card)) player.Touch(card.starts_with("Package") ? "ToPacks" : "ToGoods");
+        player.ScrollTo(card + "/Buy");
+    }
+
+    static void Ask(Player& player, const std::string& card)
+    {
+        Reach(player, card);
+        player.Touch(card + "/Buy");
+    }
+
+    static void Pay(Player& player)
+    {
+        player.Wait(0.5);
+        player.Touch(player.Sees("PlatformStore") ? "PlatformStore/Buy" : "Btn_Dia");
+        player.Wait(1);
+    }
+
+    static void Buy(Player& player, const std::string& card)
+    {
+        Ask(player, card);
+        Pay(player);
+        player.CloseWindows();
+    }
+
+    static bool IsOn(Player& player, const std::string& button) { return player.Find(button).Get<Button>()->interactable; }
+    static int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }
+
+    static size_t OpenAtTheStore(Player& player)
+    {
+        auto count = std::make_shared<size_t>(99);
+        KRV_Helper::Instance().IAP_RetryPurchase([count](bool, const auto& open) { *count = open.size(); });
+        player.Wait(0.2);
+        return *count;
+    }
+
+    // One value of each such event, with spaces between them.
+    static std::string Reported(const std::string& name, const std::string& value)
+    {
+        std::string all;
+        for (const ReportedEvent& event : LocalPlatform::Reported())
+            if (event.name == name) all += (all.empty() ? "" : " ") + event.values.at(value);
+        return all;
+    }
+};

@@ -11,6 +11,7 @@
 #include "engine/sprites/Sprite.h"
 #include "engine/system/Errands.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Scroll.h"
 #include "tools/player/Player.h"
 
 #include <cstdlib>
@@ -82,20 +83,21 @@ void Opening(Player& player, const char* what, const std::string& button, const 
     Bench::AtMost(Format("longest frame while {0} opens", what), longest, 16, "ms");
 }
 
-// Most frames, since a countdown, the ping and the markers' round come by now and then.
+// On its way back, when its letters have been laid out. Most frames, since a countdown, the ping and the markers' round come by
+// now and then.
 void Scrolling(Player& player, const char* what, const std::string& list)
 {
-    Vector2 finger = player.PlaceOf(list);
-    player.Press(finger);
-    std::vector<double> counts(60);
-    for (double& count : counts)
+    constexpr int Frames = 40;
+    Scroll& scroll = *player.Find(list).Get<Scroll>();
+    std::vector<double> counts;
+    for (int frame = -Frames; frame <= Frames; frame++)
     {
-        Touches::Move(finger += Vector2{0, 5});
         const size_t before = allocations;
+        scroll.SetPlace({0, float(std::abs(frame)) / Frames});
         Engine::Step();
-        count = double(allocations - before);
+        const size_t taken = allocations - before;
+        if (frame > 0) counts.push_back(double(taken));
     }
-    player.Release();
     Bench::AtMost(Format("allocations of a frame while {0} scrolls, at the median", what), Bench::Median(counts), 0, "");
 }
 

@@ -1,5 +1,6 @@
 #include "battle/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 namespace
@@ -19,9 +20,9 @@ class Offers : public ShopPlay
 protected:
     static void MergeASpecialHero(Player& player)
     {
-        player.Drag("GridCardSlot_1", "GridCardSlot_2");
+        player.Drag("GridCardSlot_2", "GridCardSlot_3");
         for (int i = 0; i < 20 && !player.WaitFor("PopupHotdeal", 1); i++)
-            if (player.Sees("Popup1010Smerge")) player.Touch("Popup1010Smerge/Btn_Confirm");
+            if (player.Sees("mBtn_Ok")) player.Touch("mBtn_Ok");
             else player.TouchScreen();
         ASSERT_TRUE(player.Sees("PopupHotdeal"));
     }
@@ -29,7 +30,8 @@ protected:
     static GivenAccount WithTwoTens()
     {
         GivenAccount given = Customer();
-        given.cards = {10, 10};
+        given.cards = {1, 10, 10};
+        given.lane = {1};
         return given;
     }
 };
@@ -145,9 +147,9 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
     Play([](Player& player) {
         player.MoveClock(Day);
         ASSERT_TRUE(player.SignIn());
-        for (int i = 0; i < 10 && !player.WaitFor("PopupDailyPackage", 3); i++)
-            if (player.Sees("PopupManager/=Claim")) player.Touch("PopupManager/=Claim");
-            else player.Back();
+        player.Wait(3);
+        TabManager::Instance().ShowStartGamePopups(true, true); // past the greetings before it
+        player.Wait(1);
         EXPECT_TRUE(player.Sees("PopupDailyPackage/=x60"));
         player.Touch("PopupDailyPackage/Btn_Ok");
         player.Touch("PopupStartPack/moveBtn");
@@ -164,13 +166,13 @@ TEST_F(Offers, TheHeroInPlaceOfAnAdvertPaysAfterFifteenSecondsAndGivesTheGameBac
         const auto watch = [&](double seconds) {
             PopupManager::Instance().ShowPageNothingAds([&](bool isWatched) { answers += isWatched ? "yes " : "no "; });
             player.Wait(seconds);
-            EXPECT_TRUE(UnitBaseData::Instance().mTimeScale == 0 && !isScreenSaverOn);
+            EXPECT_TRUE(UnitBaseData::Instance().TIMESCALE() == 0 && !isScreenSaverOn);
         };
         const auto leave = [&] { player.Find("Leave").Get<Button>()->Click(); }; // in this very frame
         const auto expect = [&](const char* answer) {
             player.Wait(0.5);
             EXPECT_EQ(std::exchange(answers, ""), answer);
-            EXPECT_TRUE(UnitBaseData::Instance().mTimeScale == 1 && isScreenSaverOn && !player.Sees("PageNothingAD"));
+            EXPECT_TRUE(UnitBaseData::Instance().TIMESCALE() == 1 && isScreenSaverOn && !player.Sees("PageNothingAD"));
         };
 
         watch(14.9);

@@ -107,7 +107,8 @@ TEST_P(PurchasesBrokenOff, AreDeliveredExactlyOnce)
 
 INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
     testing::Values(Mishap{"GameKilledInTheStore", "", -1}, Mishap{"GameKilledAsItIsPaid", "", 0},
-        Mishap{"ServerKilledInTheStore", "stop", 6}, Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
+        Mishap{"ServerKilledInTheStore", "stop", 6},
+        Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
         Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1}", 6},
         Mishap{"AnswerLostAndGameKilled", "{'pg':'shop_buycash','lose':1,'times':4}", 0.5},
         Mishap{"AnswerLostAtTheNextStartToo", "stop", 0.5, "{'pg':'shop_retrypurchase','lose':1,'times':4}"}),
@@ -116,7 +117,9 @@ INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
 TEST_F(Purchases, AReceiptThatIsRefusedStaysOpenAtTheStore)
 {
     Play(Customer(), [](Player& player) {
-        player.Order(Json{{"pg", "shop_buycash"}, {"reply", R"({"result":"999"})"}}.dump());
+        player.Order(
+            Json{{"pg", "shop_buycash"}, {"reply", R"({"pg":"shop_buycash","result":"success","data":{"result":"194"}})"}}
+                .dump());
         Ask(player, "Product_601");
         Pay(player);
         EXPECT_FALSE(player.Sees("PopupRewards"));

@@ -18,7 +18,10 @@ protected:
     // One who has seen the first greetings, and whose lane wins nothing that could be taken for a purchase.
     static GivenAccount Customer(const std::string& more = "", int64_t dia = 0)
     {
-        return {.stage = 125, .dia = dia, .heroes = {{2103005}}, .more = "{'first_join':true" + (more.empty() ? "" : "," + more) + "}"};
+        return {.stage = 125,
+            .dia = dia,
+            .heroes = {{2103005}},
+            .more = "{'first_join':true" + (more.empty() ? "" : "," + more) + "}"};
     }
 
     static void Reach(Player& player, const std::string& card)

@@ -29,13 +29,15 @@ TEST_F(ShopTab, EveryProductCanBeBoughtAndBringsWhatItsCardShows)
                 SCOPED_TRACE(card);
                 Reach(player, card);
                 const bool isCash = product->eShopPurchase == eShopPurchase::cash;
-                EXPECT_EQ(player.TextOf(card + "/Buy"), isCash ? product->PriceDefault : GUtil::NumberToCommaText(product->PurchasePrice));
+                EXPECT_EQ(player.TextOf(card + "/Buy"),
+                    isCash ? product->PriceDefault : GUtil::NumberToCommaText(product->PurchasePrice));
                 const auto promised = amounts(card, {"amountTxt_", "rewardItemCount_"});
                 const int64_t gold = player.Account()["gold"], diamonds = Diamonds();
                 player.Touch(card + "/Buy");
                 Pay(player);
 
-                if (product->ID == ShopProduct::DailyPackage) EXPECT_EQ(amounts("PopupDailyPackage", {"itemCount_", "Vip"}), promised);
+                if (product->ID == ShopProduct::DailyPackage)
+                    EXPECT_EQ(amounts("PopupDailyPackage", {"itemCount_", "Vip"}), promised);
                 else if (category == 700) EXPECT_EQ(std::to_string(int64_t(player.Account()["gold"]) - gold), *promised.begin());
                 else if (product->ID == 606) EXPECT_EQ(Diamonds() - diamonds, 17'000); // the popup shortens it
                 else EXPECT_EQ(amounts("PopupRewards", {"itemCount_"}), promised);

@@ -57,8 +57,8 @@ public:
     void OnSkillStart(int pos);                       // that lane slot flashes
     void SetTouchGuide(bool isguide);
     void SetBattleShow(bool isshow);
-    bool IsShowFail() const;     // the player is looking at the lane
-    void ClearBattleUIManager(); // no number and no gauge is left
+    bool IsShowFail() const;              // the player is looking at the lane
+    void ClearBattleUIManager();          // no number and no gauge is left
     void SetFieldInSight(bool isInSight); // while a tab covers the field, its curtain plays unseen
     void AllClearBattleUIManager();
 

@@ -9,6 +9,7 @@
 #include "progress/stages/TribeLand.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -45,19 +46,26 @@ void PopupAlarm::OnFixedStep()
     tipReturn_->SetIDDirect(isTaught ? PopupReturn::WhyNot() : TextNotTaught, eDirect::Top, 1);
 }
 
+// The lane fights on behind tabs and pages, so the advice comes there too.
+void PopupAlarm::Leave()
+{
+    Answer(false);
+    if (PageManager::Instance().IsShowPage()) PageManager::Instance().RemoveAllSubPage();
+}
+
 void PopupAlarm::OnClickTeam()
 {
     if (IsMoveHide()) return;
-    Answer(false);
+    Leave();
     TabManager& tabs = TabManager::Instance();
-    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel(); // the advice also comes over the tabs
+    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel();
     tabs.GetTabMergePannel()->SpecialPannelOpen();
 }
 
 void PopupAlarm::OnClickHeroes()
 {
     if (IsMoveHide()) return;
-    Answer(false);
+    Leave();
     TabManager::Instance().ClickTab(TabManager::HeroList);
 }
 

@@ -34,5 +34,7 @@ private:
         ToReturn
     };
 
+    void Leave(); // for the main screen
+
     bool mIsReturnOrHero = false; // true: it advises the return
 };

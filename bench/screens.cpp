@@ -114,6 +114,16 @@ void MeasureShop(Player& player)
     player.CloseWindows();
 }
 
+void MeasureGrowth(Player& player)
+{
+    Opening(player, "the list of card buffs", "TogBtn/Buffs", "Tab_4");
+    Opening(player, "the list of battle buffs", "Lists/Battle", "BattleContent");
+    Scrolling(player, "the list of buffs", "Tab_4/List");
+    player.Back();
+    Opening(player, "the popup of boosts", "Chips/AutoMerge", "PopupEfficiency");
+    player.CloseWindows();
+}
+
 bool MeasureTheGame()
 {
     SetLogQuiet(true);
@@ -126,6 +136,7 @@ bool MeasureTheGame()
     Engine::Step(30);
     Engine::SetWaitingForAnswers(false);
     MeasureShop(player);
+    MeasureGrowth(player);
     Window::Close();
     return Bench::Verdict() == 0;
 }

@@ -34,7 +34,7 @@ void BuffListItem::UpdateBuffItemInfo()
     const float value = owned ? owned->VALUE() : next.basevalue;
     isMaxBuff_ = (owned ? owned->level : next.level) == top;
 
-    UIUtil::SetUI_ImageSprite(ground_, Sprites::Find("shapes", isComplete ? "entry-ready" : "entry"));
+    UIUtil::SetUI_ImageSprite(ground_, Sprites::Find("shapes", isComplete ? "row-done" : "entry"));
     TextTable::SetText(buffDescription_, next.nameid);
     TextTable::SetText(buffLevel_, isMaxBuff_ ? FormatArg("MAX") : FormatArg(TextLevel), {next.level, top});
     TextTable::SetText(buffDescription2_, isMaxBuff_ ? next.valueMaxid : next.valueid, {value, next.VALUE()});

@@ -129,10 +129,10 @@ bool MeasureTheGame()
     SetLogQuiet(true);
     const Sandbox sandbox;
     Player player(sandbox, {});
+    Window::Open("Brindlemoor", 540, 960, true); // so that the loading screen prepares the tabs, as in real play
     player.SignIn({.stage = 121, .lane = {2103011}, .heroes = {{2103011, 100}}, .more = "{'battle_point':480}"});
     player.CloseWindows();
     UnitBaseManager::Instance().SetSpeed(0);
-    Window::Open("Brindlemoor", 540, 960, true);
     Engine::Step(30);
     Engine::SetWaitingForAnswers(false);
     MeasureShop(player);

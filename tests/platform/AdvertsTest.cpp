@@ -52,7 +52,7 @@ TEST_F(Adverts, AfterThreeFailuresThereAreNoneUntilTheNextStart)
     Watch(1);
     Wait(20);
     EXPECT_FALSE(helper().isVideoAdsAble());
-    for (int i = 0; i < 3; i++) // at once, a little later, and then the page that stands in for an advert
+    for (int i = 0; i < 2; i++) // at once and a little later; the page that comes after that needs the main screen
     {
         helper().ShowRewardedAds(NoteDone("reward"));
         EXPECT_EQ(Take(), "reward:no ") << i;

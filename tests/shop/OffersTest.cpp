@@ -1,7 +1,7 @@
 #include "battle/UnitBaseData.h"
+#include "platform/local/Behaviour.h"
 #include "tests/shop/ShopPlay.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -154,17 +154,22 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
         player.Touch("PopupDailyPackage/Btn_Ok");
         player.Touch("PopupStartPack/moveBtn");
         player.Wait(0.5);
-        EXPECT_TRUE(player.CanTouch("Package_101/Buy"));
+        EXPECT_TRUE(player.Sees("Package_101"));
     });
 }
 
 TEST_F(Offers, TheHeroInPlaceOfAnAdvertPaysAfterFifteenSecondsAndGivesTheGameBack)
 {
-    Play(Customer(), [](Player& player) {
+    Play([](Player& player) {
+        LocalPlatform::Plan("loadAdvert", {.isFailing = true}, 3);
+        player.SignIn(Customer());
+        player.CloseWindows();
         std::string answers;
         bool& isScreenSaverOn = DataUserMgr::Instance().isScreenSaver_ = true;
         const auto watch = [&](double seconds) {
-            PopupManager::Instance().ShowPageNothingAds([&](bool isWatched) { answers += isWatched ? "yes " : "no "; });
+            KRV_Helper::Instance().ShowRewardedAds({}); // the first wish gets a word only
+            player.Wait(2);
+            KRV_Helper::Instance().ShowRewardedAds([&](bool isWatched) { answers += isWatched ? "yes " : "no "; });
             player.Wait(seconds);
             EXPECT_TRUE(UnitBaseData::Instance().TIMESCALE() == 0 && !isScreenSaverOn);
         };

@@ -1,3 +1,4 @@
+#include "base/Device.h"
 #include "platform/local/Behaviour.h"
 #include "tests/shop/ShopPlay.h"
 
@@ -39,6 +40,16 @@ TEST_F(Purchases, NoOtherBeginsWhileTheStoreHasNotAnswered)
         player.CloseWindows();
         Buy(player, "Product_602");
         EXPECT_EQ(Diamonds(), 770);
+    });
+}
+
+TEST_F(Purchases, WithoutAPhoneThereIsNoStoreAndNothingIsReported)
+{
+    Play(Customer(), [](Player& player) {
+        Device::Current().phone = Device::Phone::None;
+        Ask(player, "Product_601");
+        EXPECT_TRUE(player.WaitFor("PopupRewards/=x120", 2));
+        EXPECT_EQ(Reported("purchase_success", "success"), "");
     });
 }
 
@@ -109,7 +120,7 @@ INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
     testing::Values(Mishap{"GameKilledInTheStore", "", -1}, Mishap{"GameKilledAsItIsPaid", "", 0},
         Mishap{"ServerKilledInTheStore", "stop", 6},
         Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
-        Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1}", 6},
+        Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1,'times':2}", 6},
         Mishap{"AnswerLostAndGameKilled", "{'pg':'shop_buycash','lose':1,'times':4}", 0.5},
         Mishap{"AnswerLostAtTheNextStartToo", "stop", 0.5, "{'pg':'shop_retrypurchase','lose':1,'times':4}"}),
     [](const auto& info) { return info.param.name; });

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/Json.h"
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/widgets/Button.h"
 #include "platform/local/EventLog.h"
 #include "platform/studio/KRV_Helper.h"
@@ -15,13 +16,19 @@ class ShopPlay : public PlayTest
 protected:
     static constexpr double Hour = 3600, Day = 24 * Hour;
 
-    // One who has seen the first greetings, and whose lane wins nothing that could be taken for a purchase.
+    // The lane stands still: it wins nothing that could be taken for a purchase, and loses nothing that brings a popup.
+    using PlayTest::Play;
+    void Play(const GivenAccount& given, const std::function<void(Player&)>& play)
+    {
+        PlayTest::Play(given, [&](Player& player) {
+            UnitBaseManager::Instance().SetSpeed(0);
+            play(player);
+        });
+    }
+
     static GivenAccount Customer(const std::string& more = "", int64_t dia = 0)
     {
-        return {.stage = 125,
-            .dia = dia,
-            .heroes = {{2103005}},
-            .more = "{'first_join':true" + (more.empty() ? "" : "," + more) + "}"};
+        return {.stage = 125, .dia = dia, .heroes = {{2103005}}, .more = "{" + more + "}"};
     }
 
     static void Reach(Player& player, const std::string& card)

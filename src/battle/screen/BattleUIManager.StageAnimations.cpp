@@ -79,9 +79,11 @@ void BattleUIManager::PlayLastClip(int array, std::string_view sname, Action& pe
     RunOnce(pending);
 }
 
-void BattleUIManager::SetFieldInSight(bool isInSight)
+// The curtain belongs to the field: while a tab or a page has switched that off, it plays unseen.
+void BattleUIManager::OnLateFrame()
 {
-    if (!mArrAnimator.empty() && mArrAnimator.front()) mArrAnimator.front()->Owner()->SetAlpha(isInSight ? 1 : 0);
+    if (mArrAnimator.empty() || !mArrAnimator.front() || !mGO_GameScene) return;
+    mArrAnimator.front()->Owner()->SetAlpha(mGO_GameScene->Root()->IsActive() ? 1 : 0);
 }
 
 void BattleUIManager::ClearAnimation()

@@ -57,9 +57,8 @@ public:
     void OnSkillStart(int pos);                       // that lane slot flashes
     void SetTouchGuide(bool isguide);
     void SetBattleShow(bool isshow);
-    bool IsShowFail() const;              // the player is looking at the lane
-    void ClearBattleUIManager();          // no number and no gauge is left
-    void SetFieldInSight(bool isInSight); // while a tab covers the field, its curtain plays unseen
+    bool IsShowFail() const;     // the player is looking at the lane
+    void ClearBattleUIManager(); // no number and no gauge is left
     void AllClearBattleUIManager();
 
     // ---- numbers and gauges ----
@@ -121,6 +120,7 @@ public:
     void CloseScreenSaver();
 
     void OnFixedStep() override;
+    void OnLateFrame() override;
     FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, bossDust_, mHpGage0,
         mHpGage1, mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram,
         mGOOpening, mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)

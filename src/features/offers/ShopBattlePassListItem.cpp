@@ -5,6 +5,7 @@
 #include "foundation/scene/UIUtil.h"
 #include "merge/rules/CardInformation.h"
 #include "net/WebPacket.h"
+#include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "state/rules/TableItem.h"
@@ -122,3 +123,5 @@ void ShopBattlePassListItem::OnClickClaim(bool freeItem)
         if (WebPacket::IsReply()) show();
     });
 }
+
+void ShopBattlePassListItem::OnClickQuestDailyItem() { AudioManager::Instance().PlayEffect("ui_button"); }

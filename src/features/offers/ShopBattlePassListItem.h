@@ -45,6 +45,7 @@ public:
     void UpdateShopBattlePassItemInfo();
     MergePassRewardItem::State GetCheckStatus(bool freeItem) const;
     void OnClickClaim(bool freeItem);
+    void OnClickQuestDailyItem(); // for a button that only sounds
     const std::shared_ptr<ShopBattlePass>& GetQuestData() const { return ShopBattlePass_; }
 
     Ref<SceneObject> progressObject_; // the path from the level before
@@ -55,7 +56,7 @@ public:
     Ref<SceneObject> freeEffect_, passEffect_;
     FIELDS(progressObject_, progressImg_, medal_, countTxt_, PopupRewardItemFree_, PopupRewardItemPass1_, freeItemBtn_,
         passItemBtn_, freeEffect_, passEffect_)
-    CALLS(OnClickClaim)
+    CALLS(OnClickClaim, OnClickQuestDailyItem)
 
 private:
     bool IsLocked() const;

@@ -13,6 +13,7 @@
 #include "platform/studio/KRV_Helper.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/main/MainMenuManager.h"
+#include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
 namespace
@@ -147,13 +148,12 @@ void Purchase::WithCash(std::shared_ptr<ShopProduct> product, Outcomes outcomes)
 
 void Purchase::WithDiamonds(std::shared_ptr<ShopProduct> product, std::function<void()> bought)
 {
-    constexpr int SpendThem = 700121;
     if (!product || WebPacket::IsSendPacket<shop_buyitem>()) return;
     const auto show = WhileAlive(&MainMenuManager::Instance(), [bought = std::move(bought)] {
         MainMenuManager::Instance().ResetMoney();
         bought();
     });
-    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, product->PurchasePrice, SpendThem, "", "", [=](bool isYes) {
+    Payment::AskForDiamonds(product->PurchasePrice, [=](bool isYes) {
         if (!isYes) return;
         if (ConstClass::ISNOTPACKET) return PayWithoutServer(*product, show);
         WebPacket::Instance().Send_shop_buyitem(product->ID, [show](const std::string&) {

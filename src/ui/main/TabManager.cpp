@@ -136,9 +136,7 @@ void TabManager::ShowFieldAtHome()
 {
     GUtil::TrySetActive(mGameScene, IsActiveMerge());
     if (EffectManager::_isCreated()) EffectManager::Instance().ClearSkillEffect();
-    if (!BattleUIManager::_isCreated()) return;
-    BattleUIManager::Instance().ClearBattleUIManager();
-    BattleUIManager::Instance().SetFieldInSight(IsActiveMerge());
+    if (BattleUIManager::_isCreated()) BattleUIManager::Instance().ClearBattleUIManager();
 }
 
 void TabManager::ClickTab(int idx)

@@ -107,8 +107,16 @@ void Tab_ShopPannel::SortList()
 
 void Tab_ShopPannel::UpdateText()
 {
-    myDiaText_->SetText(GUtil::NumberToCommaText(DataUserMgr::Instance().Dia()));
-    myGoldText_->SetText(GUtil::NumberToCommaText(DataUserMgr::Instance().Gold()));
+    shownDia_ = DataUserMgr::Instance().Dia();
+    shownGold_ = DataUserMgr::Instance().Gold();
+    myDiaText_->SetText(GUtil::NumberToCommaText(shownDia_));
+    myGoldText_->SetText(GUtil::NumberToCommaText(shownGold_));
+}
+
+// The lane goes on earning behind the shop.
+void Tab_ShopPannel::OnFixedStep()
+{
+    if (shownDia_ != DataUserMgr::Instance().Dia() || shownGold_ != DataUserMgr::Instance().Gold()) UpdateText();
 }
 
 void Tab_ShopPannel::ShopScrollViewFirst() { shopPackageScoll_->SetPlace({0, 1}); }

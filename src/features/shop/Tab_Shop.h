@@ -33,6 +33,8 @@ public:
     void ShopScrollViewFirst();       // of the packages
     void ShopScrollViewLast();
 
+    void OnFixedStep() override;
+
     std::vector<Ref<SceneObject>> ArrShop_, ShopItemContents_; // the pages, and where their entries go
     std::vector<Ref<Toggle>> ShopToggle_;
     Ref<Scroll> shopPackageScoll_;
@@ -51,6 +53,7 @@ private:
     std::vector<Ref<ShopPackageItem>> ShopPackageItemList_;
     std::vector<Ref<ShopProductListItem>> ShopProductItemList_;
     TAB_Shop eTabShop_ = PRODUCT_TAB;
+    int64_t shownDia_ = 0, shownGold_ = 0;
 };
 
 class Tab_Shop : public TabBehaviour

@@ -1,0 +1,60 @@
+// Where the player chooses who goes on one dispatch, and sends them. It answers true when they have left.
+#pragma once
+
+#include "engine/drawing/Image.h"
+#include "merge/Special_Slot.h"
+#include "merge/special/SpecialCardExchangeItem.h"
+#include "tables/scene/TextTable.h"
+#include "ui/PopupBehaviour.h"
+#include "ui/widgets/TipTouchMessage.h"
+
+class ExplorationTable;
+
+struct DispatchDataSet // one place of the party
+{
+    Ref<SceneObject> slotMain_;
+    Ref<Special_Slot> heroSlot_;
+    Ref<Image> tribeIcon_;
+    Ref<SceneObject> checkObject_; // shown while it is taken
+    Ref<TipTouchMessage> message_; // names the tribe
+    FIELDS(slotMain_, heroSlot_, tribeIcon_, checkObject_, message_)
+};
+
+class PopupAdventureDispatch : public PopupBehaviour
+{
+public:
+    using Card = SpecialCardExchangeItem::Card;
+    using Outcome = SpecialCardExchangeItem::Outcome;
+
+    void InitExplotionDispatch(const std::shared_ptr<ExplorationTable>& table);
+    void SetAutoSet(const std::vector<int>& heroes); // each takes a place, if one fits him
+    void SetDisPatchHero(const Card& card, const Outcome& outcome);
+    void RemoveDisPatchHero(const Card& card, const Outcome& outcome = {});
+    bool IsDeckSet(int heroid) const; // he has a place
+
+    void OnClickAutoSet();
+    void OnClickDispatch();
+
+    std::vector<Sprite> spriteTribe_;      // by tribe - 1
+    std::vector<int32_t> stringIndex_;     // their names
+    std::string explorationItemResources_; // the template of a hero's tile
+    Ref<SceneObject> explorationContents_, nobodyFree_;
+    Ref<TextTable> adventeureText_, demandText_;
+    Ref<Text> timeText_;
+    std::vector<DispatchDataSet> dispatchDataSet_;
+    FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, explorationItemResources_, explorationContents_, nobodyFree_,
+        adventeureText_, demandText_, timeText_, dispatchDataSet_)
+    CALLS_OF(PopupBehaviour, OnClickAutoSet, OnClickDispatch)
+
+protected:
+    void OnFirstUse() override;
+
+private:
+    void MakeTiles();
+    void ShowDemands();
+    void ShowParty(); // places and tiles, as the offer has them
+    bool Place(int heroid);
+
+    std::shared_ptr<ExplorationTable> explorationTable_;
+    std::vector<Ref<SpecialCardExchangeItem>> explorationList_;
+};

@@ -1,11 +1,54 @@
-// The lobby of the raid, with its ranking.
+// The lobby of the raid: its boss, the period's ranking with the player's own row below it, and the way in.
 #pragma once
 
-#include "base/Log.h"
-#include "engine/Engine.h"
+#include "base/DateTime.h"
+#include "ui/PageBehaviour.h"
 
-class PageWorldBoss : public Component
+class RaidBossFigure;
+class Scroll;
+class Text;
+class TextTable;
+class WorldBossRankingArrow;
+class WorldBossRankingItem;
+
+class PageWorldBoss : public PageBehaviour
 {
 public:
-    void ResetDayWorldBoss() { NotBuilt("PageWorldBoss::ResetDayWorldBoss"); } // says that a new day has begun, and closes
+    void Reset() override; // asks for the ranking, and shows it when it has come
+    void CallBack_Arrow(); // shows the rankers of the page at which the arrows stand
+    void ResetDayWorldBoss(); // says that a new day has begun, and closes
+
+    static int GetWeekOfYear(DateTime sourceDate); // week 1 begins with the year's first Sunday
+    static int GetWeekOfMonth(DateTime dt);
+
+    void OnClickBossInfo();
+    void OnClickRewardInfo();
+    void OnClickBattleRecord();
+    void OnClickWorldBossEnter();
+    void OnFixedStep() override;
+
+    std::string rankingItemRes_; // the template of a row
+    Ref<Scroll> list_;
+    Ref<SceneObject> itemScollView_, fewRankers_;
+    Ref<WorldBossRankingArrow> rankingItemArrow_;
+    Ref<WorldBossRankingItem> myRankingItem_;
+    Ref<Button> darkCrackEnter_;
+    Ref<TextTable> enterText_, weekText;
+    Ref<Text> timeText_;
+    Ref<RaidBossFigure> boss_;
+    FIELDS_OF(PageBehaviour, rankingItemRes_, list_, itemScollView_, fewRankers_, rankingItemArrow_, myRankingItem_,
+        darkCrackEnter_, enterText_, weekText, timeText_, boss_)
+    CALLS_OF(PageBehaviour, OnClickBossInfo, OnClickRewardInfo, OnClickBattleRecord, OnClickWorldBossEnter)
+
+private:
+    void ShowRanking();
+    void ShowPeriod();
+
+    std::vector<Ref<WorldBossRankingItem>> rankingItemList_;
+    int rankedCount_ = 0; // kept here, since a look at the rewards brings the count of the period before
+};
+
+// The type by which the raid's page is entered among the pages; it does nothing itself.
+class PageRaidBoss : public PageBehaviour
+{
 };

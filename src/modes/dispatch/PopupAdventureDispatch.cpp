@@ -52,10 +52,10 @@ void PopupAdventureDispatch::InitExplotionDispatch(const std::shared_ptr<Explora
 
 void PopupAdventureDispatch::ShowDemands()
 {
-    constexpr int TextAtLeast = 244105, TextOfLowestGrade = 242106;
+    constexpr int TextAtLeast = 244105, TextsOfGrades[] = {242106, 242107, 242108, 244108, 244109};
     const ExplorationTable& offer = *explorationTable_;
     TextTable::SetText(adventeureText_, offer.Name);
-    TextTable::SetText(demandText_, TextAtLeast, {JsonTableMgr::Instance().GetString(TextOfLowestGrade + int(offer.eGrade) - 1)});
+    TextTable::SetText(demandText_, TextAtLeast, {JsonTableMgr::Instance().GetString(TextsOfGrades[int(offer.eGrade) - 1])});
     timeText_->SetText(offer.DiffTime());
     for (size_t i = 0; i < dispatchDataSet_.size(); i++)
     {

@@ -1,6 +1,7 @@
 #include "modes/rules/DarkCrackRanking.h"
 
 #include "base/Text.h"
+#include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/ToStringExtensions.h"
 #include "state/rules/DataGlobal.h"
@@ -8,6 +9,12 @@
 #include "tables/stages/ModeTables.h"
 
 #include <algorithm>
+
+int MyDarkCrackRanking::StoneID() const
+{
+    const int id = ConstClass::ITEM_HUSTONE + Grade - 1;
+    return id >= ConstClass::ITEM_HUSTONE && id <= ConstClass::ITEM_NASTONE ? id : 0;
+}
 
 void MyDarkCrackRanking::SetDamage(const std::vector<float>& damages)
 {

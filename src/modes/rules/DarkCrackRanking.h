@@ -47,6 +47,7 @@ struct MyDarkCrackRanking
     RewardList LstHero;
 
     int TRIBE() const { return Grade; }
+    int StoneID() const; // the item of the grade's tribe stone; 0 for a grade without one
     float GetTodayDamage() const { return TodayDamage; }
     float GetWeekDamage() const { return WeekDamage; }
 

@@ -1,0 +1,3 @@
+#include "features/news/PopupRanking.h"
+
+COMPONENTS(PopupRanking, PopupRankingPannel)

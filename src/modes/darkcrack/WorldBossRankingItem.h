@@ -1,0 +1,36 @@
+// A player in the raid's ranking, with his damage and the line that he has left for the others. In his own row a touch on that
+// line opens the keyboard.
+#pragma once
+
+#include "features/account/RankingListItem.h"
+
+class Button;
+struct DarkCrackRanking;
+struct MyDarkCrackRanking;
+
+class WorldBossRankingItem : public RankingRow
+{
+public:
+    static constexpr int characterLimit = 40; // of a comment; a letter beyond ASCII counts twice
+
+    void InitRankingItem(int iCnt, const DarkCrackRanking& rankingData, int total); // `iCnt`: his place, from 0
+    void InitRankingItem(const MyDarkCrackRanking& rankingData);                    // of the player himself
+    void MarkAsOwn();
+
+    void OnClickComment();
+    void DelayTextFieldBtn(); // the comment can be changed again
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+    Ref<TextTable> damage_;
+    Ref<Text> textField_;
+    Ref<Button> textFieldBtn_;
+    FIELDS_OF(RankingRow, damage_, textField_, textFieldBtn_)
+    CALLS_OF(RankingRow, OnClickComment)
+
+private:
+    void Show(int rank, int total, const DarkCrackRanking& ranker);
+    void SendComment(std::string comment);
+
+    bool isWriting_ = false; // the keyboard is open for this row
+};

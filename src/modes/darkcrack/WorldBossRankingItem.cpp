@@ -4,6 +4,7 @@
 #include "engine/Touches.h"
 #include "engine/widgets/Button.h"
 #include "features/account/ProfilePicture.h"
+#include "merge/special/SpecialCardExchangeItem.h"
 #include "modes/darkcrack/PageWorldBoss.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "net/WebPacket.h"

@@ -103,7 +103,7 @@ TEST_F(Dispatches, OneEndsWhileItsPageIsOpenAndOneWhileTheGameIsClosed)
 
 TEST_F(Dispatches, HighVipsPrepareSendAndClaimAllAtOnce)
 {
-    Play(Traveller(4000), [](Player& player) {
+    Play(Traveller(9500), [](Player& player) {
         OpenBoard(player);
         EXPECT_FALSE(player.Find("SendAll").Get<Button>()->interactable);
         player.Touch("SetAll");

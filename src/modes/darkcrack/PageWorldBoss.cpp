@@ -40,7 +40,11 @@ void PageWorldBoss::ShowPeriod()
     OnFixedStep();
 }
 
-void PageWorldBoss::OnFixedStep() { timeText_->SetText(DataGlobal::mMyDarkCrackRanking.TimeString()); }
+void PageWorldBoss::OnFixedStep() 
+{
+    const MyDarkCrackRanking& own = DataGlobal::mMyDarkCrackRanking;
+    if (std::exchange(shownSeconds_, int(own.RemainSecond)) != int(own.RemainSecond)) timeText_->SetText(own.TimeString());
+}
 
 void PageWorldBoss::ShowRanking()
 {

@@ -45,6 +45,7 @@ private:
     void ShowPeriod();
 
     std::vector<Ref<WorldBossRankingItem>> rankingItemList_;
+    int shownSeconds_ = -1;
     int rankedCount_ = 0; // kept here, since a look at the rewards brings the count of the period before
 };
 

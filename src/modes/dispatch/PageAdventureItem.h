@@ -3,6 +3,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
+#include "features/shop/Countdown.h"
 
 #include <memory>
 
@@ -54,4 +55,5 @@ private:
     std::shared_ptr<ExplorationTable> tableData_;
     Ref<PageHeroAdventure> pageHeroAdventure_;
     BTN_STATE shown_ = READY;
+    Countdown left_;
 };

@@ -1,5 +1,6 @@
 // The raid's page: its ranking among other accounts, the player's comment, and what a fight and a rank bring.
 #include "base/Text.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/drawing/Text.h"
 #include "modes/darkcrack/PageWorldBoss.h"
 #include "tests/modes/ModePlay.h"
@@ -79,6 +80,7 @@ TEST_F(RaidPage, LastWeeksRankStandsAmongItsNeighboursAndIsPaidOnce)
         player.SignIn({.dia = 0});
         player.CloseWindows();
         OpenRaidPage(player);
+        EXPECT_EQ(player.Find("figure_").Get<Skeleton>()->data, "Skeletons/thing_from_the_well");
         player.Touch("darkCrackRewardInfo_");
         ASSERT_TRUE(player.WaitFor("LastWeek"));
         for (int row = 0; row < 5; row++) EXPECT_EQ(player.TextOf(Format("LastWeek/Rank#{0}", row)), Format("Rank {0}", 55 + row));

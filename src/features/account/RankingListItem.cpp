@@ -48,6 +48,7 @@ void RankingRow::ShowDeck(bool isShown)
 {
     showDeck = isShown;
     deckObj_->SetActive(isShown);
+    pressPanel_->SetActive(isShown);
     for (const Ref<SceneObject>& part : infoObj_) part->SetActive(!isShown);
 }
 

@@ -18,14 +18,14 @@ public:
     Ref<Text> rankingChName_, userLevel, rankingPercent_;
     Ref<Image> user_image_;
     std::vector<Ref<SceneObject>> infoObj_; // these give way to the deck
-    Ref<SceneObject> deckObj_;
+    Ref<SceneObject> deckObj_, pressPanel_; // the deck, and the ring around its button while it is shown
     std::vector<Ref<SpecialCardExchangeItem>> rankDeck_;
 
     void MakeRankerDeck(const std::string& deck); // ids of heroes, with commas between them
     void OnClickDeck() { ShowDeck(!showDeck); }
 
     FIELDS(
-        mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_, rankDeck_)
+        mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_, pressPanel_, rankDeck_)
     CALLS(OnClickDeck)
 
 protected:

@@ -124,6 +124,19 @@ void MeasureGrowth(Player& player)
     player.CloseWindows();
 }
 
+void MeasureAdventures(Player& player)
+{
+    player.Touch("TogBtn/Adventure");
+    Opening(player, "the board of dispatches", "btn_Contents_01", "AdventureListItem_0");
+    Scrolling(player, "the board of dispatches", "Board/Offers");
+    Opening(player, "the choice of a party", "itemButton_", "PopupDispatch");
+    player.CloseWindows();
+    Opening(player, "the raid's page", "btn_Contents_03", "myRankingItem_");
+    Scrolling(player, "the raid's ranking", "PageWorldBoss/Ranking");
+    Opening(player, "the raid's rewards", "darkCrackRewardInfo_", "LastWeek");
+    player.CloseWindows();
+}
+
 bool MeasureTheGame()
 {
     SetLogQuiet(true);
@@ -137,6 +150,7 @@ bool MeasureTheGame()
     Engine::SetWaitingForAnswers(false);
     MeasureShop(player);
     MeasureGrowth(player);
+    MeasureAdventures(player);
     Window::Close();
     return Bench::Verdict() == 0;
 }

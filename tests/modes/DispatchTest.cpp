@@ -2,9 +2,7 @@
 #include "base/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Button.h"
-#include "tests/support/PlayTest.h"
-
-#include <nlohmann/json.hpp>
+#include "tests/modes/ModePlay.h"
 
 using Dispatches = PlayTest;
 
@@ -13,6 +11,7 @@ namespace
 // On offer: a rare human for 30 minutes and 10 diamonds; a human and a fish for an hour; two humans for three hours.
 void OpenBoard(Player& player)
 {
+    ModePlay::Lanes().SetSpeed(0); // the advice after a lost stage would cover the page
     player.Order("{'gsn':'1','set':{'explore':[{'group':1,'id':6},{'group':2,'id':7},{'group':3,'id':13}]}}");
     player.Touch("TogBtn/Adventure");
     player.Touch("btn_Contents_01");

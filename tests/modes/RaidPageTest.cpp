@@ -32,6 +32,7 @@ protected:
 
 void OpenRaidPage(Player& player)
 {
+    ModePlay::Lanes().SetSpeed(0); // the advice after a lost stage would cover the page
     player.Touch("TogBtn/Adventure");
     player.Touch("btn_Contents_03");
     ASSERT_TRUE(player.WaitFor("myRankingItem_"));

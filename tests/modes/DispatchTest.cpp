@@ -20,7 +20,9 @@ void OpenBoard(Player& player)
 
 GivenAccount Traveller(int vipPoints = 0)
 {
-    return {.stage = 221, .dia = 0, .heroes = {{2102007}, {2101001}, {2101002}, {2201014}, {2301027}},
+    return {.stage = 221,
+        .dia = 0,
+        .heroes = {{2102007}, {2101001}, {2101002}, {2201014}, {2301027}},
         .more = Format("{{'vip_point':{0}}}", vipPoints)};
 }
 

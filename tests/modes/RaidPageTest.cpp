@@ -84,7 +84,8 @@ TEST_F(RaidPage, LastWeeksRankStandsAmongItsNeighboursAndIsPaidOnce)
         EXPECT_EQ(player.Find("figure_").Get<Skeleton>()->data, "Skeletons/thing_from_the_well");
         player.Touch("darkCrackRewardInfo_");
         ASSERT_TRUE(player.WaitFor("LastWeek"));
-        for (int row = 0; row < 5; row++) EXPECT_EQ(player.TextOf(Format("LastWeek/Rank#{0}", row)), Format("Rank {0}", 55 + row));
+        for (int row = 0; row < 5; row++)
+            EXPECT_EQ(player.TextOf(Format("LastWeek/Rank#{0}", row)), Format("Rank {0}", 55 + row));
         EXPECT_EQ(player.TextOf("rewardItemContents_"), "80|40");
         player.Touch("getRewardBtn_");
         player.Touch("PopupRewards/Btn_Ok");

@@ -24,8 +24,8 @@ public:
     void MakeRankerDeck(const std::string& deck); // ids of heroes, with commas between them
     void OnClickDeck() { ShowDeck(!showDeck); }
 
-    FIELDS(
-        mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_, pressPanel_, rankDeck_)
+    FIELDS(mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_,
+        pressPanel_, rankDeck_)
     CALLS(OnClickDeck)
 
 protected:

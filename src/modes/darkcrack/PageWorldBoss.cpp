@@ -40,7 +40,7 @@ void PageWorldBoss::ShowPeriod()
     OnFixedStep();
 }
 
-void PageWorldBoss::OnFixedStep() 
+void PageWorldBoss::OnFixedStep()
 {
     const MyDarkCrackRanking& own = DataGlobal::mMyDarkCrackRanking;
     if (std::exchange(shownSeconds_, int(own.RemainSecond)) != int(own.RemainSecond)) timeText_->SetText(own.TimeString());
@@ -72,7 +72,8 @@ void PageWorldBoss::CallBack_Arrow()
                 ResourcesLoader::FindTemplate(rankingItemRes_)->Copy(itemScollView_.Get())->Get<WorldBossRankingItem>());
         rankingItemList_[row]->InitRankingItem(int(first + row), *rankers[first + row], rankedCount_);
     }
-    for (size_t row = 0; row < rankingItemList_.size(); row++) GUtil::SetActive(rankingItemList_[row], first + row < rankers.size());
+    for (size_t row = 0; row < rankingItemList_.size(); row++)
+        GUtil::SetActive(rankingItemList_[row], first + row < rankers.size());
     fewRankers_->SetLastSibling();
     rankingItemArrow_->Owner()->SetLastSibling();
     list_->SetPlace({0, 1});

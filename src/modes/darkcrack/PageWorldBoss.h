@@ -14,8 +14,8 @@ class WorldBossRankingItem;
 class PageWorldBoss : public PageBehaviour
 {
 public:
-    void Reset() override; // asks for the ranking, and shows it when it has come
-    void CallBack_Arrow(); // shows the rankers of the page at which the arrows stand
+    void Reset() override;    // asks for the ranking, and shows it when it has come
+    void CallBack_Arrow();    // shows the rankers of the page at which the arrows stand
     void ResetDayWorldBoss(); // says that a new day has begun, and closes
 
     static int GetWeekOfYear(DateTime sourceDate); // week 1 begins with the year's first Sunday

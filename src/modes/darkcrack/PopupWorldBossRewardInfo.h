@@ -46,8 +46,8 @@ public:
     Ref<TextTable> getRewardText_, stoneTxt_;
     Ref<Image> stoneImg_;
     Ref<TipTouchMessage> stoneTip_;
-    FIELDS_OF(PopupBehaviour, worldbossRankObj_, togglePannel_, rankingItemContents_, rewardItemContents_,
-        rewardDisplayContents_, rankListText_, rankRewardText_, getRewardBtn_, getRewardText_, stoneTxt_, stoneImg_, stoneTip_)
+    FIELDS_OF(PopupBehaviour, worldbossRankObj_, togglePannel_, rankingItemContents_, rewardItemContents_, rewardDisplayContents_,
+        rankListText_, rankRewardText_, getRewardBtn_, getRewardText_, stoneTxt_, stoneImg_, stoneTip_)
     CALLS_OF(PopupBehaviour, OnClickRewardItem)
 
 protected:

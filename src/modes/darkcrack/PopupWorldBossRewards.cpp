@@ -18,7 +18,7 @@ void PopupWorldBossRewards::Reset()
     const ZOrnaDarkCrackMgr& raid = UnitBaseData::Instance().mZOrnaDarkCrackMgr;
     const float fight = UnitBaseManager::Instance().DamageCurDarkCrack();
     const float damages[] = {fight, raid.TodayDamage(), raid.WeekDamage() + fight}; // today's has this fight in it already
-    for (size_t i = 0; i < damageText_.size(); i++) damageText_[i]->SetText(GUtil::NumberToCommaText(RoundToEven(damages[i])));
+    for (size_t i = 0; i < damageText_.size(); i++) damageText_[i]->SetText(Format("{0:#,##0}", double(damages[i])));
 
     for (const Ref<Text>& label : {goldRewardText_, upgradeRewardText_, diaRewardText_}) label->SetText("x0");
     ShowStone(DataGlobal::mMyDarkCrackRanking.StoneID());

@@ -50,7 +50,8 @@ void PageAdventureItem::UpdateExploraitonHero()
     {
         GUtil::SetActive(heroCardItem_[i], i < offer.LstTribe.size());
         if (i >= offer.LstTribe.size()) continue;
-        const auto hero = i < offer.LstTribeHero.size() ? DataUserMgr::Instance().GetCardInformation(offer.LstTribeHero[i]) : nullptr;
+        const auto hero =
+            i < offer.LstTribeHero.size() ? DataUserMgr::Instance().GetCardInformation(offer.LstTribeHero[i]) : nullptr;
         heroCardItem_[i]->InitCardExplotionImageSet(hero, int(offer.LstTribe[i]) - 1, int(offer.eGrade) - 1);
     }
 }

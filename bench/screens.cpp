@@ -124,6 +124,16 @@ void MeasureGrowth(Player& player)
     player.CloseWindows();
 }
 
+void MeasureCatacomb(Player& player)
+{
+    Opening(player, "the adventure tab", "TogBtn/Adventure", "Tab_5");
+    Opening(player, "the catacomb's page", "btn_Contents_02", "PageCatacomb");
+    Opening(player, "its entrance", "Grade3/Enter", "PopupCatacombEntrance");
+    Opening(player, "its deck", "enterButton_", "DeckSetting");
+    player.Back();
+    player.Back();
+}
+
 void MeasureAdventures(Player& player)
 {
     player.Touch("TogBtn/Adventure");
@@ -150,6 +160,7 @@ bool MeasureTheGame()
     Engine::SetWaitingForAnswers(false);
     MeasureShop(player);
     MeasureGrowth(player);
+    MeasureCatacomb(player);
     MeasureAdventures(player);
     Window::Close();
     return Bench::Verdict() == 0;

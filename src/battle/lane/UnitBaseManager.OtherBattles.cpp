@@ -108,7 +108,6 @@ void UnitBaseManager::StepOtherBattle(float deltatime, bool isMonsterAlive)
         mUpdateTickTime -= TICKTIME;
         if (data.IsIdle()) NotBuilt("UnitBaseManager::JudgeCreateIdleData");
     }
-    if (Formation() != eManagerType::none) NotBuilt("UnitBaseManager: the clocks of the two modes on the main grid");
     if (data.IsPass()) NotBuilt("UnitBaseManager::SetSpawnTimerPass");
     if (data.IsAttack()) NotBuilt("UnitBaseManager::SetSpawnTimerAttack");
 }

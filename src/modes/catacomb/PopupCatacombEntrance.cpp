@@ -8,6 +8,7 @@
 #include "state/rules/Recorder.h"
 #include "tables/scene/TextTable.h"
 #include "ui/main/OpenScreen.h"
+#include "ui/popups/Payment.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(PopupCatacombEntrance)
@@ -91,15 +92,13 @@ void PopupCatacombEntrance::OfferTicket()
 
 void PopupCatacombEntrance::ConfirmPrice()
 {
-    constexpr int TextTooFewDiamonds = 700017, TextSpendDiamonds = 700121;
-    PopupManager& popups = PopupManager::Instance();
+    constexpr int TextTooFewDiamonds = 700017;
     if (!Entries().IsEnableDiaPurchase(catacombGrade, DataUserMgr::Instance().Dia()))
-        return popups.ShowPopupMessage({}, TextTooFewDiamonds, 0.5f);
+        return PopupManager::Instance().ShowPopupMessage({}, TextTooFewDiamonds, 0.5f);
     if (WebPacket::IsSendPacket<catacomb_buyticket>()) return;
-    popups.ShowPopupNotify(PopupNotify::diapay, Entries().PurchaseDia(catacombGrade), TextSpendDiamonds, std::string(), "",
-        WhileAlive(this, [this](bool isYes) {
-            if (isYes) BuyTicket();
-        }));
+    Payment::AskForDiamonds(Entries().PurchaseDia(catacombGrade), WhileAlive(this, [this](bool isYes) {
+        if (isYes) BuyTicket();
+    }));
 }
 
 void PopupCatacombEntrance::BuyTicket()

@@ -1,0 +1,206 @@
+// The hero list and a hero's details: levels, grades and starting over.
+#include "battle/UnitBaseData.h"
+#include "battle/units/UnitBase.h"
+#include "features/heroes/PopupHeroDetail.h"
+#include "net/WebPacket.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tests/heroes/HeroesPlay.h"
+#include "ui/main/OpenScreen.h"
+
+#include <numeric>
+
+namespace
+{
+struct HeroDetail : HeroesPlay
+{
+    static void OpenHero(Player& player, int place = 0)
+    {
+        player.Touch("TogBtn/Heroes");
+        player.Touch("MergeSpecialCardItem_" + std::to_string(place));
+    }
+    static std::string Shown(const Player& player) { return player.TextOf("PopupHeroDetail/Head/Title"); }
+    static int64_t PriceOf(int from, int levels)
+    {
+        const auto& steps = DataGlobal::LstLevelUpConsumeGold;
+        return std::accumulate(steps.begin() + from, steps.begin() + from + levels, int64_t(0));
+    }
+    static void Give(Player& player, int64_t gold)
+    {
+        SetOnServer(player, "'gold':" + std::to_string(gold));
+        User().Gold() = gold;
+        OpenScreen<PopupHeroDetail>()->ResetData();
+    }
+};
+}
+
+TEST_F(HeroDetail, LevelsAreOfferedAndPaidOnceUpToTheLastCoin)
+{
+    PlayStill({.heroes = {{Odette, 1, 1}}}, [](Player& player) {
+        OpenHero(player);
+        const struct
+        {
+            const char* button;
+            int levels;
+        } cases[] = {{"levelupBtn_", 1}, {"levelup10Btn_", 10}, {"levelupMaxBtn_", 11}, {"levelup100Btn_", 100}};
+        for (const auto& [button, levels] : cases)
+        {
+            SCOPED_TRACE(button);
+            const int from = LevelOf(Odette);
+            Give(player, PriceOf(from, levels) - 1);
+            EXPECT_FALSE(player.Sees(button) && IsOn(player, button));
+            Give(player, PriceOf(from, levels));
+            TapTwice(player, button);
+            EXPECT_EQ(player.TextOf("levelTxt_"), std::to_string(from + levels));
+            EXPECT_EQ(User().Gold(), 0);
+        }
+        player.Touch("levelupBtn_");
+        EXPECT_TRUE(player.IsAsked(400002));
+    });
+}
+
+TEST_F(HeroDetail, TheMostEndsAtTheGradesLimitAndTheNextGradeLiftsIt)
+{
+    PlayStill({.gold = 1'000'000'000, .heroes = {{Bram, 39, 3}}, .more = "{'tribe_stone':[20,0,0,0]}"}, [](Player& player) {
+        OpenHero(player);
+        player.Touch("levelupMaxBtn_");
+        player.Wait(1);
+        EXPECT_EQ(LevelOf(Bram), 50);
+        EXPECT_FALSE(player.Sees("levelup10Btn_"));
+        player.Touch("levelupBtn_");
+        EXPECT_TRUE(player.IsAsked(400043));
+
+        TapTwice(player, "upgradeBtn_");
+        EXPECT_EQ(LevelOf(Bram + GradeStep), 50);
+        EXPECT_EQ(player.TextOf("Grade/Stones"), "0/80");
+        EXPECT_TRUE(IsOn(player, "levelupBtn_"));
+        EXPECT_FALSE(IsOn(player, "upgradeBtn_"));
+    });
+}
+
+TEST_F(HeroDetail, AnAnswerFindsItsHeroAfterTheArrowsHaveMovedOnOrThePopupIsGone)
+{
+    const GivenAccount given{
+        .gold = 100'000, .dia = 100, .heroes = {{Bram, 30, 3}, {Marrow, 2, 1}}, .more = "{'tribe_stone':[20,0,0,0]}"};
+    PlayStill(given, [](Player& player) {
+        const auto detail = OpenScreen<PopupHeroDetail>;
+        OpenHero(player);
+        detail()->CharacterLevelUpButton();
+        detail()->NextHeroInfo();
+        player.Wait(1);
+        EXPECT_EQ(LevelOf(Bram), 31);
+
+        detail()->CharacterUpgradeButton();
+        detail()->NextHeroInfo();
+        player.Wait(1);
+        EXPECT_THAT(Shown(player), testing::HasSubstr("Marrow"));
+        EXPECT_EQ(player.TextOf("Grade/Stones"), "0/20");
+
+        player.Touch("resetButton_");
+        detail()->PrevHeroInfo();
+        TapTwice(player, "Btn_DiaBuy_");
+        EXPECT_EQ(LevelOf(Marrow), 1);
+        EXPECT_EQ(User().Dia(), 100 - DataGlobal::Base.hero_reset_dia);
+
+        detail()->CharacterLevelUpButton();
+        detail()->Close();
+        player.Wait(1);
+        EXPECT_EQ(LevelOf(Bram + GradeStep), 32);
+    });
+}
+
+TEST_F(HeroDetail, ALostAnswerPaysOnceAndARefusalShowsWhatTheServerKnows)
+{
+    PlayStill({.gold = 100'000, .heroes = {{Bram, 5, 3}}, .more = "{'tribe_stone':[20,0,0,0]}"}, [](Player& player) {
+        OpenHero(player);
+        player.Order("{'pg':'hero_levelup','lose':1}");
+        player.Touch("levelupBtn_");
+        EXPECT_TRUE(player.WaitFor([] { return LevelOf(Bram) == 6; }));
+        EXPECT_EQ(User().Gold(), 100'000 - PriceOf(5, 1));
+
+        const auto refused = [&](const std::string& fields, const char* button) {
+            SetOnServer(player, fields);
+            player.Touch(button);
+            EXPECT_TRUE(player.WaitFor("PopupNotify", 2)) << fields;
+            player.Wait(0.5);
+            player.Back();
+            player.Wait(0.5);
+        };
+        const auto bram = [](int level, int copies) {
+            return Format("'heroes':[{{'iid':{0},'tid':{1},'lev':{2},'num':{3}}}]", User().FindSpecialCard(Bram)->CardUID_, Bram,
+                level, copies);
+        };
+        refused(bram(9, 3), "levelupBtn_");
+        EXPECT_EQ(player.TextOf("levelTxt_"), "9");
+        refused("'tribe_stone':[7,0,0,0]", "upgradeBtn_");
+        EXPECT_EQ(player.TextOf("Grade/Stones"), "7/20");
+
+        User().HuStone() = 20;
+        OpenScreen<PopupHeroDetail>()->ResetData();
+        refused(bram(9, 1) + ",'tribe_stone':[20,0,0,0]", "upgradeBtn_");
+        EXPECT_EQ(player.TextOf("Grade/Copies"), "1/2");
+        EXPECT_FALSE(IsOn(player, "upgradeBtn_"));
+    });
+}
+
+TEST_F(HeroDetail, NothingChangesWithoutAConnection)
+{
+    PlayStill({.gold = 100'000, .dia = 100, .heroes = {{Bram, 5, 1}}}, [](Player& player) {
+        OpenHero(player);
+        player.Touch("levelupBtn_"); // its answer is kept, and must not pass for another one
+        player.Wait(1);
+        WebPacket::Instance().SetDisconnect();
+        player.Touch("resetButton_");
+        player.Touch("Btn_DiaBuy_");
+        player.Touch("levelup10Btn_");
+        player.Wait(1);
+        EXPECT_EQ(player.TextOf("levelTxt_"), "6");
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+    });
+}
+
+TEST_F(HeroDetail, AHeroInTheLaneIsStrongerFromTheNextStageOn)
+{
+    Play({.stage = 3, .gold = 100'000, .lane = {Bram}, .heroes = {{Bram, 1, 3}}, .more = "{'tribe_stone':[20,0,0,0]}"},
+        [](Player& player) {
+            const auto fighter = [] { return UnitBaseManager::Instance().Unit(0, 0); };
+            OpenHero(player);
+            player.Touch("levelup10Btn_");
+            player.Touch("upgradeBtn_");
+            player.Wait(1);
+            player.Back();
+            player.Back();
+            const float attack = User().FindSpecialCard(Bram + GradeStep)->dataHero_->Attack;
+            EXPECT_TRUE(player.WaitFor([&] { return fighter() && fighter()->mDataHero->Attack == attack; }, 60));
+            EXPECT_EQ(LevelOf(Bram + GradeStep), 11);
+        });
+}
+
+TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
+{
+    PlayStill({.gold = 1'000'000, .heroes = {{Bram, 5, 1}, {Pinch, 1, 1}}}, [](Player& player) {
+        OpenHero(player, 1);
+        player.Touch("levelupMaxBtn_");
+        player.Touch("detailButton_");
+        player.Touch("Head/Back"); // from the values to the hero
+        player.Touch("Head/Back");
+        player.Touch("MergeSpecialCardItem_0");
+        EXPECT_EQ(player.TextOf("levelTxt_"), std::to_string(LevelOf(Pinch)));
+
+        player.Touch("Previous"); // round to the last of those whom he lacks
+        EXPECT_TRUE(player.Sees("disableText_"));
+        EXPECT_FALSE(player.Sees("levelupBtn_") || IsOn(player, "resetButton_"));
+        EXPECT_EQ(player.TextOf("levelTxt_"), "100");
+        player.Touch("Next");
+        player.Touch("Next");
+        EXPECT_THAT(Shown(player), testing::HasSubstr("Bram"));
+        player.Back();
+
+        player.Touch("Tribes/Fish");
+        EXPECT_EQ(player.Count("scrollView_/cardImage_"), 13);
+        player.Touch("AlbumTab");
+        player.Back();
+        player.Touch("TogBtn/Heroes");
+        EXPECT_EQ(player.Count("scrollView_/cardImage_"), 52);
+    });
+}

@@ -1,0 +1,167 @@
+// Taming, and the albums that its heroes fill.
+#include "battle/units/UnitBase.h"
+#include "features/heroes/rules/HeroAlbum.h"
+#include "features/heroes/rules/HeroTaming.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tests/heroes/HeroesPlay.h"
+
+namespace
+{
+struct Taming : HeroesPlay
+{
+    static void OpenPage(Player& player)
+    {
+        player.Touch("HideButton");
+        player.Touch("TamingBtn_");
+        ASSERT_TRUE(player.WaitFor("PageHeroExploration"));
+    }
+    static int Price(int slot) { return DataGlobal::FindHeroTaming(slot)->BuyDia; }
+};
+using Album = HeroesPlay;
+}
+
+TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
+{
+    PlayStill({.stage = 121, .dia = 5000}, [](Player& player) {
+        OpenPage(player);
+        EXPECT_EQ(player.Count("lockedPanel_"), 2);
+        TapTwice(player, "ExplorationItem1/getButton_");
+        player.Back(); // too early for anything
+        player.Touch("Skip");
+        ASSERT_TRUE(player.WaitFor("mBtn_Retry", 0.3));
+        EXPECT_EQ(player.TextOf("mBtn_Retry/getCountText_"), "2/3");
+        for (int i = 0; i < 2; i++)
+        {
+            player.Touch("mBtn_Retry");
+            player.Wait(3);
+        }
+        EXPECT_FALSE(IsOn(player, "mBtn_Retry"));
+
+        player.Touch("mBtn_Buy");
+        player.Touch("PopupNotify/Btn_Cancel");
+        player.Wait(0.5);
+        player.Order("{'pg':'hero_taming','lose':1}");
+        player.Touch("mBtn_Buy");
+        TapTwice(player, "Btn_Dia");
+        ASSERT_TRUE(player.WaitFor("mBtn_Confirm"));
+        EXPECT_FALSE(player.Sees("mBtn_Cancel") || player.Sees("Skip"));
+        player.Back();
+        EXPECT_TRUE(player.Sees("ExplorationItem1/successTr"));
+        EXPECT_EQ(User().SpecialCount(), 1);
+        EXPECT_EQ(player.TextOf("PageHeroExploration/Diamonds"), std::to_string(5000 - Price(2)));
+        player.Back();
+        EXPECT_FALSE(player.Sees("PageHeroExploration"));
+    });
+}
+
+TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
+{
+    PlayStill({.stage = 121, .dia = 0, .cards = {1}}, [](Player& player) {
+        OpenPage(player);
+        EXPECT_FALSE(IsOn(player, "ExplorationItem0/diaButton_"));
+        player.Touch("ExplorationItem0/getButton_");
+        EXPECT_TRUE(player.WaitFor("mGo_Char/uiHero"));
+        player.Touch("mBtn_Confirm");
+        player.Touch("Back");
+        player.Wait(1);
+        EXPECT_EQ(player.Count("Tab_1/=10"), 1);
+    });
+}
+
+TEST_F(Taming, OffersAreRenewedForFreeAndThenForAWholeAdvert)
+{
+    PlayStill({.stage = 121, .more = "{'taming_renewals':9}"}, [](Player& player) {
+        const auto tries = [&] { return player.TextOf("ExplorationItem1/getCountText_"); };
+        OpenPage(player);
+        EXPECT_FALSE(player.Sees("iconAD_"));
+        TapTwice(player, "resetBtn_");
+        EXPECT_TRUE(player.Sees("iconAD_"));
+
+        player.Touch("ExplorationItem1/getButton_");
+        player.Touch("mBtn_Cancel");
+        player.Touch("resetBtn_");
+        player.Touch("PlatformAdvert/Close");
+        player.Wait(2);
+        EXPECT_EQ(tries(), "2/3");
+        player.Touch("resetBtn_");
+        player.WaitFor("Earned");
+        player.Touch("Earned");
+        player.Wait(2);
+        EXPECT_EQ(tries(), "3/3");
+    });
+}
+
+TEST_F(Taming, ARefusalSpendsNothingAndMendsThePage)
+{
+    PlayStill({.stage = 121, .dia = 5000}, [](Player& player) {
+        OpenPage(player);
+        Json slots = player.Account()["taming"];
+        slots[1]["tries"] = 3;
+        SetOnServer(player, "'taming_renewals':10,'taming':" + slots.dump());
+        player.Touch("ExplorationItem1/getButton_");
+        player.Touch("PopupNotify/Btn_Confirm");
+        EXPECT_EQ(player.TextOf("ExplorationItem1/getCountText_"), "0/3");
+        player.Touch("resetBtn_");
+        player.Touch("PopupNotify/Btn_Confirm");
+        EXPECT_TRUE(player.Sees("iconAD_"));
+
+        SetOnServer(player, "'dia':7");
+        player.Touch("ExplorationItem1/diaButton_");
+        player.Touch("Btn_Dia");
+        player.Wait(1);
+        EXPECT_EQ(player.TextOf("PageHeroExploration/Diamonds"), "7");
+        EXPECT_FALSE(player.Sees("playAnimator_") || IsOn(player, "ExplorationItem1/diaButton_"));
+    });
+}
+
+TEST_F(Album, ATamedHeroCompletesASetWhoseBonusReachesTheLane)
+{
+    Play({.stage = 121, .dia = 5000, .lane = {Odette}, .heroes = {{Odette, 150, 1}, {Bram, 1, 1}, {Gerda, 1, 1}}}, [](Player& player) {
+        const auto attack = [] {
+            const auto& fighter = UnitBaseManager::Instance().Unit(0, 0);
+            return fighter ? fighter->mDataHero->Attack : 0;
+        };
+        const auto readAlbum = [&](const std::string& progress, const std::string& story) {
+            player.Touch("TogBtn/Heroes");
+            player.Touch("AlbumTab");
+            player.Touch("Album_1");
+            EXPECT_EQ(player.TextOf("buffCharCount_"), progress);
+            player.Touch("PopupHeroAlbum/StoryTab");
+            EXPECT_THAT(player.TextOf("storyText_"), testing::StartsWith(story));
+            player.CloseWindows();
+            player.Back();
+        };
+        readAlbum("(2/3)", "No story yet");
+        const float before = attack();
+        ASSERT_GT(before, 0);
+
+        const auto marrow = DataGlobal::LstHeroTaming.Find(2, [](const auto& offer) { return offer->HeroID == Marrow; });
+        SetOnServer(player, Format("'taming':[{{'no':2,'row':{0},'got':false,'tries':0}}]", marrow->ID));
+        Taming::OpenPage(player);
+        player.Touch("ExplorationItem1/diaButton_");
+        player.Touch("Btn_Dia");
+        player.Touch("mBtn_Confirm");
+        player.Back();
+        EXPECT_TRUE(player.WaitFor([&] { return attack() > before * 1.06f; }, 90));
+        readAlbum("(3/3)", "The day Bram");
+    });
+}
+
+// The popup's template names the pictures by hand.
+TEST_F(Album, EachShowsTheHeroesOfItsSets)
+{
+    PlayStill({}, [](Player& player) {
+        player.Touch("TogBtn/Heroes");
+        player.Touch("AlbumTab");
+        for (const auto& [id, album] : DataGlobal::LstHeroAlbum)
+        {
+            const std::string banner = Format("Album_{0}", id / 100);
+            player.ScrollTo(banner);
+            player.Touch(banner);
+            EXPECT_EQ(player.WaitFor("PopupHeroAlbum", 0.5), album->IsActive);
+            for (const int hero : album->LstAlbum[0].value.LstHeroID) EXPECT_TRUE(player.Sees(std::to_string(hero))) << hero;
+            player.CloseWindows();
+        }
+    });
+}

@@ -113,7 +113,7 @@ TEST_F(HeroDetail, ALostAnswerPaysOnceAndARefusalShowsWhatTheServerKnows)
 {
     PlayStill({.gold = 100'000, .heroes = {{Bram, 5, 3}}, .more = "{'tribe_stone':[20,0,0,0]}"}, [](Player& player) {
         OpenHero(player);
-        player.Order("{'pg':'hero_levelup','lose':1}");
+        player.Order("{'pg':'hero_levelup','lose':1,'times':2}");
         player.Touch("levelupBtn_");
         EXPECT_TRUE(player.WaitFor([] { return LevelOf(Bram) == 6; }));
         EXPECT_EQ(User().Gold(), 100'000 - PriceOf(5, 1));

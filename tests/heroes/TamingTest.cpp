@@ -41,7 +41,7 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
         player.Touch("mBtn_Buy");
         player.Touch("PopupNotify/Btn_Cancel");
         player.Wait(0.5);
-        player.Order("{'pg':'hero_taming','lose':1}");
+        player.Order("{'pg':'hero_taming','lose':1,'times':2}");
         player.Touch("mBtn_Buy");
         TapTwice(player, "Btn_Dia");
         ASSERT_TRUE(player.WaitFor("mBtn_Confirm"));

@@ -1,6 +1,5 @@
 #include "features/heroes/PageHeroExploration.h"
 
-#include "base/Device.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
@@ -10,13 +9,13 @@
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "net/packets/Taming.h"
-#include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
 #include "ui/main/PageManager.h"
+#include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PageHeroExploration)
@@ -102,11 +101,9 @@ void PageHeroExploration::OnClickResetButton()
     });
     if (DataGlobal::IsHeroTaming()) return WebPacket::Instance().Send_hero_tamingrenewal(Free, renewed);
 
-    const auto watched = [renewed](bool isEarned) {
+    Payment::ShowAdvert([renewed](bool isEarned) {
         if (isEarned) WebPacket::Instance().Send_hero_tamingrenewal(AfterAdvert, renewed);
-    };
-    if (Device::Current().phone != Device::Phone::None) KRV_Helper::Instance().ShowRewardedAds(watched);
-    else PopupManager::Instance().ShowPopupAd(watched);
+    });
 }
 
 // ---- leaving ----

@@ -8,7 +8,7 @@
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
-#include "ui/popups/PopupManager.h"
+#include "ui/popups/Payment.h"
 
 namespace TamingOffer
 {
@@ -52,7 +52,7 @@ void Try(const HeroTaming& offer, const Done& done) { Send(offer.Slot, false, do
 
 void Buy(const HeroTaming& offer, const Done& done)
 {
-    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, offer.BuyDia, 700121, "", "",
+    Payment::AskForDiamonds(offer.BuyDia,
         [slot = offer.Slot, done](bool isYes) { isYes ? Send(slot, true, done) : done(Outcome::None); });
 }
 }

@@ -18,6 +18,9 @@ public:
     void OnDisabled() override; // who has seen the list has seen its new heroes
     FIELDS_OF(TabBehaviour, heroListPanel_)
 
+protected:
+    void OnFirstUse() override { InitReset(); }
+
 private:
     bool mIsEnable = false;
 };

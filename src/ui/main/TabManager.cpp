@@ -63,6 +63,7 @@ void TabManager::OnFirstUse()
             if (isOn) ShowTab(i);
         });
     }
+    if (mTab_HeroList_) mTab_HeroList_->Create_Obj(); // now, so that its many pictures are prepared behind the loading screen
     ClickMergePanel();
 }
 

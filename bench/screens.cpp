@@ -147,6 +147,22 @@ void MeasureAdventures(Player& player)
     player.CloseWindows();
 }
 
+void MeasureHeroes(Player& player)
+{
+    Opening(player, "the hero list", "TogBtn/Heroes", "Tab_3");
+    Opening(player, "a hero's details", "MergeSpecialCardItem_0", "PopupHeroDetail");
+    Opening(player, "the next hero", "PopupHeroDetail/Next", "PopupHeroDetail");
+    Opening(player, "the hero list behind them", "PopupHeroDetail/Back", "Tab_3");
+    Scrolling(player, "the hero list", "Tab_3/scrollView_");
+    Opening(player, "the list of albums", "AlbumTab", "Album_1");
+    Opening(player, "an album", "Album_1", "PopupHeroAlbum");
+    player.CloseWindows();
+    player.Back();
+    player.Touch("HideButton");
+    Opening(player, "the taming page", "TamingBtn_", "PageHeroExploration");
+    player.CloseWindows();
+}
+
 bool MeasureTheGame()
 {
     SetLogQuiet(true);
@@ -162,6 +178,7 @@ bool MeasureTheGame()
     MeasureGrowth(player);
     MeasureCatacomb(player);
     MeasureAdventures(player);
+    MeasureHeroes(player);
     Window::Close();
     return Bench::Verdict() == 0;
 }

@@ -1,4 +1,5 @@
-// For tests that play the heroes' screens: a lane that stands still, so that it earns nothing, and the comparison of game and account.
+// For tests that play the heroes' screens: a lane that stands still, so that it earns nothing, and the comparison of game and
+// account.
 #pragma once
 
 #include "base/Json.h"
@@ -28,7 +29,10 @@ protected:
 
     static DataUserMgr& User() { return DataUserMgr::Instance(); }
     static int LevelOf(int hero) { return User().FindSpecialCard(hero)->dataHero_->Level; }
-    static bool IsOn(const Player& player, const std::string& button) { return player.Find(button).Get<Button>()->IsInteractable(); }
+    static bool IsOn(const Player& player, const std::string& button)
+    {
+        return player.Find(button).Get<Button>()->IsInteractable();
+    }
     static void SetOnServer(Player& player, const std::string& fields) { player.Order("{'gsn':'next','set':{" + fields + "}}"); }
 
     // Both taps come before the answer, and past the cover that a request lays over the screen.

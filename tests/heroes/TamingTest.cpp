@@ -117,35 +117,36 @@ TEST_F(Taming, ARefusalSpendsNothingAndMendsThePage)
 
 TEST_F(Album, ATamedHeroCompletesASetWhoseBonusReachesTheLane)
 {
-    Play({.stage = 121, .dia = 5000, .lane = {Odette}, .heroes = {{Odette, 150, 1}, {Bram, 1, 1}, {Gerda, 1, 1}}}, [](Player& player) {
-        const auto attack = [] {
-            const auto& fighter = UnitBaseManager::Instance().Unit(0, 0);
-            return fighter ? fighter->mDataHero->Attack : 0;
-        };
-        const auto readAlbum = [&](const std::string& progress, const std::string& story) {
-            player.Touch("TogBtn/Heroes");
-            player.Touch("AlbumTab");
-            player.Touch("Album_1");
-            EXPECT_EQ(player.TextOf("buffCharCount_"), progress);
-            player.Touch("PopupHeroAlbum/StoryTab");
-            EXPECT_THAT(player.TextOf("storyText_"), testing::StartsWith(story));
-            player.CloseWindows();
-            player.Back();
-        };
-        readAlbum("(2/3)", "No story yet");
-        const float before = attack();
-        ASSERT_GT(before, 0);
+    Play({.stage = 121, .dia = 5000, .lane = {Odette}, .heroes = {{Odette, 150, 1}, {Bram, 1, 1}, {Gerda, 1, 1}}},
+        [](Player& player) {
+            const auto attack = [] {
+                const auto& fighter = UnitBaseManager::Instance().Unit(0, 0);
+                return fighter ? fighter->mDataHero->Attack : 0;
+            };
+            const auto readAlbum = [&](const std::string& progress, const std::string& story) {
+                player.Touch("TogBtn/Heroes");
+                player.Touch("AlbumTab");
+                player.Touch("Album_1");
+                EXPECT_EQ(player.TextOf("buffCharCount_"), progress);
+                player.Touch("PopupHeroAlbum/StoryTab");
+                EXPECT_THAT(player.TextOf("storyText_"), testing::StartsWith(story));
+                player.CloseWindows();
+                player.Back();
+            };
+            readAlbum("(2/3)", "No story yet");
+            const float before = attack();
+            ASSERT_GT(before, 0);
 
-        const auto marrow = DataGlobal::LstHeroTaming.Find(2, [](const auto& offer) { return offer->HeroID == Marrow; });
-        SetOnServer(player, Format("'taming':[{{'no':2,'row':{0},'got':false,'tries':0}}]", marrow->ID));
-        Taming::OpenPage(player);
-        player.Touch("ExplorationItem1/diaButton_");
-        player.Touch("Btn_Dia");
-        player.Touch("mBtn_Confirm");
-        player.Back();
-        EXPECT_TRUE(player.WaitFor([&] { return attack() > before * 1.06f; }, 90));
-        readAlbum("(3/3)", "The day Bram");
-    });
+            const auto marrow = DataGlobal::LstHeroTaming.Find(2, [](const auto& offer) { return offer->HeroID == Marrow; });
+            SetOnServer(player, Format("'taming':[{{'no':2,'row':{0},'got':false,'tries':0}}]", marrow->ID));
+            Taming::OpenPage(player);
+            player.Touch("ExplorationItem1/diaButton_");
+            player.Touch("Btn_Dia");
+            player.Touch("mBtn_Confirm");
+            player.Back();
+            EXPECT_TRUE(player.WaitFor([&] { return attack() > before * 1.06f; }, 90));
+            readAlbum("(3/3)", "The day Bram");
+        });
 }
 
 // The popup's template names the pictures by hand.

@@ -52,7 +52,7 @@ void Try(const HeroTaming& offer, const Done& done) { Send(offer.Slot, false, do
 
 void Buy(const HeroTaming& offer, const Done& done)
 {
-    Payment::AskForDiamonds(offer.BuyDia,
-        [slot = offer.Slot, done](bool isYes) { isYes ? Send(slot, true, done) : done(Outcome::None); });
+    Payment::AskForDiamonds(
+        offer.BuyDia, [slot = offer.Slot, done](bool isYes) { isYes ? Send(slot, true, done) : done(Outcome::None); });
 }
 }

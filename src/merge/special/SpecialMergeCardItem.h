@@ -55,10 +55,10 @@ public:
     void SelectNextSlot(); // the next free slot of the lane is the one to be filled
 
     void OnFixedStep() override;
-    FIELDS_OF(RecyclingCard, cardCountSprite_, gradeIcon_, markIcon_, tribeIcon_, classIcon_, unmetColor_, unmetGround_, mainButton_,
-        upgradeBtn_, carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_, cardNameTxt_, charLevel_,
-        cardCountTxt_, useCardObj_, deathCardObj_, checkCardObj_, listOnlyObject_, cardCountGage_, cardUpArrow_, cardSwapEffect_,
-        cardCountImg_)
+    FIELDS_OF(RecyclingCard, cardCountSprite_, gradeIcon_, markIcon_, tribeIcon_, classIcon_, unmetColor_, unmetGround_,
+        mainButton_, upgradeBtn_, carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_, cardNameTxt_,
+        charLevel_, cardCountTxt_, useCardObj_, deathCardObj_, checkCardObj_, listOnlyObject_, cardCountGage_, cardUpArrow_,
+        cardSwapEffect_, cardCountImg_)
     CALLS_OF(RecyclingCard, OnClickSpecialMergeCard)
 
 private:

@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr float OnField = 1.2f; // how large size 1 is there: a person stands a little over two units high
+constexpr float OnField = 1.07f; // how large size 1 is there: a person stands a little under two units high
 
 std::string Cell(const FigureRow& row, std::string_view column)
 {

@@ -5,6 +5,8 @@
 #include "tools/content/Authored.h"
 #include "tools/pack/Painting.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr float Fineness = 2.6f;   // pixels of a drawing for each of its units: figures are also seen large
@@ -23,7 +25,7 @@ std::string WithoutVariants(std::string text)
 }
 }
 
-FigureArt::FigureArt(const Folders& folders) : drawings(folders)
+FigureArt::FigureArt(const Folders& folders) : drawings(folders), complaints_(*folders.complaints)
 {
     for (const TabbedFile::Line& line : ReadTabbedFile(folders.content / "props.tsv", *folders.complaints).lines)
     {
@@ -38,6 +40,8 @@ const FigurePicture& FigureArt::Get(const std::string& name, const Wearer& weare
     const std::string sprite = WithoutVariants(name);
     const auto [place, isNew] = pictures_.try_emplace(sprite);
     if (!isNew) return place->second;
+    if (std::ranges::all_of(name, [](unsigned char letter) { return letter < 128; }))
+        complaints_.Add({"content/figures.tsv", 0, ""}, "there is no drawing \"{0}\"", name);
     const Pixels emoji = Glyphs::Emoji(name).Trimmed();
     Pixels pixels = Inked(emoji.Scaled(emoji.width * Enlargement, emoji.height * Enlargement), OutlineAt(EmojiSize));
     const Vector2 middle{float(pixels.width) / 2, float(pixels.height) / 2};

@@ -28,7 +28,7 @@ struct Prop // how one fights with a thing, from content/props.tsv
 struct Wearer
 {
     Palette colors;
-    float size = 1.2f; // of the picture on the field
+    float size = 1; // of the picture on the field
 };
 
 class FigureArt
@@ -46,6 +46,7 @@ public:
 private:
     const FigurePicture& Paint(const std::string& name, const Drawings::Drawing& drawing, const Wearer& wearer);
 
+    Complaints& complaints_;
     std::map<std::string, FigurePicture> pictures_;
     std::map<std::string, Prop> props_;
 };

@@ -144,6 +144,17 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
             if (shape) drawn = shape->Read(layer.width, layer.height);
             isInked = false;
         }
+        else if (ShowsFigures(layer.what))
+        {
+            const size_t slash = layer.what.find('/');
+            const std::string file = layer.what.substr(0, slash) + "_figures" + layer.what.substr(slash) + ".png";
+            if (const Pixels own = ReadPicture((atlases_ / file).string()).Trimmed(); !own.IsEmpty())
+            {
+                SetSize(layer, float(own.width), float(own.height), width, height);
+                drawn = own.Scaled(layer.width, layer.height);
+            }
+            isInked = false;
+        }
         else if (layer.what.ends_with(".svg"))
         {
             const std::string file = (drawings_ / layer.what).string();

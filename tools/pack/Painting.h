@@ -4,6 +4,7 @@
 //     🪙                       an emoji, with the game's ink outline
 //     hills.svg                a drawing of content/pictures/
 //     shapes/card-epic 150x214 a shape of looks.xml
+//     SpecialHeroIcon/leo      a figure, as its card shows it
 //     "SALE"                   letters
 //
 //     80         so wide; 150x214: stretched to that size
@@ -21,13 +22,15 @@
 class Painting
 {
 public:
-    explicit Painting(std::filesystem::path drawings) : drawings_(std::move(drawings)) {}
+    explicit Painting(std::filesystem::path drawings, std::filesystem::path atlases = {}) : drawings_(std::move(drawings)), atlases_(std::move(atlases)) {}
+
+    static bool ShowsFigures(std::string_view recipes) { return recipes.find("HeroIcon/") != recipes.npos; }
 
     // What cannot be painted is left out and named in `wrong`.
     Pixels Paint(std::string_view recipe, int width, int height, std::string& wrong) const;
 
 private:
-    std::filesystem::path drawings_;
+    std::filesystem::path drawings_, atlases_;
 };
 
 // The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.

@@ -69,7 +69,7 @@ void PackEmoji(const Folders& folders)
 void PackPictures(const Folders& folders)
 {
     const fs::path drawings = folders.content / "pictures", looks = folders.content / "looks.xml";
-    const Painting painting(drawings);
+    const Painting painting(drawings, folders.packed / "Atlas");
     Looks::Read(ReadFile(looks), looks.string());
     if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs", folders.content / "Scenes"})) PackEmoji(folders);
     if (!fs::is_directory(drawings)) return;
@@ -83,6 +83,8 @@ void PackPictures(const Folders& folders)
         const std::string name = entry.path().stem().string();
         std::vector<fs::path> sources = shared;
         sources.push_back(entry.path());
+        if (Painting::ShowsFigures(ReadFile(entry.path())))
+            for (const char* source : {"figures.tsv", "drawings", "skeletons"}) sources.push_back(folders.content / source);
         if (!HasChanged(folders, "atlas-" + name, sources)) continue;
 
         AtlasMaker atlas;

@@ -13,9 +13,9 @@ int main(int count, char** arguments)
     Complaints complaints;
     const Folders folders{arguments[1], arguments[2], &complaints};
     PackTables(folders);
-    PackPictures(folders);
     PackCopies(folders);
     PackFigures(folders);
+    PackPictures(folders);
     PackBundles(folders);
     PackSounds(folders);
     for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());

@@ -18,7 +18,8 @@ protected:
     // At a point of the drawing.
     static uint32_t PixelAt(const FigurePicture& picture, float x, float y)
     {
-        return picture.pixels.Part(int(picture.joint.x + x / picture.size), int(picture.joint.y - y / picture.size), 1, 1).At(0, 0);
+        return picture.pixels.Part(int(picture.joint.x + x / picture.size), int(picture.joint.y - y / picture.size), 1, 1)
+            .At(0, 0);
     }
     static bool IsRed(uint32_t pixel) { return (pixel >> 16 & 255) > 180 && (pixel & 255) < 60; }
 

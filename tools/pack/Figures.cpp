@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace
 {
-constexpr int CardSide = 160, LargeSide = 300, RewardSide = 128;
+constexpr int CardSide = 160, BoardSide = 300, LargeSide = 448, RewardSide = 128;
 
 struct Hero // a line of the hero table
 {
@@ -228,7 +228,7 @@ void PackFigures(const Folders& folders)
         if (kind == 5) templates.WriteShadow("boss", hero.figure);
         if (kind == 1)
         {
-            icons.AddWhole("NormalHeroIcon", hero.card, figure, LargeSide, ShareOfCard(hero.id % 100));
+            icons.AddWhole("NormalHeroIcon", hero.card, figure, BoardSide, ShareOfCard(hero.id % 100));
             icons.AddBust("NormalHeroIcon", hero.portrait, figure, CardSide);
         }
         if (kind == 2)

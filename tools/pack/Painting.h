@@ -22,7 +22,11 @@
 class Painting
 {
 public:
-    explicit Painting(std::filesystem::path drawings, std::filesystem::path atlases = {}) : drawings_(std::move(drawings)), atlases_(std::move(atlases)) {}
+    explicit Painting(std::filesystem::path drawings, std::filesystem::path atlases = {})
+        : drawings_(std::move(drawings)),
+          atlases_(std::move(atlases))
+    {
+    }
 
     static bool ShowsFigures(std::string_view recipes) { return recipes.find("HeroIcon/") != recipes.npos; }
 

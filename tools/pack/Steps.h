@@ -17,9 +17,9 @@ struct Folders
 
 void PackTables(const Folders& folders);
 void PackCopies(const Folders& folders);
-void PackFigures(const Folders& folders); // after the tables and the copied templates
+void PackFigures(const Folders& folders);  // after the tables and the copied templates
 void PackPictures(const Folders& folders); // after the figures, which some of them show
-void PackBundles(const Folders& folders); // after all others
+void PackBundles(const Folders& folders);  // after all others
 void PackSounds(const Folders& folders);
 
 // ---- for all steps ----

@@ -17,7 +17,7 @@ TEST_F(Start, ANewPlayerBecomesAGuestWhomTheGameKnowsTheNextTime)
         ASSERT_TRUE(player.SignIn());
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
         player.Wait(2);
-        EXPECT_FALSE(player.Sees("Canvas_SceneLoader_00")) << "the loading screen is gone";
+        EXPECT_FALSE(player.Sees("_Temp_SceneLoader/mImgBg")) << "the loading screen is gone";
     });
     Play([](Player& player) {
         ASSERT_TRUE(player.TouchTitle());

@@ -90,9 +90,10 @@ void Player::SignIn(const GivenAccount& given)
 {
     server_.Order(Json{{"gsn", "next"}, {"set", ReadJson(given.Fields())}}.dump());
     RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
-    if (!SignIn() || !WaitFor([this] { return !Sees("Canvas_SceneLoader_00"); }))
-        throw std::runtime_error("the sign-in does not get to the main scene; the screen says: " + TextOf(""));
+    const bool isIn = SignIn();
     Wait(1);
+    if (!isIn || !WaitFor([this] { return !Sees("_Temp_SceneLoader/mImgBg"); }, 60)) // with a window it prepares pictures first
+        throw std::runtime_error("the sign-in does not get to the main scene; the screen says: " + TextOf(""));
 }
 
 bool Player::SignIn()

@@ -169,7 +169,7 @@ bool MeasureTheGame()
     const Sandbox sandbox;
     Player player(sandbox, {});
     Window::Open("Brindlemoor", 540, 960, true); // so that the loading screen prepares the tabs, as in real play
-    player.SignIn({.stage = 521, .lane = {2103011}, .heroes = {{2103011, 100}}, .more = "{'battle_point':480}"});
+    player.SignIn({.stage = 521, .lane = {2105011}, .heroes = {{2105011, 800}}, .more = "{'battle_point':480}"});
     player.CloseWindows();
     UnitBaseManager::Instance().SetSpeed(0);
     Engine::Step(30);

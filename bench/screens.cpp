@@ -121,6 +121,27 @@ void MeasureGrowth(Player& player)
     Scrolling(player, "the list of buffs", "Tab_4/List");
     player.Back();
     Opening(player, "the popup of boosts", "Chips/AutoMerge", "PopupEfficiency");
+}
+
+void MeasureQuestsAndMail(Player& player)
+{
+    player.Touch("HideButton");
+    Opening(player, "the quest popup", "MissionBtn", "PopupQuest");
+    Scrolling(player, "the list of quests", "PopupQuest/List");
+    player.CloseWindows();
+
+    std::string letters;
+    for (int i = 1; i <= 100; i++)
+        letters += Format("{0}{{'seq':{1},'title':'Letter {1}','item':'10002={1}','expire':'2099-01-01 00:00:00'}}", i > 1 ? "," : "", i);
+    player.Order("{'gsn':'1','set':{'mail':[" + letters + "]}}");
+    Opening(player, "a mailbox of 100 letters", "MailBtn_", "PopupMail");
+    Scrolling(player, "the mailbox", "PopupMail/List");
+    player.CloseWindows();
+
+    Opening(player, "the attendance", "AttendanceBtn_", "PopupAttendanceRewards");
+    player.CloseWindows();
+    Opening(player, "the profile", "TopMenu/Profile", "PopupSetting_Update");
+    Opening(player, "the choice of pictures", "profileBtn_", "PopupProfile");
     player.CloseWindows();
 }
 
@@ -179,6 +200,7 @@ bool MeasureTheGame()
     MeasureCatacomb(player);
     MeasureAdventures(player);
     MeasureHeroes(player);
+    MeasureQuestsAndMail(player);
     Window::Close();
     return Bench::Verdict() == 0;
 }

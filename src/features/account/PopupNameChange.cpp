@@ -10,6 +10,7 @@
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/main/OpenScreen.h"
+#include "ui/popups/Payment.h"
 
 COMPONENTS(PopupNameChange)
 
@@ -72,16 +73,14 @@ void PopupNameChange::HideStart()
 
 void PopupNameChange::OnChangeName()
 {
-    constexpr int TextUnchanged = 210193, TextPay = 700121;
+    constexpr int TextUnchanged = 210193;
     if (WebPacket::IsSendPacket<member_changenick>() || IsMoveHide()) return;
     const DataUserMgr& user = DataUserMgr::Instance();
-    PopupManager& popups = PopupManager::Instance();
-    if (mNameText->text == user.DataUser.Name) return popups.ShowPopupMessage({}, TextUnchanged, 0.5f);
+    if (mNameText->text == user.DataUser.Name) return PopupManager::Instance().ShowPopupMessage({}, TextUnchanged, 0.5f);
     if (user.FirstChangeNickname) return Send();
-    popups.ShowPopupNotify(
-        PopupNotify::diapay, DataGlobal::Base.change_nickname, TextPay, "", "", WhileAlive(this, [this](bool isPaying) {
-            if (isPaying) Send();
-        }));
+    Payment::AskForDiamonds(DataGlobal::Base.change_nickname, WhileAlive(this, [this](bool isPaying) {
+        if (isPaying) Send();
+    }));
 }
 
 void PopupNameChange::Send()

@@ -79,5 +79,6 @@ void PopupQuestPannel::Sort(Rows& rows, bool isOnTab)
 
 void PopupQuestPannel::OnFixedStep()
 {
-    if (timerObject_->IsActive()) timerText_->SetText(DataUserMgr::Instance().DataTime.DiffResetSecondString());
+    const DataTime& time = DataUserMgr::Instance().DataTime;
+    if (timerObject_->IsActive() && day_.Tick(time.ResetUtcTime)) timerText_->SetText(time.DiffResetSecondString());
 }

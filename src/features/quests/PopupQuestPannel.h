@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "features/shop/Countdown.h"
 
 class Grid;
 class PopupQuest;
@@ -41,4 +42,5 @@ private:
 
     Rows QuestDailyItemList_, QuestAchievementItemList_;
     TAB_Quest eTabQuest_ = DAILY_TAB;
+    Countdown day_;
 };

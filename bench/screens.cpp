@@ -129,6 +129,7 @@ void MeasureQuestsAndMail(Player& player)
     Opening(player, "the quest popup", "MissionBtn", "PopupQuest");
     Scrolling(player, "the list of quests", "PopupQuest/List");
     player.CloseWindows();
+    player.WaitFor([&] { return player.CanTouch("MailBtn_"); }); // the menu folds by itself
 
     std::string letters;
     for (int i = 1; i <= 100; i++)

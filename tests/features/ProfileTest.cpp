@@ -209,6 +209,7 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Touch("Maren");
         ASSERT_TRUE(player.Reaches("Battle"));
         player.Wait(3);
+        player.CloseWindows();
         player.Back(); // skips the story
         Open(player, "Account");
         player.Touch("Btn_FacebookLogout");

@@ -121,6 +121,7 @@ void MeasureGrowth(Player& player)
     Scrolling(player, "the list of buffs", "Tab_4/List");
     player.Back();
     Opening(player, "the popup of boosts", "Chips/AutoMerge", "PopupEfficiency");
+    player.CloseWindows();
 }
 
 void MeasureQuestsAndMail(Player& player)
@@ -129,7 +130,7 @@ void MeasureQuestsAndMail(Player& player)
     Opening(player, "the quest popup", "MissionBtn", "PopupQuest");
     Scrolling(player, "the list of quests", "PopupQuest/List");
     player.CloseWindows();
-    player.WaitFor([&] { return player.CanTouch("MailBtn_"); }); // the menu folds by itself
+    player.Touch("HideButton");
 
     std::string letters;
     for (int i = 1; i <= 100; i++)

@@ -211,10 +211,13 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Wait(3);
         player.CloseWindows();
         player.Back(); // skips the story
+        player.Wait(1);
+        player.CloseWindows();
         Open(player, "Account");
         player.Touch("Btn_FacebookLogout");
         ASSERT_TRUE(player.Reaches("Patch"));
         player.SignIn({.dia = 1});
+        player.CloseWindows();
         ASSERT_EQ(WebPacket::Instance().mGSN, "2");
 
         LinkAsMaren(player);

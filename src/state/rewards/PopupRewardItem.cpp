@@ -29,8 +29,8 @@ void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string&
     if (rewardImage_)
     {
         rewardImage_->sprite = sprite;
-        if (isNativeSize) rewardImage_->SetNativeSize();
-        else rewardImage_->Owner()->SetSize({150, 214});
+        const Vector2 card{150, 214}, own = sprite.Size();
+        rewardImage_->Owner()->SetSize(isNativeSize && own.x <= card.x ? own : card);
     }
     UIUtil::SetUI_TextAddListner(itemCount_, "x" + count);
     Owner()->SetActive(true);

@@ -14,7 +14,7 @@
 class PopupRewardItem : public RectTransformBehaviour
 {
 public:
-    // Each fills the whole cell. A picture of its own size, or fitted into that of a card.
+    // Each fills the whole cell. A picture of its own size if that is not too wide, or fitted into that of a card.
     void SetRewardItemData(const Sprite& sprite, const std::string& count, bool isNativeSize);
     void SetRewardItemDataHero(const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize);
 

@@ -134,7 +134,8 @@ void MeasureQuestsAndMail(Player& player)
 
     std::string letters;
     for (int i = 1; i <= 100; i++)
-        letters += Format("{0}{{'seq':{1},'title':'Letter {1}','item':'10002={1}','expire':'2099-01-01 00:00:00'}}", i > 1 ? "," : "", i);
+        letters += Format(
+            "{0}{{'seq':{1},'title':'Letter {1}','item':'10002={1}','expire':'2099-01-01 00:00:00'}}", i > 1 ? "," : "", i);
     player.Order("{'gsn':'1','set':{'mail':[" + letters + "]}}");
     Opening(player, "a mailbox of 100 letters", "MailBtn_", "PopupMail");
     Scrolling(player, "the mailbox", "PopupMail/List");

@@ -112,7 +112,8 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
         answerWith(12);
         EXPECT_EQ(pagesOf("Fish"), "1 / 3");
         for (int presses = 0; presses < 2; presses++) player.Touch("btnArrowRight");
-        EXPECT_EQ(player.TextOf("Ranker2/Rank") + player.TextOf("Ranker2/Name") + player.TextOf("Ranker2/Share"), "Rank 12P11[30%]");
+        EXPECT_EQ(
+            player.TextOf("Ranker2/Rank") + player.TextOf("Ranker2/Name") + player.TextOf("Ranker2/Share"), "Rank 12P11[30%]");
         EXPECT_FALSE(player.Sees("Ranker3"));
         player.Touch("Ranker2/Deck");
         EXPECT_EQ(player.Count("Ranker2/heroSpriteImg_"), 2);

@@ -33,7 +33,8 @@ protected:
 
 TEST_F(Quests, TheFurthestComeFirstAndAClaimedOneGoesToTheEnd)
 {
-    const char* counters = "{'daily':[{'name':'giftbox','count':1},{'name':'dailyboss','count':3},{'name':'mergehero','count':24}]}";
+    const char* counters =
+        "{'daily':[{'name':'giftbox','count':1},{'name':'dailyboss','count':3},{'name':'mergehero','count':24}]}";
     Play({.dia = 0, .more = counters}, [](Player& player) {
         Open(player);
         const auto rows = Rows(player);
@@ -95,8 +96,8 @@ TEST_F(Quests, GoLeadsToWhereTheTaskIsDoneOnceThatIsOpen)
         EXPECT_TRUE(player.IsAsked(700061));
     });
     Play({.stage = 130, .lane = {2103011}, .heroes = {{2103011, 200}}}, [&](Player& player) {
-        for (const auto& [quest, screen] : {std::pair{"boost", "PopupEfficiency"}, {"returnstage", "PopupReturn"},
-                 {"herotaming", "PageHeroExploration"}})
+        for (const auto& [quest, screen] :
+            {std::pair{"boost", "PopupEfficiency"}, {"returnstage", "PopupReturn"}, {"herotaming", "PageHeroExploration"}})
         {
             go(player, quest);
             EXPECT_TRUE(player.WaitFor(screen, 3)) << quest;
@@ -146,7 +147,8 @@ TEST_F(Greeting, AttendanceThatIsPutOffStillLeadsToTheGiftAndAGiftThatHasNotCome
 {
     Play([](Player& player) {
         player.SignIn({.lane = {2103005}, .more = "{'attendance_taken':false,'first_join':false}"});
-        player.Order("{'pg':'gift_firstjoin','reply':'{\\'result\\':\\'success\\',\\'pg\\':\\'gift_firstjoin\\',\\'data\\':{}}'}");
+        player.Order(
+            "{'pg':'gift_firstjoin','reply':'{\\'result\\':\\'success\\',\\'pg\\':\\'gift_firstjoin\\',\\'data\\':{}}'}");
         player.Touch("PopupAttendanceRewards/Btn_Close");
         player.Touch("PopupFirstReward/mOKButton");
         player.Wait(1);

@@ -188,6 +188,7 @@ TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
         player.Order("{'gsn':'next','set':{'first_join':true}}"); // the gift would keep the key for itself
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
+        player.CloseWindows(); // offers that greet him behind the story
         ASSERT_TRUE(player.Sees("Opening"));
         player.Back();
         EXPECT_FALSE(player.Sees("Opening"));

@@ -77,10 +77,10 @@ void PopupMailPannel::FitWindow()
     Owner()->SetSize({Owner()->Size().x, Frame + rows * RowHeight});
 }
 
-// A windowful in each frame, so that a full mailbox opens as quickly as an empty one.
+// A few in each frame, so that a full mailbox opens as quickly as an empty one.
 void PopupMailPannel::AddRows()
 {
-    constexpr size_t AtOnce = 6;
+    constexpr size_t AtOnce = 3;
     const size_t wanted = std::min(DataGlobal::LstPost.size(), mailItemList_.size() + AtOnce);
     for (size_t i = mailItemList_.size(); i < wanted; i++)
     {

@@ -126,7 +126,7 @@ void MeasureGrowth(Player& player)
 
 void MeasureQuestsAndMail(Player& player)
 {
-    player.Touch("HideButton");
+    if (!player.CanTouch("MissionBtn")) player.Touch("HideButton");
     Opening(player, "the quest popup", "MissionBtn", "PopupQuest");
     Scrolling(player, "the list of quests", "PopupQuest/List");
     player.CloseWindows();

@@ -21,7 +21,7 @@ struct ServerSettings
     std::string appVersion, testVersion;
     std::vector<std::string> bypassIds; // devices that may play during a maintenance
     std::optional<cinspect> maintenance;
-    int firstTutorial = 28;
+    int firstTutorial = 0;
     // For tests. Each lets something in that no player may do.
     bool isTestLogin = false;
     bool isTestPurchase = false;

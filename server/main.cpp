@@ -31,7 +31,7 @@ ServerSettings ReadSettings()
         if (!Trim(id).empty()) settings.bypassIds.emplace_back(Trim(id));
     if (Settings::IsOn("maintenance"))
         settings.maintenance = {"1", Settings::Get("maintenance_start"), Settings::Get("maintenance_end"), ""};
-    settings.firstTutorial = StringToInt(Settings::Get("first_tutorial", "28"));
+    settings.firstTutorial = StringToInt(Settings::Get("first_tutorial", "0"));
     settings.isTestLogin = Settings::IsOn("test_login");
     settings.isTestPurchase = Settings::IsOn("test_purchase");
     settings.isTestDoor = Settings::IsOn("test_door");

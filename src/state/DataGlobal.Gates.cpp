@@ -90,7 +90,13 @@ bool IsAnyBoosterStage()
 }
 }
 
-bool DataGlobal::IsAutoChargeBattleStage() { return IsTaught(TutorialID::UnlockCardCharge) && IsAnyBoosterStage(); }
+// A quick merger gets to the lesson before he gets to the stage.
+bool DataGlobal::IsAutoChargeBattleStage()
+{
+    return TutorialManager::IsRunning(TutorialID::UnlockCardCharge) ||
+        (IsTaught(TutorialID::UnlockCardCharge) && IsAnyBoosterStage());
+}
+
 bool DataGlobal::IsOpenAutoChargeBattleStage()
 {
     return IsOpenAutoPlayStage() || IsOpenBattleSpeedStage() || IsOpenChargeSpeedStage();

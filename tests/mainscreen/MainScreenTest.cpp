@@ -1,4 +1,5 @@
 // The main screen around the board, played by touch.
+#include "features/tutorial/TutorialManager.h"
 #include "tests/support/PlayTest.h"
 
 #include "engine/objects/SceneObject.h"
@@ -49,6 +50,7 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
         EXPECT_TRUE(player.IsAsked(700061));
         EXPECT_TRUE(player.Sees("Tab_1"));
 
+        TutorialManager::Instance().Hold(); // or it would move the progress on
         for (const int tutorial : {17, 18})
         {
             DataUserMgr::Instance().TutorialID = tutorial;
@@ -98,6 +100,7 @@ TEST_F(MainScreen, ADotComesAndGoesWithinHalfASecondAndOnlyOnWhatCanBePressed)
         for (const auto& moment : moments)
         {
             DataGlobal::IsPost = moment.hasMail;
+            TutorialManager::Instance().Hold();
             DataUserMgr::Instance().TutorialID = moment.tutorial;
             player.Wait(moment.seconds);
             EXPECT_EQ(player.Sees("MailBtn_/Dot"), moment.hasDot) << moment.hasMail << moment.tutorial;

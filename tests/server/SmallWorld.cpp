@@ -21,6 +21,7 @@ SmallWorld::SmallWorld()
     settings.dataFolder = folder;
     settings.ledgerFile = folder / "ledger.jsonl";
     settings.isTestLogin = true;
+    settings.firstTutorial = 28;
     JSONLoader::SetTextSource(SmallTable);
     JsonTableMgr::Instance().Forget();
     StartServer();

@@ -52,5 +52,6 @@ void CheckTemplates(Content& content, const std::filesystem::path& authored, con
     for (const std::string& path : Templates::Below("Prefabs")) CheckRoot(content, path, Templates::Original(path));
     for (const std::string& path : Templates::Below("Scenes"))
         if (std::ranges::count(path, '/') == 1) Templates::Original(path); // the parts in its folder are built with it
+    CheckTutorials(content);
     Engine::Close();
 }

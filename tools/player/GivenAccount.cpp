@@ -64,7 +64,13 @@ std::string GivenAccount::Fields() const
         fields["heroes"] = owned;
         fields["next_iid"] = owned.size() + 1;
     }
-    if (tutorial) fields["tutorial_id"] = *tutorial;
+    if (tutorial)
+    {
+        std::vector<int> due{21, 22, 24}; // the free uses, by the tutorials that give them
+        std::erase_if(due, [this](int giver) { return giver < *tutorial; });
+        fields["tutorial_id"] = *tutorial;
+        fields["due"] = due;
+    }
 
     std::string quoted = more;
     std::ranges::replace(quoted, '\'', '"');

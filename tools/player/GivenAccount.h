@@ -22,7 +22,7 @@ struct GivenAccount
     std::vector<int> cards{};      // the board from its first slot on: a card's level (1 to 11) or its id; 0 is empty
     std::vector<int> lane{};       // the same, or a special hero's id; he then owns that card or hero
     std::vector<Hero> heroes{};    // special ones
-    std::optional<int> tutorial{}; // the next one; 28 is behind the last
+    std::optional<int> tutorial{}; // the next one; 28 is behind the last. Left out: nor does any other guide come
     std::string more = "{}";       // any field of server/account/Account.h, as JSON in single or double quotes
 
     std::string Fields() const; // all of it as JSON; std::runtime_error when `more` is none

@@ -90,6 +90,7 @@ void Player::SignIn(const GivenAccount& given)
 {
     server_.Order(Json{{"gsn", "next"}, {"set", ReadJson(given.Fields())}}.dump());
     RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
+    if (!given.tutorial) RegistUtil::Write_String(PrefDefine::UNSEQ_GUIDE_TUTORIAL, ",100");
     const bool isIn = SignIn();
     Wait(1);
     if (!isIn || !WaitFor([this] { return !Sees("_Temp_SceneLoader/mImgBg"); }, 60)) // with a window it prepares pictures first

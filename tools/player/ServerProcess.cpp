@@ -69,7 +69,7 @@ void ServerProcess::Start()
 {
     Stop();
     std::vector<std::string> words = {Built::Server, "api_url=" + Address(), "packed_folder=" + packedFolder_,
-        "user_folder=" + userFolder_, "test_login=on", "test_purchase=on", "test_door=on"};
+        "user_folder=" + userFolder_, "test_login=on", "test_purchase=on", "test_door=on", "first_tutorial=28"};
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);

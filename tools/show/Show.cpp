@@ -11,6 +11,7 @@
 #include "foundation/ConstUtil.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/TableLoader.h"
+#include "tools/player/Pupil.h"
 #include "ui/main/PageManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -35,6 +36,8 @@ units from the upper left corner of 1080 x 1920. A node that is hidden, covered 
   touch PLACE, hold PLACE SECONDS, drag PLACE PLACE, scroll NODE (until it is in reach)
   press PLACE, move PLACE, release
   back, close (back until no window is left), key Return, type TEXT, quit
+  follow 18 PREFIX        does what the tutorial says until that one is reached, or until a step such as 15.3 is shown;
+                          saves a picture of each step as PREFIX15.3.png, unless the prefix is -
 Time:
   wait SECONDS, frames 60, until NODE (is shown), gone NODE
   clock SECONDS           game and server jump ahead; before a signin it is time away
@@ -148,6 +151,16 @@ bool Show::Enter(const std::string& command)
     return true;
 }
 
+void Show::Follow()
+{
+    const std::string goal = Next("a tutorial or a step"), prefix = Next("a prefix for pictures, or -");
+    Pupil pupil(*player_);
+    if (prefix != "-") pupil.onStep = [&](const std::string& step) { player_->Save(prefix + step + ".png"); };
+    constexpr double Patience = 3600;
+    if (const auto reached = ReadInt(goal)) pupil.FollowUntil(TutorialID(*reached), Patience);
+    else pupil.FollowUntil([&] { return Pupil::Lesson() == goal; }, Patience);
+}
+
 bool Show::Act(const std::string& command)
 {
     Player& player = *player_;
@@ -163,6 +176,7 @@ bool Show::Act(const std::string& command)
     else if (command == "move") player.MoveTo(Place());
     else if (command == "release") player.Release();
     else if (command == "back") player.Back();
+    else if (command == "follow") Follow();
     else if (command == "close") player.CloseWindows();
     else if (command == "key") player.PressKey(Next("a key"));
     else if (command == "type") player.Type(Next("a text"));

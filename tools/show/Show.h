@@ -20,6 +20,7 @@ private:
     bool Enter(const std::string& command);
     bool Act(const std::string& command);
     bool Look(const std::string& command);
+    void Follow();
 
     std::string Next(const char* what);
     float Number();

@@ -1,7 +1,16 @@
 #include "features/tutorial/TutorialManager.h"
 
+#include "battle/lane/UnitBaseManager.h"
+#include "engine/Engine.h"
+#include "merge/events/EventManager.h"
+#include "net/WebPacket.h"
+#include "net/packets/Gifts.h"
 #include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
 #include "tables/stages/GuideTables.h"
+#include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -20,7 +29,9 @@ bool TutorialManager::CanOpenShop() { return IsPassed(TutorialID::LevelupBuff, f
 const tutorial_info_tableData* TutorialManager::Current() { return _isCreated() ? Instance().mCurrentTutorialInfo : nullptr; }
 
 TutorialID TutorialManager::GetCurrentID() { return Current() ? TutorialID(Current()->id_) : TutorialID::Invalid; }
-bool TutorialManager::CanUseBackButton() { return !Current() || TutorialType(Current()->type_) != TutorialType::Force; }
+TutorialType TutorialManager::Type() const { return TutorialType(mCurrentTutorialInfo->type_); }
+bool TutorialManager::CanUseBackButton() { return !Current() || Instance().Type() != TutorialType::Force || Instance().mIsAside; }
+bool TutorialManager::IsMaxStep() const { return mCurrentTutorialInfo && mCurrentStep >= mCurrentTutorialInfo->max_step_; }
 bool TutorialManager::IsGuideTutorial() { return Current() && IsGuideTutorial(*Current()); }
 
 bool TutorialManager::IsGuideTutorial(const tutorial_info_tableData& table)
@@ -37,43 +48,202 @@ bool TutorialManager::IsShowLowLevelQuestGuide()
     return std::ranges::count(leisurely, GetCurrentID()) > 0;
 }
 
-// ---- the steps ---------------------------------------------------------------------------------------------------------
+// ---- each frame ----
 
-bool TutorialManager::NextStep(TutorialID, int)
+void TutorialManager::OnFirstUse()
 {
-    if (IsTutorial()) NotBuilt("TutorialManager::NextStep");
-    return false;
+    mUnseqTypeManager.emplace(mExceptionManager);
+    HideToast();
+    BlockScreen(false);
+    Hide();
+    HideNotice();
 }
 
-bool TutorialManager::StartTutorial(TutorialID, bool)
+void TutorialManager::OnDestroyed()
 {
-    if (!IsPassed(TutorialID::Max, true)) NotBuilt("TutorialManager::StartTutorial");
-    return false;
+    DataUserMgr::Instance().TutorialID = int(TutorialID::Invalid);
+    GUIInstance::OnDestroyed();
 }
 
-void TutorialManager::SetRepeatCount(TutorialID, int)
+void TutorialManager::OnFrame()
 {
-    if (IsTutorial()) NotBuilt("TutorialManager::SetRepeatCount");
+    if (!TabManager::_isCreated() || !TabManager::Instance().IsStarted()) return;
+    const WebPacket& server = WebPacket::Instance();
+    if (server.ISDISCONNECTED() || mWaitResponse) return;
+
+    const bool isLineFree = server.IsNoSend() && server.ISWEBCONNECT() && !WebPacket::IsSendPacket<game_tutorial>();
+    if (mIsFinish)
+    {
+        if (isLineFree && !IsFirstCardShown()) SendFinishTutorial(); // its reward would cover the card
+        return;
+    }
+    if (mUseOnlyItem && isLineFree) SendUseItem();
+    if (mCurrentTutorialViewInfo) UpdateStep();
+    else if (!IsWaitingForPopup()) StartWhatIsDue();
 }
 
-void TutorialManager::RefreshText()
+// What the player has to read is left to him, and a reward gets its moment.
+bool TutorialManager::IsWaitingForPopup()
 {
-    if (IsTutorial()) NotBuilt("TutorialManager::RefreshText");
+    constexpr double RewardTime = 2;
+    PopupManager& popups = PopupManager::Instance();
+    if (popups.IsShowPopup("PopupNotification") || popups.IsShowPopup("PopupGuideNotice"))
+    {
+        BlockScreen(false);
+        return true;
+    }
+    if (!popups.IsShowPopup("PopupRewards")) return false;
+    if (mPopupWaitTime == 0) mPopupWaitTime = Time::RealNow();
+    return Time::RealNow() <= mPopupWaitTime + RewardTime;
 }
 
-void TutorialManager::SendUseItem(TutorialID useItem, std::function<void()>)
+// ---- starting ----
+
+void TutorialManager::StartWhatIsDue()
 {
-    if (DataUserMgr::Instance().RemainTutorialRewards.contains(int(useItem))) NotBuilt("TutorialManager::SendUseItem");
+    const bool isReserved = mReservedID >= TutorialID::Start && mReservedID < TutorialID::LimitMax;
+    if (isReserved && Time::RealNow() > mLastFinishTutorialTime + mNextDelay) StartTutorial(mReservedID, false);
+
+    const auto next = TutorialID(DataUserMgr::Instance().TutorialID);
+    if (IsTutorial() || next < TutorialID::Start) return;
+    const TutorialID extra = next >= TutorialID::GuideStart ? mUnseqTypeManager->GetStartTutorial() : TutorialID::UnsequenceMax;
+    mReservedID = extra == TutorialID::UnsequenceMax ? next : extra;
 }
 
-void TutorialManager::HideEffects(bool, bool)
+bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
 {
-    if (IsTutorial()) NotBuilt("TutorialManager::HideEffects");
+    using enum TutorialID;
+    BlockScreen(false);
+    if (id < Start || id > GradeupSpecialHero)
+    {
+        Clear();
+        return false;
+    }
+    if (CompleteUnseen(id)) return true;
+    if (mWait && (id == Make10Combo || id == FinishFever)) return false;
+
+    const tutorial_info_tableData* tutorial = DataGlobal::GetTutorialInfo(int(id));
+    const bool isGuide = tutorial && IsGuideTutorial(*tutorial);
+    const bool isPolite = isGuide && id != UseGiftCard; // it waits until the player does nothing else
+    if (immediately || Time::RealNow() < mLastFinishTutorialTime + mNextDelay)
+    {
+        mLastFinishTutorialTime = Time::RealNow();
+        BlockScreen(tutorial && !isPolite);
+        return true;
+    }
+    if (isGuide) mLastFinishTutorialTime = Time::RealNow();
+    if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
+
+    const bool isBusy = !TabManager::IsActive() || IsRevealing() || PageManager::Instance().GetPageObject("PageStageSelect");
+    return isBusy || (isPolite && !IsEmptyWindow()) || Begin(*tutorial);
 }
 
-void TutorialManager::HideEffect(TutorialID)
+bool TutorialManager::CompleteUnseen(TutorialID id)
 {
-    if (IsTutorial()) NotBuilt("TutorialManager::HideEffect");
+    DataUserMgr& user = DataUserMgr::Instance();
+    const bool givesBoost = id == TutorialID::UnlockBattleSpeed || id == TutorialID::UnlockAutoPlay;
+    if (givesBoost && !user.RemainTutorialRewards.contains(int(id))) user.ForceCompleteTutoriaID.insert(int(id));
+    const tutorial_info_tableData* tutorial = DataGlobal::GetTutorialInfo(int(id));
+    if (!tutorial || !user.ForceCompleteTutoriaID.contains(int(id))) return false;
+
+    mCurrentTutorialInfo = tutorial;
+    mExceptionManager.SetNextID(TutorialID(int(id) + 1));
+    Finish(true);
+    return true;
 }
 
-void TutorialManager::ShowToast(int) { NotBuilt("TutorialManager::ShowToast"); }
+// There is no step until the screen is prepared, so that what is closed for it does not count as the player's doing.
+bool TutorialManager::Begin(const tutorial_info_tableData& tutorial)
+{
+    const auto id = TutorialID(tutorial.id_);
+    Clear();
+    mCurrentTutorialInfo = &tutorial;
+    if (!mExceptionManager.CanStart(id))
+    {
+        const bool comesAgain = Type() == TutorialType::AutoCompleteGuide;
+        if (comesAgain) Clear();
+        else Finish(true);
+        return comesAgain;
+    }
+    PreprocessToStart();
+    if (Type() == TutorialType::Force) UnitBaseManager::Instance().SetSpeed(0);
+    if (id == TutorialID::Make10Combo) mCurrentRepeatCount = EventManager::Instance().GetComboCount();
+    EnterStep(0);
+    return true;
+}
+
+// ---- the steps ----
+
+bool TutorialManager::NextStep(TutorialID tutorialID, int currentStepNum)
+{
+    if (!mCurrentTutorialInfo)
+    {
+        const bool isFever = EventManager::_isCreated() && EventManager::Instance().mFeverMode;
+        if (!isFever && DataUserMgr::Instance().TutorialID != int(TutorialID::FinishFever)) Clear();
+        return false;
+    }
+    if (!mCurrentTutorialViewInfo || !IsRunning(tutorialID)) return false;
+    if (currentStepNum >= 1 && currentStepNum != mCurrentStep) return false;
+
+    mHideEffectUntilNextStep = false;
+    if (!mIsFinish) ProcessNextStep();
+    PopupManager::Instance().HidePopup("PopupRewards");
+    return true;
+}
+
+void TutorialManager::ProcessNextStep()
+{
+    const int repeat = mCurrentTutorialViewInfo->repeat_;
+    const bool isDone = mCurrentRepeatCount >= repeat - 1;
+    if (repeat >= 1) mCurrentRepeatCount++;
+    EnterStep(isDone ? mCurrentStep + 1 : mCurrentStep);
+}
+
+void TutorialManager::EnterStep(int step)
+{
+    const int id = mCurrentTutorialInfo->id_;
+    for (mCurrentStep = step; !IsMaxStep(); mCurrentStep++)
+    {
+        if (const tutorial_viewinfo_tableData* row = DataGlobal::GetTutorialViewInfo(id, mCurrentStep))
+        {
+            mCurrentTutorialViewInfo = row;
+            mStartStepTime = Time::RealNow();
+            BlockScreen(false);
+            return ShowType();
+        }
+        LogWarning("tutorial {0} has no step {1}; it goes on with the next", id, mCurrentStep);
+    }
+    Finish(true);
+    BlockScreen(true);
+}
+
+void TutorialManager::SetRepeatCount(TutorialID id, int repeatCount)
+{
+    if (IsRunning(id)) mCurrentRepeatCount = repeatCount;
+}
+
+void TutorialManager::Finish(bool isFinish)
+{
+    mIsFinish = isFinish;
+    if (!isFinish) return;
+    mReservedID = TutorialID::Invalid;
+    HideAllEffect();
+    HideAllType();
+    HideNotice();
+}
+
+void TutorialManager::Clear()
+{
+    mCurrentTutorialInfo = nullptr;
+    mCurrentTutorialViewInfo = nullptr;
+    mCurrentStep = -1;
+    mCurrentRepeatCount = 0;
+    mReservedID = TutorialID::Invalid;
+    mStartStepTime = mPopupWaitTime = 0;
+    mIsFinish = mWaitResponse = mHideEffectUntilNextStep = mFirstCommonDialogOpen = mIsAside = false;
+    mWait = true;
+    mTokenNode = nullptr;
+    mExceptionManager.Clear();
+    Hide();
+    HideNotice();
+}

@@ -70,11 +70,12 @@ void SpecialMergeCardItem::EnterLane()
     hero->slotIndex_ = place;
     if (!menu.SpecialSlotInsert(hero)) return;
     SelectNextSlot();
-    TutorialManager::Report(TutorialID::RegistSpecialHero);
 }
 
+// The hero is in the lane, in a free place or in another's.
 void SpecialMergeCardItem::SelectNextSlot()
 {
+    TutorialManager::Report(TutorialID::RegistSpecialHero);
     int& selected = TabManager::Instance().selectSpecialSlotIdx_;
     const int next = MainMenuManager::Instance().GetEmptySpecialSlot(selected);
     if (next < 0) return SelectCardImage(true, false);

@@ -94,5 +94,5 @@ void PageCatacomb::ResetDayCatacomb()
 
 Button* PageCatacomb::CanAcceptableItem() const
 {
-    return mOpenCatacomb >= 1 ? catacombButtons_[size_t(mOpenCatacomb)].Get() : nullptr;
+    return mOpenCatacomb >= 0 ? catacombButtons_[size_t(mOpenCatacomb)].Get() : nullptr;
 }

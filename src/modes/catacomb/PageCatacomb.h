@@ -24,7 +24,7 @@ public:
     void OnFrame() override;
     void CatacombDeckOpen(int grade);
     void ResetDayCatacomb();           // says that a new day has begun, and closes
-    Button* CanAcceptableItem() const; // for the tutorial: the last open door, but never the first
+    Button* CanAcceptableItem() const; // for the tutorial: the last open door
 
     FIELDS_OF(PageBehaviour, txtTime_, catacombButtons_, txttableCnt, txtTicketCnt, closedMarks_, weekdays_)
     CALLS_OF(PageBehaviour, CatacombDeckOpen)

@@ -90,7 +90,7 @@ void BoostListItem::UpdateButtons(const State& state)
     UIUtil::SetUI_ButtonEnable(mBtn_Dia, isOpen(true) && DataUserMgr::Instance().Dia() >= state.price);
     UIUtil::SetUI_ButtonEnable(mBtn_Ad, isOpen(false) && !mIsWatching && !TutorialManager::IsRunning(ChargeLesson));
     TextTable::SetText(mTxt_Ad, !state.wasUsed && TutorialManager::IsRunning(state.lesson) ? TextFree : TextAdvert);
-    GUtil::SetActive(mGo_Lock, !state.isReached && !state.isRunning);
+    GUtil::SetActive(mGo_Lock, !state.isReached && !state.isRunning && !GUtil::IsActive(mBtn_Free));
 }
 
 void BoostListItem::UpdateTips(const State& state)

@@ -11,7 +11,6 @@ void PopupManager::ShowPopupEvent(Closed closed) { Open("PopupEvent", Usual(std:
 void PopupManager::ShowPopupRanking(Closed closed) { Open("PopupRanking", Usual(std::move(closed))); }
 void PopupManager::ShowPopupFriend(Closed closed) { Open("PopupFriend", Usual(std::move(closed))); }
 void PopupManager::ShowPopupPay(Answer closed) { Open("PopupPay", Usual(std::move(closed))); }
-void PopupManager::ShowPopupGameGuide(Answer closed) { Open("PopupTutorialGuide_01", Usual(std::move(closed))); }
 void PopupManager::ShowPopupStartPack(Answer closed) { Open("PopupStartPack", Usual(std::move(closed))); }
 void PopupManager::ShowPopupDeckTribeInfo(Closed _close) { Open("PopupPlanInfo", Usual(std::move(_close))); }
 void PopupManager::ShowPopupCatacombResult(Answer closed) { Open("PopupCatacombRewards", Usual(std::move(closed))); }

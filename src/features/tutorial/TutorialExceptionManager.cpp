@@ -1,0 +1,158 @@
+#include "features/tutorial/TutorialExceptionManager.h"
+
+#include "battle/UnitBaseData.h"
+#include "merge/MergeManager.h"
+#include "merge/Special_Slot.h"
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/TabManager.h"
+
+#include <algorithm>
+#include <map>
+
+namespace
+{
+// The first lessons point at the second slot of the board, whose card goes into the second place of the lane.
+constexpr int Second = 1;
+
+Tab_MergePanel* TaughtBoard() { return TabManager::_isCreated() ? TabManager::Instance().GetTabMergePannel() : nullptr; }
+MergeNormalCardSlot& BoardSlot(int index) { return *TaughtBoard()->GetNormalCardSlot()[size_t(index)]; }
+bool IsBoardBelow(int level) { return TaughtBoard() && TaughtBoard()->GetMaxNormalCardLevel() < level; }
+bool IsFightingAlone() { return MainMenuManager::Instance().CntEmptySlot() > 3; }
+
+template<class Test> void SwapInto(int index, Test isWanted)
+{
+    if (isWanted(BoardSlot(index))) return;
+    for (const Ref<MergeNormalCardSlot>& slot : TaughtBoard()->GetNormalCardSlot()) slot->FinishEffects();
+    const auto& slots = TaughtBoard()->GetNormalCardSlot();
+    const auto found = std::ranges::find_if(slots, [&](const auto& slot) { return isWanted(*slot); });
+    if (found != slots.end()) MergeManager::MergeCardSwap(**found, BoardSlot(index));
+}
+
+void CallHome(int place)
+{
+    MainMenuManager& lane = MainMenuManager::Instance();
+    lane.SpecialSlotRemove(place);
+    lane.LaneSlot(place)->ClickFrameBackground(false);
+}
+
+// The second place of the lane is free, and the second slot holds a card that can be tapped or dragged at once.
+void ReadySecondCard()
+{
+    const auto isIdle = [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && !slot.GetUseCardSlot(); };
+    MainMenuManager& lane = MainMenuManager::Instance();
+    if (!lane.IsEmptySpecialSlot(Second) && IsFightingAlone()) lane.SpecialSlotSwap(Second, 0);
+    for (int place = Second; place < MainMenuManager::specialSlotCount_ && !IsFightingAlone(); place++)
+    {
+        CallHome(place);
+        if (std::ranges::any_of(TaughtBoard()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
+    }
+    SwapInto(Second, isIdle);
+    TaughtBoard()->HeroCycleTimeReset();
+}
+
+bool ReadyCardToCallHome()
+{
+    MainMenuManager& lane = MainMenuManager::Instance();
+    if (!lane.LaneSlot(Second)->IsNormalCard() || IsFightingAlone()) return false;
+    SwapInto(
+        Second, [](const MergeNormalCardSlot& slot) { return UnitBaseData::Instance().FindMDeck(slot.GetCard()) == Second; });
+    TaughtBoard()->HeroCycleTimeReset();
+    return true;
+}
+
+void ReadyPair()
+{
+    ReadySecondCard();
+    SwapInto(0, [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && &slot != &BoardSlot(Second); });
+}
+
+bool ReadyPlaceForHero()
+{
+    MainMenuManager& lane = MainMenuManager::Instance();
+    if (lane.IsSpecialHero() || !DataUserMgr::Instance().IsSpecialCard()) return false;
+    if (!lane.IsEmptySlot()) CallHome(0);
+    return true;
+}
+}
+
+bool TutorialExceptionManager::HasTwoCards()
+{
+    if (TabManager::Instance().TotalNormalCardSlot() >= 2) return true;
+    mNextID = TutorialID::Start;
+    return false;
+}
+
+bool TutorialExceptionManager::CanStart(TutorialID id)
+{
+    using enum TutorialID;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    mNextID = TutorialID(int(id) + 1);
+    switch (id)
+    {
+    case RegistBattle:
+        if (!HasTwoCards()) return false;
+        ReadySecondCard();
+        return true;
+    case UnregistBattle: return HasTwoCards() && ReadyCardToCallHome();
+    case MergeCard:
+        if (!IsBoardBelow(2) || !HasTwoCards()) return false;
+        ReadyPair();
+        return true;
+    case MergeLev4: return IsBoardBelow(4);
+    case MergeLev5: return IsBoardBelow(5);
+    case MergeLev6: return IsBoardBelow(6);
+    case MergeLev7: return IsBoardBelow(7);
+    case MergeLev8: return IsBoardBelow(8);
+    case MergeLev9: return IsBoardBelow(9);
+    case MergeLev10: return IsBoardBelow(10);
+    case MergeSpecialHero: return !user.IsSpecialCard();
+    case RegistSpecialHero: return ReadyPlaceForHero();
+    case LevelupSpecialHero: return user.IsSpecialCard() && user.GetHighestSpecialCardLevel() < 10;
+    case UnlockReturn: return UnitBaseData::Instance().CurStage() > 10;
+    case LevelupBuff: return user.IsEnableBuff();
+    case UseGiftCard: return TabManager::Instance().IsEventCard();
+    case UnlockBattleSpeed: return DataGlobal::IsBattleSpeedStage();
+    case TamingHero: return DataGlobal::IsCheckHeroTamingStage();
+    case UnlockAutoPlay: return DataGlobal::IsAutoPlayStage();
+    case UnlockExploration: return DataGlobal::IsCheckExplorationStage();
+    case UnlockCataComb: return DataGlobal::IsCatacombStage();
+    case UnlockDarkCrack: return DataGlobal::IsDarkCrackStage();
+    case GradeupSpecialHero: return user.IsSpecialUpgradeCardCountAndGrade();
+    default: return true;
+    }
+}
+
+bool TutorialExceptionManager::CanStartCanStartUnlockImmediate() { return DataGlobal::IsEnableImmediate(); }
+
+// ---- windows ----
+
+std::span<const std::string_view> TutorialExceptionManager::GetAllowUINames(TutorialID id)
+{
+    using enum TutorialID;
+    static const std::map<TutorialID, std::vector<std::string_view>> mUINames = {
+        {UseGiftCard, {"Prefabs/2_UI/Popup/PopupPresent"}},
+        {GradeupSpecialHero, {"Prefabs/2_UI/Popup/PopupHeroDetail"}},
+        {TamingHero, {"prefabs/2_UI/Page/PageHeroExploration"}},
+        {UnlockExploration, {"prefabs/2_UI/Page/AdventureListPanel", "Prefabs/2_UI/Popup/PopupDispatch"}},
+        {UnlockBattleSpeed, {"Prefabs/2_UI/Popup/PopupEfficiency"}},
+        {UnlockAutoPlay, {"Prefabs/2_UI/Popup/PopupEfficiency"}},
+        {UnlockCataComb, {"prefabs/2_UI/Page/PageCatacomb", "Prefabs/2_UI/Popup/PopupCatacombEntrance"}},
+        {UnlockDarkCrack, {"prefabs/2_UI/Page/PageWorldBoss"}},
+    };
+    const auto found = mUINames.find(id);
+    return found == mUINames.end() ? std::span<const std::string_view>() : found->second;
+}
+
+bool TutorialExceptionManager::IsAllowWindow(TutorialID id, std::string_view windowName)
+{
+    return std::ranges::count(GetAllowUINames(id), windowName) > 0;
+}
+
+bool TutorialExceptionManager::IsForceFinish(TutorialID id, MessageID msgID, std::string_view windowName)
+{
+    return !GetAllowUINames(id).empty() && !(msgID == MessageID::OpenWindow && IsAllowWindow(id, windowName));
+}

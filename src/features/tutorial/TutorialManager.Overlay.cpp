@@ -1,0 +1,272 @@
+// What the player sees of a step: the owl's words, a pointer on the place to touch and, in a forced step, the dark around it.
+#include "features/tutorial/TutorialManager.h"
+
+#include "battle/lane/UnitBaseManager.h"
+#include "engine/Engine.h"
+#include "engine/Screen.h"
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Image.h"
+#include "engine/widgets/Control.h"
+#include "merge/events/EventManager.h"
+#include "merge/special/SpecialMergeCardItem.h"
+#include "presentation/AudioManager.h"
+#include "tables/scene/TextTable.h"
+#include "tables/stages/GuideTables.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/Toasts.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int LastPointer = 3; // among the effects
+
+bool IsGiven(const std::string& cell) { return cell.size() >= 2; }
+Vector2 MiddleOf(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
+
+Rect Between(float left, float low, float right, float top) { return {left, low, right - left, top - low}; }
+
+Rect OnScreen(const Rect& area)
+{
+    const Vector2 screen = Screen::Size();
+    return Between(
+        std::max(area.x, 0.0f), std::max(area.y, 0.0f), std::min(area.Right(), screen.x), std::min(area.Top(), screen.y));
+}
+
+void LayOver(SceneObject& cover, const Rect& area)
+{
+    cover.SetSize(Vector2{area.width, area.height} * (1 / Screen::CanvasScale()));
+    cover.SetWorldPosition(MiddleOf(area));
+}
+
+// It is in sight, also in its list, and would answer a touch.
+bool CanBeTouched(const SceneObject& node)
+{
+    const Vector2 middle = MiddleOf(node.WorldRect());
+    if (!node.IsActiveInHierarchy() || !Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(middle)) return false;
+    for (const SceneObject* above = node.Parent(); above; above = above->Parent())
+        if (const Graphic* shown = above->Get<Graphic>(); shown && shown->isClip && !above->WorldRect().Contains(middle))
+            return false;
+    const Control* control = node.Get<Control>();
+    return !control || control->interactable;
+}
+}
+
+void TutorialManager::BlockScreen(bool b, bool force)
+{
+    const bool isGuiding = mCurrentTutorialViewInfo && IsGuideTutorial();
+    if (!b || force || !isGuiding) GUtil::TrySetActive(mBlockScreen, b);
+}
+
+// ---- a step ----
+
+void TutorialManager::ShowType()
+{
+    HideAllEffect();
+    HideAllType();
+    mType1Root->SetActive(Type() == TutorialType::Force);
+    mType2Root->SetActive(Type() != TutorialType::Force);
+
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    CancelCall("effect");
+    if (step.effect_index_ > LastPointer && step.effect_index_ <= int(mEffects.size()))
+    {
+        SceneObject& effect = *mEffects[size_t(step.effect_index_ - 1)];
+        TextTable::SetText(mEffectTitle, mCurrentTutorialInfo->title_string_index_);
+        effect.SetActive(true);
+        BlockScreen(true, true);
+        Animator* show = effect.Get<Animator>();
+        CallLater("effect", show ? show->Length() : 1, [this] { OnClickDialogNext(); });
+    }
+    if (step.string_index_ <= 0) HideNotice();
+    UpdateStep();
+    RefreshText();
+}
+
+void TutorialManager::UpdateStep()
+{
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    const bool hasTarget = IsGiven(step.action_target_node_);
+    const bool isFound = hasTarget && FindActionNode();
+    const bool isTaken = IsScreenTaken();
+    const bool isPointing = isFound && !isTaken && !mHideEffectUntilNextStep && CanBeTouched(*mCurrentActionNode) &&
+        (!IsGuideTutorial() || UpdateGuideTutorial());
+
+    if (hasTarget) UpdateEffects(isPointing);
+    if (Type() == TutorialType::Force) SetAside(isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep));
+    if (!isTaken) PlaceNotices();
+    mNotices->SetActive(!isTaken);
+}
+
+void TutorialManager::SetAside(bool isAside)
+{
+    if (std::exchange(mIsAside, isAside) == isAside) return;
+    if (isAside) UnitBaseManager::Instance().ResetSpeed();
+    else UnitBaseManager::Instance().SetSpeed(0);
+}
+
+// ---- its target ----
+
+bool TutorialManager::FindActionNode()
+{
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    if (IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == 3)
+    {
+        const auto heroes = TabManager::Instance().GetSpecialMergeCardItem();
+        mCurrentActionNode = heroes.empty() ? nullptr : heroes.front()->Owner();
+    }
+    else if (IsGiven(step.action_token_)) FindTokenNode();
+    else mCurrentActionNode = Owner()->Parent()->Find(step.action_target_node_);
+    return bool(mCurrentActionNode);
+}
+
+void TutorialManager::FindTokenNode()
+{
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    if (!mTokenNode) mTokenNode = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
+    mCurrentActionNode = mTokenNode;
+}
+
+// Without a place to touch there is no dark either.
+void TutorialManager::UpdateEffects(bool isPointing)
+{
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    const bool isDark = isPointing && Type() == TutorialType::Force && step.action_ >= 1 && step.action_ <= int(mMask.size());
+    mType1Action->SetActive(isDark);
+    if (!isPointing) return HideAllEffect();
+    if (isDark)
+    {
+        const bool isDrag = TutorialAction(step.action_) == TutorialAction::Drag;
+        mMaskImage->sprite = mMask[size_t(step.action_ - 1)];
+        LayOver(*mMaskImage->Owner(), isDrag ? ExceptionMergeCard() : OnScreen(mCurrentActionNode->WorldRect()));
+    }
+    ShowEffect(step.effect_index_, *mCurrentActionNode);
+}
+
+Rect TutorialManager::ExceptionMergeCard()
+{
+    std::string path = mCurrentTutorialViewInfo->action_target_node_;
+    std::ranges::replace(path, '2', '1');
+    const SceneObject* partner = Owner()->Parent()->Find(path);
+    const Rect a = mCurrentActionNode->WorldRect(), b = partner ? partner->WorldRect() : a;
+    return Between(std::min(a.x, b.x), a.y, std::max(a.Right(), b.Right()), a.Top());
+}
+
+void TutorialManager::ShowEffect(int index, const SceneObject& target)
+{
+    if (index < 1 || index > std::min(LastPointer, int(mEffects.size()))) return;
+    SceneObject& pointer = *mEffects[size_t(index - 1)];
+    LayOver(pointer, OnScreen(target.WorldRect()));
+    pointer.SetActive(true);
+}
+
+// ---- the owl ----
+
+bool TutorialManager::IsDialog() const
+{
+    if (Type() == TutorialType::Force) return mCurrentTutorialViewInfo->action_ < 1;
+    if (Type() == TutorialType::Free) return mCurrentStep + 1 < mCurrentTutorialInfo->max_step_;
+    return mCurrentTutorialViewInfo->effect_index_ < 1;
+}
+
+void TutorialManager::RefreshText()
+{
+    if (!mCurrentTutorialViewInfo || mIsFinish || mCurrentTutorialViewInfo->string_index_ <= 0) return;
+    const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
+    const bool isDialog = IsDialog();
+    const bool isCounted = !isDialog && step.repeat_ >= 2 && !IsGuideTutorial() && !IsRunning(TutorialID::Make10Combo);
+    mDialogNoticeRoot->SetActive(isDialog);
+    mCommonNoticeRoot->SetActive(!isDialog);
+    TextTable::SetText(isDialog ? mDialogNoticeText : mCommonNoticeText, step.string_index_);
+    TextTable::AddSetText(isDialog ? mDialogNoticeTitle : mCommonNoticeTitle, mCurrentTutorialInfo->title_string_index_,
+        isCounted ? Format(" ({0}/{1})", mCurrentRepeatCount, step.repeat_) : "");
+    if (isDialog) mDialogNoticeAnim->Trigger(mCurrentStep == 0 ? "NewOpen" : "Open");
+    else OpenCommonNotice();
+}
+
+void TutorialManager::OpenCommonNotice()
+{
+    constexpr int Folded = 0, Quietly = 2;
+    const int how = mCurrentTutorialViewInfo->open_dialog_;
+    if (how == Folded)
+    {
+        mCommonNoticeAnim->Trigger("NoOpen");
+        return UnfoldCommonNotice(false);
+    }
+    if (how == Quietly || mCurrentRepeatCount > 0) return mCommonNoticeAnim->Trigger("Open");
+    mCommonNoticeAnim->Trigger("NewOpen");
+    if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
+}
+
+// At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.
+void TutorialManager::PlaceNotices()
+{
+    const bool isTargetHigh =
+        GUtil::IsActiveInHierarchy(mCurrentActionNode) && MiddleOf(mCurrentActionNode->WorldRect()).y > Screen::Size().y / 2;
+    const SceneObject& place = IsEmptyWindow() ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
+    if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
+}
+
+void TutorialManager::OnClickCommonNotice() { UnfoldCommonNotice(!mCommonNoticeAnim->Get("Show")); }
+
+void TutorialManager::UnfoldCommonNotice(bool isUnfolded)
+{
+    if (IsTutorial()) mCommonNoticeAnim->Set("Show", isUnfolded);
+}
+
+void TutorialManager::OnClickDialogNext()
+{
+    constexpr double StillSummoning = 0.5; // seconds after a fever in which a touch is not meant for the owl
+    if (IsRunning(TutorialID::FinishFever) && Time::RealNow() < mStartStepTime + StillSummoning) return;
+    NextStep(GetCurrentID(), AnyStep);
+}
+
+void TutorialManager::ShowToast(int messageID)
+{
+    if (!ToastMessage) return;
+    GUtil::SetActive(ToastMessage, true);
+    ToastMessage->SetMessage(messageID);
+    CallLater("toast", 0.5f, [this] { HideToast(); });
+}
+
+// ---- hiding. A scene may have the gates without any overlay ----
+
+void TutorialManager::HideEffects(bool hideUntilNextStep, bool blockscreen)
+{
+    if (!IsTutorial()) return;
+    BlockScreen(blockscreen);
+    mType1Action->SetActive(false);
+    HideAllEffect();
+    mHideEffectUntilNextStep = hideUntilNextStep;
+}
+
+void TutorialManager::HideEffect(TutorialID id)
+{
+    if (id != TutorialID::Invalid && IsRunning(id)) HideAllEffect();
+}
+
+void TutorialManager::Hide()
+{
+    HideAllEffect();
+    HideAllType();
+    if (EventManager::_isCreated()) EventManager::Instance().ResetEventManager();
+}
+
+void TutorialManager::HideAllEffect()
+{
+    for (const Ref<SceneObject>& effect : mEffects) effect->SetActive(false);
+}
+
+void TutorialManager::HideAllType()
+{
+    for (const Ref<SceneObject>& root : {mType1Root, mType1Action, mType2Root}) GUtil::TrySetActive(root, false);
+    mCurrentActionNode = nullptr;
+}
+
+void TutorialManager::HideNotice()
+{
+    GUtil::TrySetActive(mCommonNoticeRoot, false);
+    GUtil::TrySetActive(mDialogNoticeRoot, false);
+}
+
+void TutorialManager::HideToast() { GUtil::TrySetActive(ToastMessage, false); }

@@ -1,0 +1,105 @@
+// The tutorial among the game's windows: which of them it runs over, which it waits for, and which it closes.
+#include "features/tutorial/TutorialManager.h"
+
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
+#include "merge/board/RevealedCards.h"
+#include "merge/board/TabUIEffect.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "tables/stages/GuideTables.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
+#include "ui/markers/CheckPointManager.h"
+#include "ui/popups/PopupManager.h"
+
+#include <algorithm>
+
+int TutorialManager::WindowCount()
+{
+    PopupManager& popups = PopupManager::Instance();
+    const bool isAsking = popups.GetPopupStackTopMostComponent<PopupBehaviour>();
+    return popups.PopupCount() + PageManager::Instance().PopupCount() + int(isAsking);
+}
+
+bool TutorialManager::IsFirstCardShown()
+{
+    const Tab_MergePanel* board = TabManager::Instance().GetTabMergePannel();
+    return board && GUtil::IsActiveInHierarchy(board->tabUIEffect_->unlockNormalCard_);
+}
+
+bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
+bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
+
+bool TutorialManager::IsOpenUI(std::string_view uiName)
+{
+    PopupManager& popups = PopupManager::Instance();
+    PageManager& pages = PageManager::Instance();
+    if (uiName.empty()) return true;
+    return (pages.PopupCount() == 1 || popups.PopupCount() == 1) && (pages.GetPageObject(uiName) || popups.IsShowPopup(uiName));
+}
+
+std::string_view TutorialManager::GetWindowName(std::string_view str)
+{
+    const size_t slash = str.rfind('/');
+    return slash == std::string_view::npos || slash == 0 ? std::string_view() : str.substr(slash + 1);
+}
+
+bool TutorialManager::IsAllowOpenedWindow() const
+{
+    if (const int open = WindowCount(); open != 1) return open == 0;
+    const auto allowed = TutorialExceptionManager::GetAllowUINames(GetCurrentID());
+    return allowed.empty() || std::ranges::any_of(allowed, [](std::string_view path) { return IsOpenUI(GetWindowName(path)); });
+}
+
+bool TutorialManager::UpdateGuideTutorial() const
+{
+    using enum TutorialID;
+    const TutorialID id = GetCurrentID();
+    if (!IsAllowOpenedWindow()) return false;
+
+    const TabManager& tabs = TabManager::Instance();
+    const bool isInItsWindow = WindowCount() == 1;
+    switch (id)
+    {
+    case UseGiftCard: return IsEmptyWindow();
+    case UnlockBattleSpeed:
+    case TamingHero:
+    case UnlockAutoPlay: return mCurrentStep == 5 ? isInItsWindow : IsEmptyWindow();
+    case UnlockExploration:
+    case UnlockCataComb:
+    case UnlockDarkCrack: return mCurrentStep < 3 || (tabs.IsActiveAdventure() && (mCurrentStep != 4 || isInItsWindow));
+    case GradeupSpecialHero: return mCurrentStep < 3 ? IsEmptyWindow() : tabs.IsActiveHeroList();
+    default: return true;
+    }
+}
+
+bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == TutorialType::Free && !IsEmptyWindow(); }
+
+bool TutorialManager::IsScreenTaken() const
+{
+    if (!TabManager::IsActive() || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
+    const int open = WindowCount();
+    if (open == 0) return false;
+    if (IsGuideTutorial() && mCurrentStep >= 3 && IsDialog()) return !IsAllowOpenedWindow();
+    return open > 1 || !mCurrentActionNode || !mCurrentActionNode->GetAbove<WindowBehaviour>();
+}
+
+void TutorialManager::PreprocessToStart()
+{
+    UnitBaseManager::Instance().ResetSpeed();
+    const auto own = TutorialExceptionManager::GetAllowUINames(GetCurrentID());
+    PopupManager& popups = PopupManager::Instance();
+    if (std::ranges::none_of(own, [&](std::string_view path) { return popups.IsShowPopup(GetWindowName(path)); }))
+        popups.DelShowCanvasPopup();
+
+    TabManager& tabs = TabManager::Instance();
+    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel();
+    if (PageManager& pages = PageManager::Instance(); pages.PopupCount() > 0) pages.RemoveAllSubPage();
+    tabs.TouchReturnMergePanel();
+    MainMenuManager::Instance().SetHideMainBtn(true);
+    MainMenuManager::Instance().SetHideCashPannel(true);
+    BattleUIManager::Instance().SetTouchGuide(false);
+    BattleUIManager::Instance().HidePopupAlarm();
+    CheckPointManager::Instance().ClearCheck();
+}

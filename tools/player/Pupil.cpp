@@ -1,0 +1,197 @@
+#include "tools/player/Pupil.h"
+
+#include "engine/Engine.h"
+#include "features/tutorial/TutorialManager.h"
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "state/DataUserMgr.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/stages/GuideTables.h"
+#include "tools/player/Sight.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
+
+namespace
+{
+constexpr double Glance = 0.25; // seconds between two deeds
+
+const std::vector<Ref<MergeNormalCardSlot>>& BoardSlots()
+{
+    return TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot();
+}
+
+bool IsAtHand(const MergeNormalCardSlot& slot)
+{
+    return slot.IsCardShown() && !slot.IsEventCard() && !slot.IsHeld() && !slot.GetCardItemData()->IsRecycling();
+}
+
+void Slide(Player& player, Vector2 from, Vector2 to)
+{
+    player.Press(from);
+    player.MoveTo(to);
+    player.Release();
+}
+}
+
+std::string Pupil::Lesson()
+{
+    if (!TutorialManager::IsTutorial()) return "";
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    return tutorial.Finish() ? "" : Format("{0}.{1}", int(TutorialManager::GetCurrentID()), tutorial.Step());
+}
+
+void Pupil::FollowUntil(TutorialID reached, double seconds)
+{
+    FollowUntil([=] { return TutorialManager::IsPassed(reached, true); }, seconds);
+}
+
+void Pupil::FollowUntil(const std::function<bool()>& isThere, double seconds)
+{
+    for (const double end = Time::RealNow() + seconds; !isThere(); Follow())
+        if (Time::RealNow() > end)
+            throw std::runtime_error(Format("the pupil is stuck before tutorial {0}, at step \"{1}\"; the screen says: {2}",
+                DataUserMgr::Instance().TutorialID, Lesson(), player_.TextOf("")));
+}
+
+void Pupil::Follow()
+{
+    const bool isBusy = player_.Sees("mBlockScreen");
+    if (!LookAtStep() && !isBusy && !DoWhatIsShown() && !ClaimQuests() && !TapThrough() && !FillLane() && !Merge()) Summon();
+    player_.Wait(Glance);
+}
+
+bool Pupil::LookAtStep()
+{
+    const std::string lesson = Lesson();
+    if (lesson.empty() || lesson == seen_ || (!player_.Sees("mNotices") && !player_.Sees("Fanfare"))) return false;
+    seen_ = lesson;
+    player_.Wait(0.7);
+    if (onStep && Lesson() == lesson) onStep(lesson);
+    return true;
+}
+
+bool Pupil::DoWhatIsShown()
+{
+    if (!player_.Sees("mDialogNoticeRoot")) return FollowPointer() || FollowWords();
+    player_.Tap(Sight::Middle(player_.Find("mDialogNoticeRoot")));
+    return true;
+}
+
+bool Pupil::FollowPointer()
+{
+    if (player_.Sees("TutorialManager/Dragging"))
+    {
+        const SceneObject& card = player_.Find("TutorialManager/Dragging");
+        Slide(player_, Sight::Middle(card), Sight::Middle(card) - Vector2{card.WorldRect().width, 0});
+        return true;
+    }
+    for (const char* pointer : {"TutorialManager/FromAbove", "TutorialManager/FromBelow"})
+    {
+        if (!player_.Sees(pointer)) continue;
+        player_.Tap(Sight::Middle(player_.Find(pointer)));
+        return TabManager::Instance().IsRegistNormalCardSlot() || TutorialManager::IsGuideTutorial() ||
+            !TutorialManager::CanUseBackButton(); // else he has to make room for the summon
+    }
+    return false;
+}
+
+// Off the owl's way there is no pointer, but his words name the places that the steps before have pointed at.
+bool Pupil::FollowWords()
+{
+    if (Lesson().empty() || !player_.Sees("mCommonNoticeRoot")) return false;
+    for (int step = TutorialManager::Instance().Step(); step >= 0; step--)
+    {
+        const auto& row = *DataGlobal::GetTutorialViewInfo(int(TutorialManager::GetCurrentID()), step);
+        if (row.action_token_.empty() && !row.action_target_node_.empty() && row.repeat_ < 2 &&
+            TapIfThere(row.action_target_node_))
+        {
+            player_.Wait(Glance);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool Pupil::TapIfThere(const std::string& node)
+{
+    if (!player_.CanTouch(node)) return false;
+    player_.Tap(*Sight::ReachOf(player_.Find(node)).pixel);
+    return true;
+}
+
+// The game's own hand leads to them while the owl waits for a card.
+bool Pupil::ClaimQuests()
+{
+    if (player_.Sees("PopupRewards")) return false;
+    if (player_.Sees("PopupQuest"))
+        return TapIfThere("PopupQuest/Claim") || (!player_.Sees("Achievements/On") && TapIfThere("PopupQuest/Achievements"));
+    const bool isLed = TutorialManager::IsShowLowLevelQuestGuide() && player_.Sees("mRTTouch") && player_.Sees("mNotices");
+    if (!isLed || Time::RealNow() < nextVisit_) return false;
+    if (!TapIfThere("MissionBtn")) return TapIfThere("HideButton");
+    nextVisit_ = Time::RealNow() + 20;
+    return true;
+}
+
+bool Pupil::IsAway() const
+{
+    const TabManager& tabs = TabManager::Instance();
+    return PopupManager::Instance().IsShowStackPopup() || PageManager::Instance().IsShowPage() || !tabs.IsActiveMerge() ||
+        tabs.IsActiveNewSpecial() || player_.Sees("PopupAlarm");
+}
+
+bool Pupil::TapThrough()
+{
+    if (TapIfThere("PopupPresent/mBtn_Free") || TapIfThere("PopupAttendanceRewards/Btn_Close") ||
+        TapIfThere("PopupFirstReward/mOKButton"))
+        return true; // they ignore the back key
+    if (IsAway())
+    {
+        player_.Wait(0.5); // what he has opened may be the next step
+        if (!DoWhatIsShown() && IsAway()) player_.Back();
+    }
+    else if (TabManager::Instance().IsShowUIEffect()) player_.TouchScreen();
+    else return player_.Sees("FirstCard");
+    return true;
+}
+
+bool Pupil::FillLane()
+{
+    if (!TutorialManager::IsPassed(TutorialID::MergeLev5, true) || !MainMenuManager::Instance().IsEmptySlot()) return false;
+    const MergeNormalCardSlot* best = nullptr;
+    for (const Ref<MergeNormalCardSlot>& slot : BoardSlots())
+    {
+        if (!IsAtHand(*slot) || slot->GetUseCardSlot() || slot->GetCard()->IsDeathHero()) continue;
+        const auto isEqual = [&](const Ref<MergeNormalCardSlot>& other) { return other->Level() == slot->Level(); };
+        if (std::ranges::count_if(BoardSlots(), isEqual) > 1) continue; // two that fight could not be merged
+        if (!best || slot->Level() > best->Level()) best = slot.Get();
+    }
+    if (!best) return false;
+    player_.Tap(Sight::Middle(*best->Owner()));
+    return true;
+}
+
+bool Pupil::Merge()
+{
+    for (const Ref<MergeNormalCardSlot>& source : BoardSlots())
+        for (const Ref<MergeNormalCardSlot>& target : BoardSlots())
+        {
+            if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->CardID() != target->CardID()) continue;
+            const bool isLastHero = target->GetUseCardSlot() && MainMenuManager::Instance().CntEmptySlot() > 3;
+            if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
+            const bool fights = source->GetUseCardSlot();
+            if (fights && !target->GetUseCardSlot()) continue;
+            if (fights) player_.Tap(Sight::Middle(*source->Owner())); // it has to come home first
+            else Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
+            return true;
+        }
+    return false;
+}
+
+bool Pupil::Summon()
+{
+    if (!TabManager::Instance().IsRegistNormalCardSlot() || !player_.CanTouch("MergeCreateBtn")) return false;
+    player_.Tap(Sight::Middle(player_.Find("MergeCreateBtn")));
+    return true;
+}

@@ -1,0 +1,42 @@
+// A player who knows nothing of the game and does just what the owl says or points at:
+//
+//     Pupil pupil(player);
+//     pupil.FollowUntil(TutorialID::MergeLev4);
+//
+// Where the owl is silent he summons and merges, and he taps his way through whatever is shown to him.
+#pragma once
+
+#include "tables/stages/TutorialTypes.h"
+#include "tools/player/Player.h"
+
+class Pupil
+{
+public:
+    explicit Pupil(Player& player) : player_(player) {}
+
+    bool DoWhatIsShown(); // one deed, by the owl's words or his pointer; false when neither asks for one
+    void Follow();        // that, or else one deed on the way to the next lesson
+
+    // Until the player's progress is at that tutorial or beyond; std::runtime_error when so many seconds aren't enough.
+    void FollowUntil(TutorialID reached, double seconds = 120);
+    void FollowUntil(const std::function<bool()>& isThere, double seconds = 120);
+
+    static std::string Lesson();                           // "15.3": tutorial and step; "" while none is shown
+    std::function<void(const std::string& lesson)> onStep; // when he has looked at a step for the first time
+
+private:
+    bool LookAtStep();
+    bool FollowPointer();
+    bool FollowWords();
+    bool ClaimQuests();
+    bool IsAway() const; // from the board
+    bool TapThrough();   // reveals and windows
+    bool FillLane();
+    bool Merge();
+    bool Summon();
+    bool TapIfThere(const std::string& node);
+
+    Player& player_;
+    std::string seen_;     // the step
+    double nextVisit_ = 0; // to the quests
+};

@@ -15,6 +15,7 @@ namespace
 constexpr float StepFactor = 0.8408964f; // four steps for one half
 
 constexpr float PixelsOfAFrame = 80'000; // of the files that it decodes itself: some 3 ms
+constexpr float PixelsOfAnOrder = 2'500; // as much work as reading a file for the second thread, or placing what it made
 float pixelsLeft = INFINITY;
 
 float Wrapped(float value) { return value - std::floor(value); }
@@ -156,10 +157,12 @@ const Region& Picture::Nearest(size_t step, bool isGrey) const
 // One order at a time: of the sizes that a zoom runs through, most are never made.
 void Picture::PlaceAside(size_t step, bool isGrey)
 {
+    if (pixelsLeft < -PixelsOfAFrame) return; // a crowd of figures has hundreds of parts
     if (order_.pixels.valid())
     {
         if (order_.pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
         const Pixels made = order_.pixels.get();
+        pixelsLeft -= PixelsOfAnOrder;
         Region& region = (order_.isGrey ? greyPlaces_ : places_)[order_.step];
         if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which says what is wrong with it
         else if (!region.sheet) region = Sheets::Place(made);
@@ -171,6 +174,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
         return isGrey ? pixels.Grey() : pixels;
     });
     order_ = {step, isGrey, make.get_future()};
+    pixelsLeft -= PixelsOfAnOrder;
     IMG_Init(IMG_INIT_PNG); // not by two threads at once
     Errands::Add(std::packaged_task<void()>(std::move(make)));
 }

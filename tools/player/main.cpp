@@ -1,74 +1,49 @@
-// Plays the game for some days without a screen, once on a good line and once on a bad one. Both must end with the same goods.
-//
-//     player [days=7] [seed=1]
-#include "base/Log.h"
-#include "base/storage/TemporaryFolder.h"
-#include "foundation/GUtil.h"
-#include "net/packets/Packet.h"
-#include "tools/player/Built.h"
-#include "tools/player/Playthrough.h"
+// Lets somebody play the game against a server of his own: player COMMAND [NAME=NUMBER...]
+#include "base/Text.h"
+#include "tools/player/Commands.h"
 
-#include <nlohmann/json.hpp>
-
-#include <filesystem>
+#include <algorithm>
 #include <iostream>
-
-namespace fs = std::filesystem;
+#include <vector>
 
 namespace
 {
-// The game never asks for these: the server answers them for older ones.
-const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest", "game_reset", "member_login",
-    "membership_switching", "quest_achivesave", "quest_dailysave", "quest_save", "shop_vip"};
-
-Json Play(const fs::path& folder, int days, uint32_t seed, bool isLineBad, int& problems)
+struct Command
 {
-    WebPacket::ANSWERTIME = isLineBad ? 1 : 10;
-    Playthrough play(folder / "content", folder / (isLineBad ? "bad" : "good"), seed, isLineBad);
-    for (int day = 0; day < days; day++) play.PlayDay();
+    std::string_view name;
+    bool (*run)(const Options&);
+    Options options; // with their defaults
+    std::string_view purpose;
+};
 
-    std::cout << (isLineBad ? "bad line: " : "good line: ") << days << " days, " << play.sent.size() << " kinds of packets, "
-              << play.troubles << " troubles\n";
-    for (const PacketKind& kind : PacketKinds())
-        if (!neverSent.contains(kind.name) && !play.sent.contains(std::string(kind.name)))
-            play.problems.push_back(Format("{0} was never accepted", kind.name));
-    for (const std::string& problem : play.problems) std::cout << "  " << problem << '\n';
-    problems += int(play.problems.size());
-    return play.Goods();
-}
+const std::vector<Command> commands = {
+    {"lines", Commands::Lines, {{"days", 7}, {"seed", 1}},
+        "sends every packet, without screens, on a good and on a bad line; both must end with the same goods"},
+};
 
-int Compare(const Json& good, const Json& bad)
+int Explain()
 {
-    int differences = 0;
-    for (const auto& [name, value] : good.items())
-        if (bad.value(name, Json()) != value)
-        {
-            std::cout << "  " << name << " is " << value << " after good days and " << bad.value(name, Json())
-                      << " after bad ones\n";
-            differences++;
-        }
-    return differences;
+    for (const Command& command : commands)
+    {
+        std::cerr << "player " << command.name;
+        for (const auto& [name, value] : command.options) std::cerr << " [" << name << '=' << value << ']';
+        std::cerr << "\n    " << command.purpose << '\n';
+    }
+    return 2;
 }
 }
 
 int main(int count, char** arguments)
 {
-    int days = 7, seed = 1;
-    for (int i = 1; i < count; i++)
+    const auto command = std::ranges::find(commands, count > 1 ? arguments[1] : "", &Command::name);
+    if (command == commands.end()) return Explain();
+    Options options = command->options;
+    for (int i = 2; i < count; i++)
     {
         const auto parts = Split(arguments[i], '=');
-        if (parts.size() == 2) (parts[0] == "seed" ? seed : days) = GUtil::StringToInt(parts[1]);
+        const auto option = parts.size() == 2 ? options.find(std::string(parts[0])) : options.end();
+        if (option == options.end() || !ReadInt(parts[1])) return Explain();
+        option->second = *ReadInt(parts[1]);
     }
-    SetLogQuiet(true);
-    const TemporaryFolder temporary;
-    const fs::path& folder = temporary.Path();
-    fs::create_directories(folder / "content");
-    fs::copy(fs::path(Built::Content) / "JsonResources", folder / "content/JsonResources");
-    MakeEmptyScenes(folder / "content");
-
-    int problems = 0;
-    const Json good = Play(folder, days, uint32_t(seed), false, problems);
-    const Json bad = Play(folder, days, uint32_t(seed), true, problems);
-    problems += Compare(good, bad);
-    return problems == 0 ? 0 : 1;
+    return command->run(options) ? 0 : 1;
 }

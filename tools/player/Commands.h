@@ -1,0 +1,12 @@
+// The players that the program `player` offers. Each prints what he has met, and answers whether all was as it should be.
+#pragma once
+
+#include <map>
+#include <string>
+
+using Options = std::map<std::string, int>; // all that main.cpp lists for the command, as given or by default
+
+namespace Commands
+{
+bool Lines(const Options& options);
+}

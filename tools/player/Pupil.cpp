@@ -145,7 +145,8 @@ bool Pupil::TapThrough()
 {
     if (TapIfThere("PopupPresent/mBtn_Free") || TapIfThere("PopupAttendanceRewards/Btn_Close") ||
         TapIfThere("PopupFirstReward/mOKButton"))
-        return true; // they ignore the back key
+        return true;                                 // they ignore the back key
+    if (TapIfThere("Question/mBtn_Ok")) return true; // whether a shining card is to be merged with a plain one
     if (IsAway())
     {
         player_.Wait(0.5); // what he has opened may be the next step
@@ -177,7 +178,7 @@ bool Pupil::Merge()
     for (const Ref<MergeNormalCardSlot>& source : BoardSlots())
         for (const Ref<MergeNormalCardSlot>& target : BoardSlots())
         {
-            if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->CardID() != target->CardID()) continue;
+            if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
             const bool isLastHero = target->GetUseCardSlot() && MainMenuManager::Instance().CntEmptySlot() > 3;
             if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
             const bool fights = source->GetUseCardSlot();

@@ -42,8 +42,11 @@ void PopupGameGuideInfo::SetGuideInfo(int selectIdx)
     for (const Ref<SceneObject>& scene : mScenes) scene->SetActive(scene->Name() == shown);
 
     for (int page = 0; const Ref<Image>& mark : mImgCheck) mark->color = page++ == mSelectIdx ? Green : White;
-    mBtnArrowL->SetInteractable(mSelectIdx > 0);
-    mBtnArrowR->SetInteractable(!IsLastPage());
+    for (const auto& [arrow, leadsOn] : {std::pair(mBtnArrowL, mSelectIdx > 0), std::pair(mBtnArrowR, !IsLastPage())})
+    {
+        arrow->SetInteractable(leadsOn);
+        arrow->Owner()->SetAlpha(leadsOn ? 1 : 0.3f);
+    }
 }
 
 Sprite PopupGameGuideInfo::GetGuideSprite(std::string_view name) const

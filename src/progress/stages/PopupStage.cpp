@@ -1,6 +1,7 @@
 #include "progress/stages/PopupStage.h"
 
 #include "battle/UnitBaseData.h"
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/scene/UIUtil.h"
 #include "progress/stages/TribeLand.h"
 #include "ui/popups/PopupManager.h"
@@ -9,7 +10,9 @@ COMPONENTS(PopupStage)
 
 void PopupManager::ShowPopupStage(eTribeType etribetype, Answer closed)
 {
-    Open<PopupStage>("PopupStage", Still(std::move(closed)), [&](PopupStage& popup) { popup.Init(etribetype); });
+    Open<PopupStage>(
+        "PopupStage", Still(std::move(closed)), [&](PopupStage& popup) { popup.Init(etribetype); },
+        [] { TutorialManager::Report(TutorialID::UnlockReturn); });
 }
 
 void PopupStage::Init(eTribeType etribe)

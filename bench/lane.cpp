@@ -1,21 +1,26 @@
 // What a fight costs: five heroes with skills against full waves and their bosses, in the main scene of the real game.
 //
 //     bench_lane               the time of a frame, and how many times faster than life the game runs undrawn
-//     bench_lane stages=2000   so many stages in all four lands with random decks, edits, returns and rushes; best in a build
-//                              with the address checks. No error, nobody stuck or astray, and no growth of memory
+//     bench_lane stages=2000   so many stages in all four lands with random decks, edits, returns, rushes and visits to the
+//                              modes: no error, nobody stuck or astray, and no growth of memory. Best in a build with the address
+//                              checks, run with ASAN_OPTIONS=detect_leaks=0:quarantine_size_mb=16
 #include "base/Log.h"
 #include "base/Random.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "bench/Bench.h"
 #include "engine/drawing/Window.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
+#include "progress/stages/PageStageSelect.h"
 #include "state/DataUserMgr.h"
 #include "tools/player/Player.h"
+#include "ui/main/OpenScreen.h"
 
 #include <fstream>
+#include <map>
 #include <numeric>
 #include <unistd.h>
 
@@ -23,6 +28,7 @@ namespace
 {
 constexpr double FrameSeconds = 1 / 60.0;
 constexpr int BestStage = 300;
+constexpr int EvenStage = 80; // about as far as heroes of the first level get
 
 Random dice(7);
 
@@ -48,6 +54,18 @@ void StartAt(int stage, const std::vector<int>& ids, int heroes)
     for (int pos = 0; pos < heroes; pos++) data.mMDeckBattle[size_t(pos)] = AnyCard(ids);
     data.SetChapter(stage - 1);
     UnitBaseManager::Instance().SetStart(eBattleType::ZOrna);
+}
+
+// With five special heroes. The raid begins also when the server has no try left for it.
+void StartMode(USE_DECK use)
+{
+    const std::vector<int> ids = Catalogue(CardInformation::SPECIAL);
+    AdventureManager& modes = AdventureManager::Instance();
+    if (use == USE_DECK::CATACOMB) modes.SetCatacombDeckSetting(1);
+    else modes.SetDarkCrackDeckSetting();
+    for (int pos = 0; pos < 5; pos++) modes.ChangeDeckSetting(pos, AnyCard(ids));
+    modes.mDeckSetting->BattleStart();
+    if (use == USE_DECK::DARKCRACK) UnitBaseManager::Instance().SetStartManagerType(eBattleType::ZOrna_DarkCrack);
 }
 
 // ---- speed ----
@@ -84,19 +102,14 @@ std::vector<double> Fight()
 // The frames of twenty seconds in a mode, with five heroes there and five more on the hidden main lane. Nobody falls.
 std::vector<double> FightInMode(USE_DECK use)
 {
-    const std::vector<int> ids = Catalogue(CardInformation::SPECIAL);
-    AdventureManager& modes = AdventureManager::Instance();
-    StartAt(129, ids, 5);
-    if (use == USE_DECK::CATACOMB) modes.SetCatacombDeckSetting(1);
-    else modes.SetDarkCrackDeckSetting();
-    for (int pos = 0; pos < 5; pos++) modes.ChangeDeckSetting(pos, AnyCard(ids));
-    modes.mDeckSetting->BattleStart();
+    StartAt(129, Catalogue(CardInformation::SPECIAL), 5);
+    StartMode(use);
 
     std::vector<double> frames(60 * 20);
     for (double& frame : frames) frame = WorkOfFrame([] { Engine::Step(); });
     UnitBaseManager& lanes = UnitBaseManager::Instance();
     Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay && lanes.mIsPlay, "both lanes fight");
-    modes.SetExitAdventure();
+    AdventureManager::Instance().SetExitAdventure();
     return frames;
 }
 
@@ -127,11 +140,63 @@ double Megabytes()
     return resident * double(getpagesize()) / 1e6;
 }
 
-// Who has arrived and fights stays within reach of the area; the walk to an enemy's side is not held in by it.
-bool IsAstray(const UnitBase& unit)
+// Counts what should never be seen on a lane.
+class Watch
 {
-    const Vector3 beyond = unit.mPosition - UnitBaseManager::Instance().ClipArea(unit.mPosition);
-    return unit.IsState(eState::Attack) && !(std::abs(beyond.x) <= 1 && std::abs(beyond.y) <= 1);
+public:
+    int stuck = 0, astray = 0;
+
+    void Look(Lane& lane, float seconds)
+    {
+        if (!lane.mIsPlay) return;
+        for (const auto& side : lane.mArrsStateMachine)
+            for (const auto& unit : side) Look(lane, *unit, seconds * lane.TimeScale());
+    }
+
+private:
+    struct Doing
+    {
+        eState state = eState::None;
+        float seconds = 0;
+    };
+
+    void Look(Lane& lane, UnitBase& unit, float seconds)
+    {
+        constexpr float patience = 20; // for what should soon be over: a walk, a cast, a hold, or idling before an enemy
+        Doing& doing = doings_[&unit];
+        const bool mayLast = unit.IsState(eState::Attack) || unit.IsState(eState::DeadAlive) || unit.IsState(eState::Stop) || !unit.mIsPlay;
+        doing = {unit.meState, mayLast || doing.state != unit.meState ? 0 : doing.seconds + seconds};
+        if (doing.seconds > patience) Count(stuck, "stuck", unit);
+
+        // The walk to an enemy's side is not held in by the area.
+        const Vector3 beyond = unit.mPosition - lane.ClipArea(unit.mPosition);
+        if (unit.IsState(eState::Attack) && !(beyond.Length() <= 1)) Count(astray, "astray", unit);
+    }
+
+    void Count(int& count, const char* fault, UnitBase& unit)
+    {
+        doings_.erase(&unit);
+        if (count++ < 10)
+            std::puts(Format("{0}: {1} at {2:0.00}, {3:0.00} in stage {4}", fault, unit.MakeString(), unit.mPosition.x,
+                unit.mPosition.y, UnitBaseData::Instance().CurStage())
+                    .c_str());
+    }
+
+    std::map<const UnitBase*, Doing> doings_;
+};
+
+void EditDeck(const std::vector<int>& ids)
+{
+    UnitBaseManager& lane = UnitBaseManager::Instance();
+    const int pos = dice.Below(5);
+    const Lane::Card standing = UnitBaseData::Instance().mMDeckBattle[size_t(pos)];
+    switch (dice.Below(4))
+    {
+    case 0: return void(standing && lane.ChangeZOrnaHeroData(pos, AnyCard(ids)));
+    case 1: return void(lane.AddZOrnaHeroData(AnyCard(ids)));
+    case 2: return lane.RemoveZOrnaHeroData(pos);
+    default: lane.SwapZOrnaHeroData(pos, dice.Below(5));
+    }
 }
 
 // What a player does now and then.
@@ -139,61 +204,78 @@ void Meddle(const std::vector<int>& ids)
 {
     UnitBaseData& data = UnitBaseData::Instance();
     UnitBaseManager& lane = UnitBaseManager::Instance();
-    const int deed = dice.Below(3000), pos = dice.Below(5);
-    if (deed < 4 && !data.IsEmptyMDeck(pos)) lane.ChangeZOrnaHeroData(pos, AnyCard(ids));
-    if (deed == 4 || deed == 5) lane.AddZOrnaHeroData(AnyCard(ids));
-    if (deed == 6) lane.RemoveZOrnaHeroData(pos);
-    if (deed == 7) lane.SwapZOrnaHeroData(pos, dice.Below(5));
-    if (deed == 8 && pos == 0)
+    if (PageStageSelect* lands = OpenScreen<PageStageSelect>(); lands && lane.mIsMoveEnd && dice.Below(60) == 0)
+        return lands->Enter(eTribeType(dice.Between(1, 5)));
+
+    const bool isInMode = &lane.ShownLane() != &lane;
+    if (isInMode && (dice.Below(600) == 0 || !lane.ShownLane().mIsPlay)) AdventureManager::Instance().SetExitAdventure();
+    const int deed = dice.Below(15000);
+    if (deed < 40) EditDeck(ids);
+    else if (deed < 45) data.SetSpeed(!data.SPEED());
+    else if (lane.mIsMoveEnd) return;
+    else if (deed < 47)
     {
-        data.SetStartStage(dice.Between(1, BestStage));
-        lane.ReturnZOrnaData(false, false);
+        data.SetStartStage(dice.Between(1, EvenStage));
+        lane.ReturnZOrnaData(deed == 45, false);
     }
+    else if (deed < 49 && !isInMode) StartMode(dice.Below(2) == 0 ? USE_DECK::CATACOMB : USE_DECK::DARKCRACK);
 }
 
 // Until the stage is won or lost. False: for a minute nobody has lost any health.
-bool PlayStage(const std::vector<int>& ids, int& astray)
+bool PlayStage(const std::vector<int>& ids, float frameSeconds, Watch& watch)
 {
     UnitBaseManager& lane = UnitBaseManager::Instance();
     const int stage = UnitBaseData::Instance().CurStage();
     float health = 0;
-    for (int frame = 0, quiet = 0; UnitBaseData::Instance().CurStage() == stage && frame < 60 * 300; frame++)
+    for (float played = 0, quiet = 0; UnitBaseData::Instance().CurStage() == stage && played < 300; played += frameSeconds)
     {
         const bool wasPlaying = lane.mIsPlay;
         Meddle(ids);
-        Engine::Step();
+        Engine::Step(1, frameSeconds);
         if (lane.mIsPlay && !wasPlaying) break; // a loss on a chapter's first stage leads to the same one
-        for (const int side : {0, 1})
-            astray += int(std::ranges::count_if(lane.Present(side), [](auto* unit) { return IsAstray(*unit); }));
+        watch.Look(lane, frameSeconds);
+        if (&lane.ShownLane() != &lane) watch.Look(lane.ShownLane(), frameSeconds);
         const float now = lane.CurHealth(0) + lane.CurHealth(1);
-        quiet = std::exchange(health, now) == now ? quiet + 1 : 0;
-        if (quiet > 60 * 60) return false;
+        quiet = std::exchange(health, now) == now ? quiet + frameSeconds : 0;
+        if (quiet > 60) return false;
     }
     return true;
 }
 
 void Endure(int stages)
 {
-    int errors = 0, stuck = 0, astray = 0;
-    const int listener = AddLogListener([&](LogKind kind, const std::string&) { errors += kind == LogKind::Error; });
+    int errors = 0, stuck = 0, won = 0;
+    const int listener = AddLogListener([&](LogKind kind, const std::string& line) {
+        if (kind == LogKind::Error && errors++ < 10) std::puts(line.c_str());
+    });
     const std::vector<int> special = Catalogue(CardInformation::SPECIAL), normal = Catalogue(CardInformation::NORMAL);
+    UnitBaseData& data = UnitBaseData::Instance();
+    UnitBaseManager& lane = UnitBaseManager::Instance();
+    Watch watch;
     double halfway = 0;
     for (int played = 0; played < stages; played++)
     {
         const std::vector<int>& ids = played / 5 % 4 == 3 ? normal : special;
-        if (played % 5 == 0)
+        if (played % 5 == 0 && !lane.mIsMoveEnd && &lane.ShownLane() == &lane)
         {
-            UnitBaseData::Instance().SetStageTribe(eTribeType(dice.Between(1, 5)));
-            UnitBaseData::Instance().SetSpeed(dice.Below(2) == 0);
-            StartAt(dice.Between(1, BestStage / 2), ids, dice.Between(1, 6));
+            BattleUIManager::Instance().ClearAnimation();
+            data.SetStageTribe(eTribeType(dice.Between(1, 5)));
+            StartAt(dice.Between(1, EvenStage), ids, dice.Between(1, 6));
         }
-        stuck += !PlayStage(ids, astray);
+        const int stage = data.CurStage();
+        stuck += !PlayStage(ids, played % 3 == 0 ? 1 / 60.0f : 1 / 30.0f, watch);
+        won += data.CurStage() == stage + 1;
         if (played == stages / 2) halfway = Megabytes();
+        if (played % 100 != 99) continue;
+        std::printf("%d stages, %.0f MB\n", played + 1, Megabytes());
+        std::fflush(stdout);
     }
     RemoveLogListener(listener);
+    Bench::AtLeast("stages won, lest only losses be tried", won * 100.0 / stages, 33, "%");
     Bench::AtMost("errors in the log", errors, 0, "");
     Bench::AtMost("stages that got stuck", stuck, 0, "");
-    Bench::AtMost("frames of somebody fighting outside the area", astray, 0, "");
+    Bench::AtMost("units that got stuck", watch.stuck, 0, "");
+    Bench::AtMost("frames of somebody fighting outside the area", watch.astray, 0, "");
     Bench::AtMost("memory grown in the second half", Megabytes() - halfway, 5, "MB");
 }
 }

@@ -2,6 +2,7 @@
 #include "battle/lane/UnitBaseManagerTarget.h"
 
 #include "battle/units/UnitBase.h"
+#include "foundation/scene/Vectors.h"
 
 #include <algorithm>
 #include <numbers>
@@ -9,6 +10,7 @@
 namespace
 {
 using Queries = UnitBaseManagerTarget;
+using GUtil::Dot;
 
 // Those that a search has left so far, in the order of their side until they are sorted.
 class Candidates
@@ -69,8 +71,6 @@ public:
         return targets;
     }
 };
-
-float DotProduct(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 }
 
 // ---- whom a skill is meant for -----------------------------------------------------------------------------------------
@@ -214,7 +214,7 @@ UnitEffectTargets UnitBaseManagerTarget::FindUpDownEffect(
 bool UnitBaseManagerTarget::IsSector(float angle, float range, Vector3 position, Vector3 target)
 {
     const Vector3 way = target - position;
-    if (DotProduct(way, way) > range * range) return false;
+    if (Dot(way, way) > range * range) return false;
     const float level = std::hypot(way.x, way.z); // none straight above and below, which count as inside
     return level == 0 || std::atan2(std::abs(way.y), level) * 180 / std::numbers::pi_v<float> <= angle / 2;
 }
@@ -227,11 +227,11 @@ bool UnitBaseManagerTarget::IsSector(float angle, float range, UnitBase* unit, U
 bool UnitBaseManagerTarget::LineSegmentIntersectSphere(Vector3 start, Vector3 end, Vector3 center, float radius)
 {
     const Vector3 offset = start - center;
-    const float outside = DotProduct(offset, offset) - radius * radius;
+    const float outside = Dot(offset, offset) - radius * radius;
     if (outside <= 0) return true;
     const float length = (end - start).Length();
     if (length == 0) return false;
-    const float ahead = -DotProduct(offset, (end - start) * (1 / length)); // where the line comes nearest to the centre
+    const float ahead = -Dot(offset, (end - start) * (1 / length)); // where the line comes nearest to the centre
     const float depth = ahead * ahead - outside;
     return ahead >= 0 && depth >= 0 && ahead - std::sqrt(depth) <= length;
 }
@@ -239,13 +239,13 @@ bool UnitBaseManagerTarget::LineSegmentIntersectSphere(Vector3 start, Vector3 en
 bool UnitBaseManagerTarget::LineIntersectSphere(Vector3 point, Vector3 direction, Vector3 center, float radius)
 {
     const Vector3 offset = point - center;
-    const float along = DotProduct(offset, direction);
-    return along * along >= DotProduct(direction, direction) * (DotProduct(offset, offset) - radius * radius);
+    const float along = Dot(offset, direction);
+    return along * along >= Dot(direction, direction) * (Dot(offset, offset) - radius * radius);
 }
 
 bool UnitBaseManagerTarget::RayIntersectSphere(Vector3 origin, Vector3 direction, Vector3 center, float radius)
 {
     const Vector3 offset = origin - center;
-    if (DotProduct(offset, offset) <= radius * radius) return true;
-    return DotProduct(offset, direction) <= 0 && LineIntersectSphere(origin, direction, center, radius);
+    if (Dot(offset, offset) <= radius * radius) return true;
+    return Dot(offset, direction) <= 0 && LineIntersectSphere(origin, direction, center, radius);
 }

@@ -1,6 +1,8 @@
 // Distances, directions and angles as a unit sees them.
 #include "battle/units/UnitBase.h"
 
+#include "foundation/scene/Vectors.h"
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -9,13 +11,12 @@ namespace
 {
 constexpr float degreesOfRadian = 180 / std::numbers::pi_v<float>;
 
-float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 float Steepness(Vector3 way) { return std::atan2(std::abs(way.y), std::abs(way.x)) * degreesOfRadian; }
 }
 
 // ---- distances ---------------------------------------------------------------------------------------------------------
 
-bool UnitBase::IsSamePlace(Vector3 pos1, Vector3 pos2) { return Dot(pos1 - pos2, pos1 - pos2) < 1e-10f; }
+bool UnitBase::IsSamePlace(Vector3 pos1, Vector3 pos2) { return GUtil::Dot(pos1 - pos2, pos1 - pos2) < 1e-10f; }
 
 Vector3 UnitBase::Normal(Vector3 way)
 {
@@ -79,7 +80,7 @@ float UnitBase::TargetPosAngle(Vector3 point) const
 
 float UnitBase::JudgeAngle(Vector3 target1, Vector3 target2) const
 {
-    return std::acos(std::clamp(Dot(DirectNormal(target1), DirectNormal(target2)), -1.0f, 1.0f)) * degreesOfRadian;
+    return std::acos(std::clamp(GUtil::Dot(DirectNormal(target1), DirectNormal(target2)), -1.0f, 1.0f)) * degreesOfRadian;
 }
 
 int UnitBase::checkpoint(int h, int k, int x, int y, int a, int b)

@@ -12,7 +12,6 @@ namespace
 {
 constexpr float Degrees = 57.29578f;
 
-float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 float Positive(float angle) { return angle < 0 ? angle + 360 : angle; }
 }

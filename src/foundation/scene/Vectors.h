@@ -9,6 +9,8 @@
 
 namespace GUtil
 {
+inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+
 // ---- angles ----
 
 float GetAngle(Vector3 from, Vector3 to);       // the direction of `to` as seen from `from`, -180 to 180; 0 is to the right

@@ -164,7 +164,8 @@ private:
     {
         constexpr float patience = 20; // for what should soon be over: a walk, a cast, a hold, or idling before an enemy
         Doing& doing = doings_[&unit];
-        const bool mayLast = unit.IsState(eState::Attack) || unit.IsState(eState::DeadAlive) || unit.IsState(eState::Stop) || !unit.mIsPlay;
+        const bool mayLast =
+            unit.IsState(eState::Attack) || unit.IsState(eState::DeadAlive) || unit.IsState(eState::Stop) || !unit.mIsPlay;
         doing = {unit.meState, mayLast || doing.state != unit.meState ? 0 : doing.seconds + seconds};
         if (doing.seconds > patience) Count(stuck, "stuck", unit);
 
@@ -179,7 +180,7 @@ private:
         if (count++ < 10)
             std::puts(Format("{0}: {1} at {2:0.00}, {3:0.00} in stage {4}", fault, unit.MakeString(), unit.mPosition.x,
                 unit.mPosition.y, UnitBaseData::Instance().CurStage())
-                    .c_str());
+                          .c_str());
     }
 
     std::map<const UnitBase*, Doing> doings_;

@@ -10,6 +10,8 @@
 #include "presentation/CameraManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "state/rules/DataBattlePos.h"
+#include "state/rules/DataGlobal.h"
 #include "tests/support/PlayTest.h"
 
 namespace
@@ -119,15 +121,26 @@ TEST_F(MainLane, ALossLeadsBackToTheChaptersFirstStage)
 TEST_F(MainLane, TheFallenStayDownBetweenWavesAndRiseWithTheNextStage)
 {
     Play({.stage = 3}, [](Player& player) {
-        StartWith({1, 9});
+        StartWith({1, 9, 1});
         ASSERT_TRUE(player.WaitFor(IsEngaged));
-        UnitBase& fallen = *TheLane().Unit(0, 0);
+        UnitBase &fallen = *TheLane().Unit(0, 0), &merged = *TheLane().Unit(0, 2);
         fallen.SetStateDead();
-        ASSERT_TRUE(player.WaitFor([] { return Context().GetCurStageInWave() == 3; }, 60));
+        merged.SetStateDead();
+
+        ASSERT_TRUE(player.WaitFor([] { return TheLane().IsBGMoveTime(); }, 60));
+        const float leftAt = fallen.mPosition.x - DataGlobal::BattlePos.StartMovePerSec * TheLane().mBGMoveTime;
+        ASSERT_TRUE(player.WaitFor([] { return !TheLane().IsBGMoveTime(); }));
+        EXPECT_NEAR(fallen.mObjectHero->Owner()->WorldPosition().x, leftAt, 0.2) << "he goes back with the land";
+
+        EXPECT_TRUE(TheLane().ChangeZOrnaHeroData(2, CardOfLevel(2)));
+        EXPECT_FLOAT_EQ(merged.mPosition.x, TheLane().mAreaZOrna.x) << "a successor appears at the edge, not far behind it";
+
+        ASSERT_TRUE(player.WaitFor([] { return Context().GetCurStageInWave() == 3 && !TheLane().IsBGMoveTime(); }, 60));
         EXPECT_FALSE(fallen.IsAlive());
+        EXPECT_NEAR(fallen.mPosition.x, leftAt, 0.2) << "out of sight he goes no further";
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 4; }, 60));
         EXPECT_EQ(fallen.HealthRate(), 1);
-        EXPECT_TRUE(player.WaitFor([&] { return fallen.mPosition.x >= TheLane().mPositionEnd[0][0].x; }, 2));
+        EXPECT_TRUE(player.WaitFor([&] { return fallen.mPosition.x >= TheLane().mPositionEnd[0][0].x; }, 2.5));
     });
 }
 

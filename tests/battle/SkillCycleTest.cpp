@@ -291,3 +291,45 @@ TEST_F(SkillCycle, AKindCanChangeDamageWatchOthersAndHoldItsHit)
     EXPECT_EQ(guard->seen, 7);
     EXPECT_THAT(enemy.mLstUnitBaseObserver, IsEmpty());
 }
+
+TEST_F(SkillCycle, AHerosBigSkillHoldsEverybodyElseOnlyInATimedBattle)
+{
+    const struct
+    {
+        const char* what;
+        eBattleType type;
+        int side;
+        eSkillType slot;
+        bool isHeld;
+    } cases[] = {
+        {"a hero's big skill", eBattleType::Stage, 0, eSkillType::Skill1, true},
+        {"his second", eBattleType::Stage, 0, eSkillType::Skill2, false},
+        {"an enemy's", eBattleType::Stage, 1, eSkillType::Skill1, false},
+        {"on the main lane", eBattleType::ZOrna, 0, eSkillType::Skill1, false},
+    };
+    for (const auto& [what, type, side, slot, isHeld] : cases)
+    {
+        SCOPED_TRACE(what);
+        Reset();
+        battle.meBattleType = type;
+        Put(1, 0, {1, 0});
+        UnitBase &owner = *lane.Unit(side, 0), &victim = *lane.Unit(1 - side, 0);
+        owner.mDataHero->UID = victim.mDataHero->UID = 1; // so that the lane steps them
+        lane.mIsStart = lane.mIsPlay = true;
+        UnitBaseSkillTableData row = Row();
+        row.meSkillType = slot;
+        Teach(owner, row);
+        owner.AddBuff(eBuff::haste, &owner, 3, 10, "");
+
+        Engine::Step(150, step); // it cools for two seconds and has hit after half a second more
+        EXPECT_TRUE(owner.IsState(eState::SkillAttack));
+        EXPECT_EQ(victim.GAMEPAUSE(), isHeld);
+        EXPECT_EQ(victim.mHealth == 100, isHeld) << "hits wait too";
+        Engine::Step(25, step);
+        EXPECT_EQ(owner.IsBuff(eBuff::haste), isHeld) << "and so do buffs, also the caster's";
+
+        Engine::Step(30, step);
+        EXPECT_FALSE(lane.GAMEPAUSE() || victim.GAMEPAUSE() || owner.IsState(eState::SkillAttack));
+        EXPECT_LT(victim.mHealth, 100);
+    }
+}

@@ -114,3 +114,17 @@ TEST_F(SkillKinds, AReflectionAnswersHitsUntilItsCastEnds)
         EXPECT_THAT(answerTo(10), IsEmpty());
     }
 }
+
+TEST_F(SkillKinds, TwoReflectorsAnswerEachOtherOnceAFrameUntilNothingIsLeft)
+{
+    UnitBase& enemy = Put(1, 2, {1, 0});
+    for (UnitBase* unit : {&caster, &enemy}) Teach(*unit, Row("reflection_skill", {{"reflection", 0.5f}}));
+    Play(2.7f);
+    caster.SetDamage(eDamageType::Attack1, 30, &enemy, false, true);
+    Play(step);
+    EXPECT_EQ(std::pair(caster.mHealth, enemy.mHealth), std::pair(70.f, 85.f));
+    Play(2);
+    EXPECT_NEAR(caster.mHealth, 60, 0.01);
+    EXPECT_NEAR(enemy.mHealth, 80, 0.01);
+    EXPECT_THAT(Hits(), IsEmpty());
+}

@@ -1,9 +1,10 @@
-// Every skill of the game's own tables, cast in the real lane.
+// Every skill of the game's own tables, cast in the real lanes.
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
 #include "merge/rules/CardCreateInformation.h"
+#include "modes/AdventureManager.h"
 #include "state/DataHero.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/heroes/HeroTables.h"
@@ -38,11 +39,10 @@ public:
     UnitBase* caster = nullptr;
     UnitBaseSkill* skill = nullptr;
 
-    SkillTrial(const DataHero& owner, eSkillType slot)
+    SkillTrial(Lane& lane, const DataHero& owner, eSkillType slot) : lane_(lane)
     {
         constexpr int recruit = 1'000'001, carrot = 3'400'001, place = 4;
         const int side = owner.IsBoss() ? 1 : 0;
-        lane_.mLimitTime = 0;
         lane_.mLstUnitBaseDamage.clear();
         for (int index : {0, 1})
         {
@@ -133,9 +133,35 @@ private:
         return "";
     }
 
-    UnitBaseManager& lane_ = UnitBaseManager::Instance();
+    Lane& lane_;
     std::map<UnitBase*, std::shared_ptr<SkillWitness>> witnesses_;
 };
+
+std::vector<std::pair<DataHero, eSkillType>> AllSkills()
+{
+    std::vector<std::pair<DataHero, eSkillType>> skills;
+    std::set<int> families;
+    for (const hero_tableData& row : JsonTableMgr::Instance().HeroTable())
+    {
+        const DataHero owner(1, row.id_, 20);
+        if (!families.insert(owner.IDNOGRADE()).second) continue;
+        for (const auto& [slot, skill] : UnitBaseSkillTableDatasManager::Instance().FindDicUnitBaseSkillTableData(owner))
+            skills.emplace_back(owner, slot);
+    }
+    return skills;
+}
+
+Lane::Card Recruit()
+{
+    const auto card = std::make_shared<CardCreateInformation>();
+    card->MakeFirst(1'000'001, int64_t(1));
+    return card;
+}
+
+bool Engages(Player& player, const Lane& lane)
+{
+    return player.WaitFor([&] { return lane.IsAlive(1) && lane.Unit(0, 0)->IsState(eState::Attack); });
+}
 }
 
 using SkillsInPlay = PlayTest;
@@ -144,24 +170,38 @@ TEST_F(SkillsInPlay, EveryHeroAndBossCastsEachOfHisSkillsAndItDoesWhatItsRowSays
 {
     Play({.stage = 1}, [](Player& player) {
         UnitBaseManager& lane = UnitBaseManager::Instance();
-        const auto card = std::make_shared<CardCreateInformation>();
-        card->MakeFirst(1'000'001, int64_t(1));
-        UnitBaseData::Instance().mMDeckBattle = {card};
+        UnitBaseData::Instance().mMDeckBattle = {Recruit()};
         lane.SetStart(eBattleType::ZOrna);
-        ASSERT_TRUE(player.WaitFor([&] { return lane.IsAlive(1) && lane.Unit(0, 0)->IsState(eState::Attack); }));
+        ASSERT_TRUE(Engages(player, lane));
+        lane.mLimitTime = 0;
 
-        std::set<int> families;
-        int tried = 0;
-        for (const hero_tableData& row : JsonTableMgr::Instance().HeroTable())
+        const auto skills = AllSkills();
+        EXPECT_GT(skills.size(), 100u);
+        for (const auto& [owner, slot] : skills)
+            EXPECT_EQ(SkillTrial(lane, owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
+    });
+}
+
+TEST_F(SkillsInPlay, InTheCatacombTheyWorkAtItsSpeedAndLeaveTheMainLaneAlone)
+{
+    Play({.stage = 1}, [](Player& player) {
+        UnitBaseManager& lanes = UnitBaseManager::Instance();
+        ASSERT_TRUE(Engages(player, lanes));
+        lanes.SetSpeed(0);
+        lanes.mLstUnitBaseDamage.clear();
+        lanes.Unit(0, 0)->SetHealth(1);
+        const float enemies = lanes.CurHealth(1);
+
+        AdventureManager::Instance().SetCatacombDeckSetting(1);
+        AdventureManager::Instance().ChangeDeckSetting(0, Recruit());
+        for (const auto& [owner, slot] : AllSkills())
         {
-            const DataHero owner(1, row.id_, 20);
-            if (!families.insert(owner.IDNOGRADE()).second) continue;
-            for (const auto& [slot, skill] : UnitBaseSkillTableDatasManager::Instance().FindDicUnitBaseSkillTableData(owner))
-            {
-                EXPECT_EQ(SkillTrial(owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
-                tried++;
-            }
+            lanes.SetStartManagerType(eBattleType::ZOrna_Catacomb); // with its whole time
+            ASSERT_TRUE(Engages(player, lanes.ShownLane()));
+            EXPECT_EQ(SkillTrial(lanes.ShownLane(), owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
         }
-        EXPECT_GT(tried, 100);
+        EXPECT_TRUE(lanes.mLstUnitBaseDamage.empty());
+        EXPECT_EQ(lanes.Unit(0, 0)->mHealth, 1);
+        EXPECT_EQ(lanes.CurHealth(1), enemies);
     });
 }

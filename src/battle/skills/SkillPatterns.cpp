@@ -94,7 +94,7 @@ void SunderSkill::ShowInFront(bool isInFront) const
 
 void ReflectionSkill::UnitBaseToSkillDamage(UnitBase* attacker, float damage)
 {
-    // A hit of no damage would be taken for a plain blow, and be worked out from the caster's whole attack.
+    // A hit that did no harm is not answered, or two shielded reflectors would push each other to and fro in every frame.
     if (mIsReflecion && attacker && damage > 0) HitAndPush(*attacker, SkillValue(damage), attacker->mPosition);
 }
 

@@ -1,11 +1,13 @@
-// What the board costs in the main scene of the real game: at rest, and in a fever in which it is filled and merged without
-// pause.
+// What the board costs in the main scene of the real game: at rest, under a finger, and in a fever in which it is filled and
+// merged without pause.
 #include "base/Log.h"
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "bench/Allocations.h"
 #include "bench/Bench.h"
+#include "engine/Touches.h"
 #include "engine/drawing/Window.h"
+#include "engine/objects/Layout.h"
 #include "merge/board/Tab_1.h"
 #include "merge/events/EventManager.h"
 #include "state/DataUserMgr.h"
@@ -17,20 +19,42 @@
 
 namespace
 {
-// Most frames, since the ping and the markers' round come by now and then.
-void MeasureRest()
+// Stands beside a layout, and so is run whenever that is.
+struct Witness : Layout
 {
-    UnitBaseManager::Instance().SetSpeed(0);
+    static inline int runs = 0;
+    void Arrange() override { runs++; }
+};
+
+// Between two pings.
+void MeasureRest(Player& player)
+{
+    for (Layout* layout : player.Find("Canvas").GetAllBelow<Layout>()) layout->Owner()->GetOrAdd<Witness>();
     Engine::Step(120);
-    std::vector<double> counts;
-    for (int frame = 0; frame < 240; frame++)
-    {
-        const size_t before = allocations;
-        Engine::Step();
-        counts.push_back(double(allocations - before));
-    }
-    Bench::AtMost("allocations of a frame at rest, at the median", Bench::Median(counts), 0, "");
-    UnitBaseManager::Instance().ResetSpeed();
+    Witness::runs = 0;
+    const size_t before = allocations;
+    Engine::Step(240);
+    Bench::AtMost("allocations in four seconds at rest", double(allocations - before), 0, "");
+    Bench::AtMost("layouts in that time", Witness::runs, 0, "");
+}
+
+void MeasureDrag(Player& player)
+{
+    const Vector2 home = player.PlaceOf("GridCardSlot_1");
+    const auto wave = [home] {
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Touches::Move(home + Vector2{float(20 + 10 * (frame % 30)), 0});
+            Engine::Step();
+        }
+    };
+    player.Press(home);
+    wave(); // the finger's marks are made
+    const size_t before = allocations;
+    wave();
+    Bench::AtMost("allocations while a card is dragged for a second", double(allocations - before), 0, "");
+    player.MoveTo(home + Vector2{0, 200});
+    player.Release();
 }
 
 void MeasureFever()
@@ -66,7 +90,10 @@ int main()
     UnitBaseData::Instance().mIsNoDeadOwn = UnitBaseData::Instance().mIsNoDeadOther = true;
     Window::Open("Brindlemoor", 540, 960, true);
     Engine::SetWaitingForAnswers(false);
-    MeasureRest();
+    UnitBaseManager::Instance().SetSpeed(0);
+    MeasureRest(player);
+    MeasureDrag(player);
+    UnitBaseManager::Instance().ResetSpeed();
     MeasureFever();
     Window::Close();
     return Bench::Verdict();

@@ -1,10 +1,13 @@
-// The popups that greet the player, on templates that are nothing but their names.
+// The popups that greet the player: on templates that are nothing but their names, and played.
 #include "tests/support/GameTest.h"
+#include "tests/support/PlayTest.h"
 
+#include "base/storage/Settings.h"
 #include "engine/objects/Canvas.h"
 #include "features/tutorial/TutorialManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "tables/scene/JsonConfigMgr.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -23,7 +26,7 @@ protected:
         TutorialManager::Instance();
         user.TutorialID = 28;
         user.FirstJoinGift = true;
-        DataGlobal::StartPackEndTime = Clock::LocalNow().AddDays(1);
+        DataGlobal::StartPackEndTime = Clock::UtcNow().AddDays(1);
     }
 
     static std::string CloseWhatIsShown()
@@ -70,6 +73,37 @@ TEST_F(Greeting, NothingIsOfferedToABeginnerNorWhatIsBoughtOrOver)
     EXPECT_EQ(Greet(), "");
 
     DataGlobal::mIsShopStartPack = false;
-    DataGlobal::StartPackEndTime = Clock::LocalNow().AddSeconds(-1);
+    DataGlobal::StartPackEndTime = Clock::UtcNow().AddSeconds(-1);
     EXPECT_EQ(Greet(), "");
+}
+
+using PlayedGreeting = PlayTest;
+
+// Far in the east, where the clock on the wall is already past the offer's end.
+TEST_F(PlayedGreeting, AllThatHasGatheredComesOneAtATimeAndInItsOrder)
+{
+    Play({.stage = 25, .lane = {2103005}}, [](Player& player) { player.Wait(11); });
+    Play([](Player& player) {
+        setenv("TZ", "EAST-12", 1);
+        tzset();
+        player.MoveClock(24 * 3600);
+        player.Order("{'gsn':'1','set':{'first_join':false,'monthly_until':'2099-01-01 00:00:00'}}");
+        ASSERT_TRUE(player.SignIn());
+        auto& config = *JsonConfigMgr::Instance().mZorna_Config;
+        config.notice_image_url = config.notice_link = Settings::Get("config_url");
+        DataGlobal::StartPackEndTime = Clock::UtcNow().AddSeconds(3600);
+
+        for (const std::string button : {"PopupOfflineReword/Btn_Claim", "PopupRewards/Btn_Ok",
+                 "PopupAttendanceRewards/attenButton_", "PopupRewards/Btn_Ok", "PopupFirstReward/mOKButton",
+                 "PopupRewards/Btn_Ok", "PopupNotification/Btn_Close", "PopupDailyPackage/Btn_Ok", "PopupStartPack/Btn_Close"})
+        {
+            ASSERT_TRUE(player.WaitFor(button)) << button << " is due, but there is: " << player.TextOf("PopupManager");
+            player.Wait(1);
+            EXPECT_EQ(player.Count("PopupManager/Btn_Close") + player.Count("mOKButton"), 1) << button;
+            player.Touch(button);
+            player.Wait(0.5);
+        }
+        player.Wait(15);
+        EXPECT_FALSE(PopupManager::Instance().IsShowStackPopup());
+    });
 }

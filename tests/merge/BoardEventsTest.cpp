@@ -168,6 +168,20 @@ TEST_F(BoardEvents, ADeclinedGiftCardWaitsApartFromTheNextOneAndThenIsLost)
     });
 }
 
+TEST_F(BoardEvents, AGiftCardThatCannotBeOpenedIsStillDeclinedAndAWaitingCardTakesItsSlot)
+{
+    Play(owner, [](Player& player) {
+        OpenNextGiftCard(player);
+        Device::Current().phone = Device::Phone::None; // which has no adverts, and never says so
+        player.Touch("mBtn_Ad");
+        player.Wait(1);
+        DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};
+        player.Touch("mBtn_Cancel");
+        ASSERT_TRUE(player.WaitFor("mBtn_Reward"));
+        EXPECT_EQ(Board().GetMaxNormalCardLevel(), 7);
+    });
+}
+
 TEST_F(BoardEvents, NoticesComeOneAtATimeAlsoAwayFromTheBoard)
 {
     Play({.lane = {9}}, [](Player& player) {

@@ -1,6 +1,7 @@
 #include "tests/merge/BoardPlay.h"
 
 #include "base/Random.h"
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
 #include "merge/Refusal.h"
@@ -9,6 +10,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <unistd.h>
 
 using Boards = BoardPlay;
@@ -265,4 +267,27 @@ TEST_F(Boards, BoardAndLaneAgreeWhateverTheHandDoesAndTheLastPingBringsThemBack)
         EXPECT_EQ(ids(), left);
     });
     std::filesystem::remove(note);
+}
+
+TEST_F(Boards, LuckSkipsALevelNowAndThenAndMakesATenWithoutTheServer)
+{
+    const std::string luck = "{'buffs':[{'name':'cardcreategrade','count':20},{'name':'cardmergegrade','count':20}]}";
+    PlayBoard({.stage = 281, .lane = {Bram}, .more = luck}, [](Player& player) {
+        UnitBaseManager::Instance().SetSpeed(0);
+        std::set<int> summoned, merged;
+        for (int round = 0; round < 25; round++)
+        {
+            Panel().ClearCardInformation();
+            for (int card = 0; card < 2; card++) Panel().SetCardCreate(8, false, {}, false);
+            Clocks().Current_Count = 1;
+            player.Touch("MergeCreateBtn");
+            player.Wait(2);
+            player.Drag(Slot(0), Slot(1));
+            merged.insert(Panel().GetNormalCardSlot()[1]->Level());
+            summoned.insert(Board().at(2));
+        }
+        EXPECT_EQ(summoned, (std::set{1, 2}));
+        EXPECT_EQ(merged, (std::set{9, 10}));
+        EXPECT_EQ(player.Account()["lv10_made"], 0);
+    });
 }

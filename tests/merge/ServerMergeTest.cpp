@@ -187,3 +187,27 @@ TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
         EXPECT_EQ(player.Account()["savedata"]["maxnormalcardmergelevel"], "4");
     });
 }
+
+TEST_F(ServerMerges, TheThirdHeroOfADayAsksForAReviewAndAHotDealKeepsItsButtonUntilItEnds)
+{
+    PlayBoard({.cards = {10, 10, 10, 10, 10, 10}, .lane = {2103005}}, [](Player& player) {
+        for (const int pair : {0, 2, 4})
+        {
+            player.Drag(Slot(pair), Slot(pair + 1));
+            ASSERT_TRUE(player.WaitFor("Plain/Ask"));
+            player.TouchScreen(); // in the very moment in which it asks
+            player.Wait(4);
+            player.TouchScreen();
+            player.Wait(2);
+            EXPECT_EQ(player.Sees("PopupReview"), pair == 4);
+            player.CloseWindows();
+        }
+        ASSERT_GE(player.Count("HotdealButton"), 1);
+        player.Touch("HotdealButton");
+        EXPECT_TRUE(player.WaitFor("PopupHotdeal"));
+        player.CloseWindows();
+        player.MoveClock(7 * 3600);
+        player.Wait(0.6);
+        EXPECT_FALSE(player.Sees("HotdealButton"));
+    });
+}

@@ -82,13 +82,16 @@ void Animator::Enter(int state)
     state_ = state;
     time_ = 0;
     entries_++;
-    targets_.clear();
     const ClipSet::State& entered = data_->states[size_t(state)];
     if (!entered.sets.empty()) Set(entered.sets, true);
     Set(entered.clears, false);
-    for (const ClipSet::Track& track : entered.tracks)
+    targets_.resize(entered.tracks.size()); // they keep their memory
+    for (size_t i = 0; i < targets_.size(); i++)
     {
-        Target& target = targets_.emplace_back(Target{&track, {}});
+        const ClipSet::Track& track = entered.tracks[i];
+        Target& target = targets_[i];
+        target.track = &track;
+        target.nodes.clear();
         if (track.node.find_first_of("/*.") == std::string::npos) target.nodes.emplace_back(Owner()->FindBelow(track.node));
         else
             for (SceneObject* node : Owner()->FindAll(track.node)) target.nodes.emplace_back(node);

@@ -1,5 +1,6 @@
 #include "engine/objects/Life.h"
 
+#include "engine/Borrowed.h"
 #include "engine/Engine.h"
 
 #include <algorithm>
@@ -40,11 +41,11 @@ void Life::Mark(SceneObject& object, std::vector<SceneObject*>& changed)
 
 void Life::Update(std::span<SceneObject* const> objects)
 {
-    std::vector<SceneObject*> changed;
+    Borrowed<SceneObject*> changed;
     for (SceneObject* object : objects) Mark(*object, changed);
     // Hooks may change everything again: each step asks anew, and a copy of the components is walked.
     for (SceneObject* object : changed)
-        for (Component* component : std::vector(object->components_))
+        for (Component* component : Borrowed(object->components_))
         {
             Update(*component);
             if (!object->isLive_) component->StopRoutines();
@@ -176,10 +177,9 @@ void Life::UpdateLists()
     for (Hook& hook : hooks)
     {
         auto& list = hook.components;
-        const auto old = ptrdiff_t(list.size());
-        std::ranges::copy_if(
-            newcomers, std::back_inserter(list), [&](Component* component) { return component->class_->*hook.isThere; });
-        std::ranges::inplace_merge(list, list.begin() + old, {}, &Component::order_);
+        for (Component* component : newcomers)
+            if (component->class_->*hook.isThere)
+                list.insert(std::ranges::upper_bound(list, component->order_, {}, &Component::order_), component);
     }
     newcomers.clear();
 }

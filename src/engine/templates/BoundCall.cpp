@@ -28,7 +28,8 @@ void BoundCall::Run(SceneObject& object) const
         return;
     }
     const CallArgs given = args; // the call may destroy what holds this
-    Engine::Guard(component->Owner(), [&] { found->run(*component, given); });
+    const auto run = [&] { found->run(*component, given); };
+    Engine::Guard(component->Owner(), std::cref(run)); // a copy of it would come from the heap
 }
 
 bool ReadValue(std::string_view text, BoundCall& value)

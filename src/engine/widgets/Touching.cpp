@@ -1,4 +1,5 @@
 // Who is touched, and what the finger then does to him.
+#include "engine/Borrowed.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
 #include "engine/drawing/Graphic.h"
@@ -55,7 +56,7 @@ template<class Wants> std::vector<Ref<Touchable>> FindTakers(SceneObject* hit, c
 
 void Tell(const std::vector<Ref<Touchable>>& takers, void (Touchable::*what)(const TouchInfo&))
 {
-    for (const auto& taker : std::vector(takers))
+    for (const auto& taker : Borrowed(takers))
         if (taker) Engine::Guard(taker->Owner(), [&] { ((*taker).*what)(info); });
 }
 

@@ -181,6 +181,7 @@ void EventManager::ClearCardSlot()
         StopShaking();
         waiting_.push_back({chosen_});
         TabManager::Instance().ClearCardSlot(std::exchange(mEventCardSlot, nullptr).Get());
+        MergeManager::Instance().EmptySlotAutoMakeCard();
     }
     EndChoice();
 }

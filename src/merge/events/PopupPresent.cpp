@@ -7,10 +7,10 @@
 #include "merge/events/EventManager.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "net/WebPacket.h"
-#include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupPresent)
@@ -92,18 +92,18 @@ void PopupPresent::SetOpening(bool isOpening)
 
 void PopupPresent::Choose(How how)
 {
-    constexpr int TextPay = 700121;
     if (IsMoveHide()) return;
-    SetOpening(true);
+    SetOpening(how != ForAdvert || Payment::IsAdvertAlwaysAnswered());
     const auto decided = WhileAlive(this, [this, how](bool isYes) { isYes ? Send(how) : SetOpening(false); });
-    if (how == ForDiamonds) PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, Price(), TextPay, "", "", decided);
-    else if (how == ForAdvert) KRV_Helper::Instance().ShowRewardedAds(decided);
+    if (how == ForDiamonds) Payment::AskForDiamonds(Price(), decided);
+    else if (how == ForAdvert) Payment::ShowAdvert(decided);
     else if (IsGiftFree()) Send(how);
     else Answer(true);
 }
 
 void PopupPresent::Send(How how)
 {
+    SetOpening(true);
     if (mePresent == ePresent::box)
     {
         DataUserMgr::Instance().RewardPresentBox(how == ForDiamonds);

@@ -64,5 +64,6 @@ void TouchEffect::Mark(Vector2 place)
 {
     mMouseposition = place;
     mPrevTime = Time::Now();
-    ObjectPoolInstance<TimeEffect>::Instance().PopPool(ResourcesLoader::FindTemplate(mTemplates), place, TOUCHTIME);
+    if (!markTemplate_) markTemplate_ = ResourcesLoader::FindTemplate(mTemplates);
+    ObjectPoolInstance<TimeEffect>::Instance().PopPool(markTemplate_, place, TOUCHTIME);
 }

@@ -32,6 +32,7 @@ private:
     void Move(Vector2 place);
     void Mark(Vector2 place);
 
+    Ref<SceneObject> markTemplate_;
     Vector2 mMouseposition;
     double mPrevTime = 0; // of the last mark
 };

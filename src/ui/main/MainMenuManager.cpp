@@ -37,9 +37,9 @@ void Allow(const Ref<Button>& button, bool isAllowed)
     if (button && button->interactable != isAllowed) button->SetInteractable(isAllowed);
 }
 
-void ShowWait(const Ref<Text>& label, bool isWaiting, const std::string& left)
+void ShowWait(const Ref<Text>& label, const std::string& left) // empty: there is none
 {
-    GUtil::TrySetActive(label, isWaiting);
+    GUtil::TrySetActive(label, !left.empty());
     Write(label, left);
 }
 
@@ -180,7 +180,7 @@ void MainMenuManager::RefreshReturn()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
     Allow(returnBtn_, DataGlobal::IsEnableReturn());
-    ShowWait(returnTimeTxt_, time.IsTextShowReturnTime(), time.ReturnTime());
+    ShowWait(returnTimeTxt_, time.IsTextShowReturnTime() ? time.ReturnTime() : "");
     if (!tipReturn_) return;
 
     int tip = TipNotNow;
@@ -194,7 +194,7 @@ void MainMenuManager::RefreshImmediate()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
     Allow(ImmediateBtn_, DataGlobal::IsEnableImmediate());
-    ShowWait(ImmediateTimeTxt_, time.IsTextShowImmediateTime(), time.ImmediateTime());
+    ShowWait(ImmediateTimeTxt_, time.IsTextShowImmediateTime() ? time.ImmediateTime() : "");
     if (!tipImmediate_) return;
 
     if (!time.IsImmediateTime())

@@ -26,11 +26,7 @@ bool WasAttendanceShownToday()
 
 void RememberAttendance(bool) { RegistUtil::Write_Long(PrefDefine::LASTSHOWATTENDANCETIME, Clock::LocalNow().ticks); }
 
-bool IsStartPackOnSale()
-{
-    const DateTime end = DataGlobal::StartPackEndTime;
-    return !DataGlobal::mIsShopStartPack && end.Year() > 1970 && end > Clock::LocalNow();
-}
+bool IsStartPackOnSale() { return !DataGlobal::mIsShopStartPack && DataGlobal::StartPackEndTime > Clock::UtcNow(); }
 
 std::shared_ptr<OfflineTimeReward> OfflineRewardWithoutServer()
 {

@@ -32,6 +32,14 @@ void TakeEnemies(KeyPairOfList<int, DataMonster>& list, const std::vector<std::s
 }
 }
 
+std::array<std::array<int32_t, 5>, 2> UnitBaseData::ArrsHeroID() const
+{
+    std::array<std::array<int32_t, 5>, 2> ids{};
+    for (size_t side = 0; side < ids.size(); side++)
+        std::ranges::transform(mArrsDeckHero[side], ids[side].begin(), [](const auto& hero) { return hero ? hero->ID : 0; });
+    return ids;
+}
+
 // ---- five heroes ----
 
 int UnitBaseData::FindDeck(int64_t uid) const

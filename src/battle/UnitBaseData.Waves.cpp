@@ -28,6 +28,12 @@ void UnitBaseData::MakeWave()
         break;
     case eBattleType::ZOrna_Catacomb: FillEnemies(enemies, mZOrnaCatacombMgr.mLstWave); break;
     case eBattleType::ZOrna_DarkCrack: FillEnemies(enemies, mZOrnaDarkCrackMgr.mLstWave); break;
+    case eBattleType::TOrvo: // here a lone monster does not take the middle
+        enemies = {};
+        for (size_t pos = 0; pos < std::min(enemies.size(), mTOrvoChapterMgr.mLstCurWaveMonster.size()); pos++)
+            enemies[pos] = mTOrvoChapterMgr.mLstCurWaveMonster[pos].MakeHero();
+        DataUserMgr::Instance().DataTime.SetStage();
+        break;
     default: enemies = {};
     }
 }

@@ -251,6 +251,7 @@ public:
     void ClearDeckHeroCatacomb(int index) { ClearRow(mArrsDeckHeroCatacomb, index); }
     void ClearDeckHeroDarkCrack(int index) { ClearRow(mArrsDeckHeroDarkCrack, index); }
     bool IsEmptyDeckHero(int index) const;
+    std::array<std::array<int32_t, 5>, 2> ArrsHeroID() const; // of the main lane's rows; 0: nobody
 
     void StartWave();
     void NextWave();

@@ -11,6 +11,7 @@
 #include "foundation/ConstUtil.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/TableLoader.h"
+#include "tools/player/GivenBattle.h"
 #include "tools/player/Pupil.h"
 #include "ui/main/PageManager.h"
 #include "ui/popups/PopupManager.h"
@@ -31,6 +32,7 @@ Getting in (any other first command starts the game at its first scene):
   template PATH           shows "Prefabs/2_UI/Waiting" or a file "popup.xml" on a canvas of its own
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
+  battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2
 The finger. A NODE is Btn_Close, PopupMail/Btn_Close, Slot#3 (from 0) or =Claim (a label); a PLACE is a NODE or X Y in
 units from the upper left corner of 1080 x 1920. A node that is hidden, covered or clipped is an error.
   touch PLACE, hold PLACE SECONDS, drag PLACE PLACE, scroll NODE (until it is in reach)
@@ -74,6 +76,13 @@ SystemLanguage LanguageCalled(const std::string& name)
     if (name == "EN") return SystemLanguage::English;
     if (name == "CH_T") return SystemLanguage::ChineseTraditional;
     throw Wrong("there is no language " + name);
+}
+
+eBattleType BattleCalled(const std::string& name)
+{
+    for (auto type = eBattleType::Idle; type <= eBattleType::TestBattleMode; type = eBattleType(int(type) + 1))
+        if (NameOf(type) == name) return type;
+    throw Wrong("there is no battle type " + name);
 }
 
 void ShowTemplate(const std::string& path)
@@ -144,6 +153,7 @@ bool Show::Enter(const std::string& command)
     else if (command == "popup")
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
     else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
+    else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
     else if (command == "order") player.Order(Next("an order"));
     else if (command == "server") Next("on or off") == "on" ? player.StartServer() : player.StopServer();

@@ -50,6 +50,7 @@ void Lane::PlaceEnemies()
         UnitBase* enemy = Place(1, pos);
         if (!enemy) continue;
         enemy->meStateStart = eState::Start;
+        enemy->meStateDead = eState::Dead;
         placedEnemies_++;
     }
     ResetLayer();

@@ -217,6 +217,7 @@ Lane::GridKey Lane::RemoveHeroData(UnitBaseObject* view)
         [view](const auto& monster) { return monster->IsObjectHero(view); });
     if (shown != mLstUnitBaseMonster.end())
     {
+        view->Clear(); // the pool may hand it to the next one
         RemoveDamageHero(shown->get());
         mLstUnitBaseMonster.erase(shown);
     }

@@ -2,6 +2,8 @@
 #include "battle/lane/UnitBaseManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "battle/lane/OtherBattles.h"
+#include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "modes/ModeLane.h"
@@ -83,15 +85,14 @@ void UnitBaseManager::SetDeckSetting(eBattleType ebattletype)
     StandDeck();
 }
 
-// The field is empty, and play begins afterwards.
-void UnitBaseManager::StartOtherBattle() { NotBuilt("UnitBaseManager::StartOtherBattle"); }
-
 bool UnitBaseManager::JudgeOtherBattle(int index, bool isAlive)
 {
     const UnitBaseData& data = UnitBaseData::Instance();
     if (!data.IsBattles())
     {
-        NotBuilt("UnitBaseManager::JudgeOtherBattle: Scroll, TOrvo");
+        if (index == 1 && data.IsScroll() && IsStateNone(1)) otherBattles_->ResetCreateScrollData();
+        if (index == 1 && data.IsTOrvo() && !data.IsEmptyDeckHero(1) && IsState(1, eState::Erase))
+            otherBattles_->ResetCreateTOrvoData();
         return false;
     }
     if (!isAlive && (data.IsStage() || (index == 0 && !data.IsBoss1()))) GameEnd(index);
@@ -106,19 +107,20 @@ void UnitBaseManager::StepOtherBattle(float deltatime, bool isMonsterAlive)
     if (mUpdateTickTime >= TICKTIME)
     {
         mUpdateTickTime -= TICKTIME;
-        if (data.IsIdle()) NotBuilt("UnitBaseManager::JudgeCreateIdleData");
+        if (data.IsIdle()) otherBattles_->JudgeCreateIdleData();
     }
-    if (data.IsPass()) NotBuilt("UnitBaseManager::SetSpawnTimerPass");
-    if (data.IsAttack()) NotBuilt("UnitBaseManager::SetSpawnTimerAttack");
+    walkers_->SetSpawnTimerPass(deltatime);
+    walkers_->SetSpawnTimerAttack(deltatime);
 }
 
 void UnitBaseManager::DeadHeroData(UnitBase* unit)
 {
     if (!unit) return;
-    const int side = RemoveHeroData(unit->mObjectHero.Get()).key1;
+    const GridKey key = RemoveHeroData(unit->mObjectHero.Get());
+    std::erase_if(mLstUnitBaseMonster, [unit](const auto& monster) { return monster.get() == unit; }); // one without a view
+    const int side = key.key1;
     const UnitBaseData& data = UnitBaseData::Instance();
-    if (data.IsScroll() && IsStateNone(side)) NotBuilt("UnitBaseManager::ResetCreateScrollData");
-    if (data.IsBoss1()) NotBuilt("UnitBaseManager::NextCreateHeroData");
+    if (data.IsBoss1()) otherBattles_->NextCreateHeroData(key);
     if (data.IsStage() && IsSide(side) && !IsAlive(side)) GameEnd(side);
     if (data.IsBoss2() && !IsAlive(side)) GameEnd(IsSide(side) ? 0 : 1); // without a side, it is the boss who fell
 }

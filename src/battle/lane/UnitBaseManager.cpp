@@ -2,6 +2,8 @@
 #include "battle/lane/UnitBaseManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "battle/lane/OtherBattles.h"
+#include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
@@ -27,6 +29,8 @@ UnitBaseManager::UnitBaseManager() : Lane(*this, eManagerType::none, "Scene/Hero
 {
     ownCatacomb_ = std::make_shared<CatacombFight>(*this);
     ownDarkCrack_ = std::make_shared<DarkCrackFight>(*this);
+    otherBattles_ = std::make_shared<OtherBattles>(*this);
+    walkers_ = std::make_shared<Walkers>(*this);
 }
 
 void UnitBaseManager::Create_Obj()
@@ -59,7 +63,7 @@ void UnitBaseManager::ResetStart()
     ClearHeroData();
     if (UnitBaseData::Instance().IsZOrna()) SetZOrnaStart();
     else if (OwnFight()) StartModeFight();
-    else StartOtherBattle();
+    else otherBattles_->Start();
     Begin();
 }
 
@@ -74,7 +78,7 @@ void UnitBaseManager::SetPlayEnd()
     Lane::SetPlayEnd();
     mLstUnitBasePause.clear();
     mUpdateTickTime = mUpdatePauseTime = 0;
-    mTimeBattle = BATTLETIME;
+    walkers_->ClearHeroDataPass();
 }
 
 void UnitBaseManager::ClearZOrna()

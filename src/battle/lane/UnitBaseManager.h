@@ -11,7 +11,9 @@ class CatacombFight;
 class DarkCrackFight;
 class ModeFight;
 class ModeLane;
+class OtherBattles;
 class UnitBaseManagerTarget;
+class Walkers;
 enum class eTribeType;
 
 class UnitBaseManager : public GSingleton<UnitBaseManager>, public Lane
@@ -175,6 +177,8 @@ public:
     static const Points mPositionScrollStart, mPositionScrollEnd;
     static const Points mPositionIdleStart, mPositionIdleEnd; // an idle monster's way in, by edge (0: left) and slot
 
+    OtherBattles& GetOtherBattles() { return *otherBattles_; }
+    Walkers& GetWalkers() { return *walkers_; }
     float BattleTime() const { return std::max(0.0f, mTimeBattle); }
     std::string MakeBattleTimeString() const; // "01:30"
     bool SetTimer(float deltatime);           // true: the battle runs
@@ -192,6 +196,7 @@ public:
     void DeadHeroData(UnitBase* unit) override;
 
 private:
+    friend class Walkers;                                                   // whose views are those of the pool
     using Marks = std::array<std::array<int32_t, UNITBASECNT>, MANAGERCNT>; // a number for each slot
 
     template<class First, class... More> static const UnitBase* Asker(const First& first, const More&... more)
@@ -255,7 +260,6 @@ private:
     void StepPausedField(float deltatime);
     void HoldField();
 
-    void StartOtherBattle();
     bool JudgeOtherBattle(int index, bool isAlive);
     void StepOtherBattle(float deltatime, bool isMonsterAlive);
     int CountMarks(const Marks& marks, int mark, const UnitBase* unit);
@@ -263,6 +267,8 @@ private:
     bool isReady_ = false;
     std::shared_ptr<CatacombFight> ownCatacomb_; // these two are fought on the main lane itself
     std::shared_ptr<DarkCrackFight> ownDarkCrack_;
+    std::shared_ptr<OtherBattles> otherBattles_;
+    std::shared_ptr<Walkers> walkers_;
     float mMoveEndTime = 0, mUpdateMoveEndTime = 0; // until the enemies have walked off for a return or a rush
     float mUpdateTickTime = 0;
     std::vector<Ref<UnitBase>> mLstUnitBasePause; // the casters who hold the field

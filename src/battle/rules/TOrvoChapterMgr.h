@@ -1,11 +1,16 @@
-// The waves of the battle type TOrvo. Nothing gives it chapters, so all that it does is to count gold for the erased.
+// The waves of the battle type TOrvo. Nothing gives it chapters, so each wave is the same one, empty unless a
+// developer fills it. It counts gold for the erased.
 #pragma once
+
+#include "state/rules/DataMonster.h"
 
 #include <cstdint>
 #include <limits>
+#include <vector>
 
 struct TOrvoChapterMgr
 {
+    std::vector<DataMonster> mLstCurWaveMonster;
     int64_t mGold = 0;
     int64_t mCurGold = 0; // for each kill
 

@@ -4,6 +4,7 @@
 #include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
 #include "modes/AdventureManager.h"
+#include "presentation/SkeletonViewers.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -26,3 +27,8 @@ void Battle::OnFrame()
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().BackButton()) return;
     PopupManager::Instance().AskToQuit();
 }
+
+void Battle::Btn_Test_01() { PlaySkeletonManager::Instance().PlayNext(); }
+void Battle::Btn_Test_02() { PlayUISkeletonManager::Instance().PlayNext(); }
+void Battle::Btn_Test_03() { PlaySkeletonManager::Instance().PlayRandom(); }
+void Battle::Btn_Test_04() { PlayUISkeletonManager::Instance().PlayRandom(); }

@@ -1,7 +1,6 @@
 // The root of the main scene: moves the player's clocks and answers the back key.
 #pragma once
 
-#include "base/Log.h"
 #include "engine/objects/Component.h"
 
 class Battle : public Component
@@ -12,9 +11,9 @@ public:
     void OnFrame() override;
 
     // For developers: the skeleton viewers in the world and on the screen play their next animation, or any.
-    void Btn_Test_01() { NotBuilt("PlaySkeletonManager: the next"); }
-    void Btn_Test_02() { NotBuilt("PlayUISkeletonManager: the next"); }
-    void Btn_Test_03() { NotBuilt("PlaySkeletonManager: any"); }
-    void Btn_Test_04() { NotBuilt("PlayUISkeletonManager: any"); }
+    void Btn_Test_01();
+    void Btn_Test_02();
+    void Btn_Test_03();
+    void Btn_Test_04();
     CALLS(Btn_Test_01, Btn_Test_02, Btn_Test_03, Btn_Test_04)
 };

@@ -112,19 +112,26 @@ void NewSpecialPannel::SetAllCheckObjectDisable(const Card& hero)
 bool NewSpecialPannel::ChangeSpecialCard(int place, const Card& hero)
 {
     if (isDeckPanel_) return true;
+    SpecialMergeCardItem* entering = hero ? CellOf(hero) : nullptr;
+    const Card leaving = entering ? ReplaceInLane(place, hero) : nullptr;
+    if (!leaving) return false;
+    if (SpecialMergeCardItem* resting = CellOf(leaving)) resting->RecycleCard();
+    entering->SelectCardImage(true, false);
+    return true;
+}
+
+NewSpecialPannel::Card NewSpecialPannel::ReplaceInLane(int place, const Card& hero)
+{
     MainMenuManager& menu = MainMenuManager::Instance();
     const Special_Slot* slot = menu.LaneSlot(place);
     const Card leaving = slot ? slot->GetCardInfo() : nullptr;
-    SpecialMergeCardItem* entering = hero ? CellOf(hero) : nullptr;
-    if (!leaving || !entering || hero->IsDeathHero() || leaving->CardUID_ == hero->CardUID_) return false;
-    if (!UnitBaseManager::Instance().SetChangeZOrnaHeroData(place, leaving, hero)) return false;
+    if (!leaving || hero->IsDeathHero() || leaving->CardUID_ == hero->CardUID_) return nullptr;
+    if (!UnitBaseManager::Instance().SetChangeZOrnaHeroData(place, leaving, hero)) return nullptr;
 
     leaving->slotIndex_ = -1;
     hero->slotIndex_ = place;
-    if (!slot->IsNormalCard() && CellOf(leaving)) CellOf(leaving)->RecycleCard();
-    entering->SelectCardImage(true, false);
     menu.SpecialSlotChange(hero);
-    return true;
+    return leaving;
 }
 
 // ---- for the template and its clips ----

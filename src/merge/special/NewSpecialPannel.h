@@ -35,7 +35,8 @@ public:
 
     // The hero takes the place of whoever stands in that slot of the lane. False: nobody was replaced; in a deck always true.
     bool ChangeSpecialCard(int place, const Card& hero);
-    void SetAllCheckObjectDisable(const Card& hero); // he alone has the check mark; none: nobody
+    static Card ReplaceInLane(int place, const Card& hero); // the lane's part of that: who has left, or none
+    void SetAllCheckObjectDisable(const Card& hero);        // he alone has the check mark; none: nobody
 
     // ---- for the template and its clips ----
 

@@ -2,6 +2,7 @@
 #include "ui/markers/CheckPointManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/Special_Slot.h"
 #include "merge/board/MergeNormalCardSlot.h"
@@ -123,8 +124,10 @@ bool CheckPointManager::IsSlotStillWanted() const { return LacksSpecialHeroes() 
 
 void CheckPointManager::PointAt(ObjectOf target, bool appears)
 {
-    const Rect area = target->WorldRect();
-    mRTTouch->SetWorldPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
+    const Vector2 place = target->WorldRect().Center();
+    const bool isAtRightEdge = place.x > 0.8f * Screen::Size().x; // the hand, which comes from the right, would be off the screen
+    mRTTouch->SetWorldPosition(place);
+    mRTTouch->SetScale({isAtRightEdge ? -1.0f : 1.0f, 1, 1});
     if (appears) mRTTouch->SetActive(true);
 }
 

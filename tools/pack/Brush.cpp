@@ -163,7 +163,7 @@ Painted Frame(std::vector<Mark>& marks, float fineness, int margin)
 Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float outline)
 {
     if (marks.empty()) return {Pixels(1, 1), {}};
-    const int margin = InkMargin(line);
+    const int margin = line > 0 ? InkMargin(line) : 0;
     Painted made = Frame(marks, fineness, InkMargin(line + outline) + 1);
     Pixels solid = made.pixels; // the pieces alone: whiskers and glows get no outline
     for (auto first = marks.begin(); first != marks.end();)
@@ -185,7 +185,7 @@ Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float ou
         for (const Mark& mark : own) Lay(mark, piece, box.left, box.top);
         solid.Draw(piece, box.left, box.top);
         Shade(piece, fineness);
-        piece = Inked(piece, line);
+        if (line > 0) piece = Inked(piece, line);
         CastShadow(piece, made.pixels, box.left - margin, box.top - margin + int(2.5f * fineness));
         made.pixels.Draw(piece, box.left - margin, box.top - margin);
     }

@@ -101,9 +101,13 @@ void AddMirrored(std::vector<Mark>& marks)
 }
 }
 
-Drawings::Drawings(const Folders& folders) : complaints_(*folders.complaints)
+Drawings::Drawings(const Folders& folders) : complaints_(*folders.complaints) { ReadFolder(folders.content / "drawings"); }
+
+void Drawings::ReadFolder(const std::filesystem::path& folder)
 {
-    for (const auto& entry : std::filesystem::directory_iterator(folders.content / "drawings")) Read(entry.path());
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+        if (entry.path().extension() == ".txt") Read(entry.path());
 }
 
 void Drawings::Read(const std::filesystem::path& file)

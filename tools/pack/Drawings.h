@@ -47,6 +47,7 @@ public:
     };
 
     explicit Drawings(const Folders& folders);
+    void ReadFolder(const std::filesystem::path& folder); // more of them: its .txt files
 
     const Drawing* Find(std::string_view name) const; // null when there is none
     std::optional<Color> FindColor(std::string_view word, const Palette& own) const;

@@ -9,8 +9,11 @@
 
 struct FigureSkill // a line of content/skills.tsv
 {
-    int slot;
-    bool isForFriends, isHealing;
+    int slot = 1;
+    bool isForFriends = false;
+    std::string omen, shot, effect; // over its targets while it is cast, what flies to them, what is seen on them then
+    float seconds = 0;              // for which that stays at least
+    float radius = 0;               // around its target, in which it strikes too
 };
 
 struct FigureFight // how a figure fights
@@ -18,6 +21,7 @@ struct FigureFight // how a figure fights
     std::string attack; // the animation that stands for attack_1; empty: its own
     std::string shot;   // what flies to the target; empty: it strikes itself
     std::string hit;    // the effect where it strikes
+    std::string color;  // of the light in which it casts
     std::vector<FigureSkill> skills;
 };
 
@@ -34,7 +38,12 @@ public:
 
 private:
     void Write(const std::string& path, const std::string& xml);
-    std::string Shot(const std::string& thing); // the path of its template, made when it is first asked for
+    std::string SkillEntries(const std::string& figure, const FigureSkill& skill, const std::string& color, bool hasIcon);
+
+    // Each gives the path of a template, which is made when it is first asked for.
+    std::string Shot(const std::string& thing, bool isOfSkill);
+    std::string Ring(const std::string& effect, const std::string& color, float size); // on the ground
+    std::string Call(const std::string& name, const std::string& sprite);              // over a caster's head
 
     const Folders& folders_;
     FigureArt& art_;

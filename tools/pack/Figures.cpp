@@ -37,16 +37,26 @@ struct Figure
 };
 using Figures = std::map<std::string, Figure, std::less<>>;
 
+std::string CellOf(const TabbedFile& file, const TabbedFile::Line& line, std::string_view column)
+{
+    const int at = file.ColumnOf(column);
+    return at < 0 || at >= int(line.cells.size()) ? std::string() : line.cells[size_t(at)];
+}
+
+// Heroes cast in the colour of their tribe, foes in red.
+std::string CastingColor(const Hero& hero)
+{
+    constexpr const char* tribes[] = {"#ffffff", "#ff8a2a", "#22b4ff", "#ffc21e", "#3fdc5a"};
+    return hero.Kind() > 2 ? "#e0203c" : tribes[size_t(hero.id / 100'000 % 10) % std::size(tribes)];
+}
+
 std::vector<Hero> ReadHeroes(const fs::path& path, Complaints& complaints)
 {
     std::vector<Hero> heroes;
     const TabbedFile file = ReadTabbedFile(path, complaints);
     for (const TabbedFile::Line& line : file.lines)
     {
-        const auto cell = [&](std::string_view column) {
-            const int at = file.ColumnOf(column);
-            return at < 0 || at >= int(line.cells.size()) ? std::string() : line.cells[size_t(at)];
-        };
+        const auto cell = [&](std::string_view column) { return CellOf(file, line, column); };
         heroes.push_back({ReadInt(cell("id")).value_or(0), cell("atk_type") == "2", ToLower(cell("prefab_name")),
             cell("sprite_name"), cell("sprite_flag"), cell("sprite_result"), cell("sprite_info"), cell("sprite_reward"),
             {file.name, line.number, "prefab_name"}});
@@ -58,14 +68,12 @@ std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folder
 {
     std::map<std::string, std::vector<FigureSkill>> skills;
     const TabbedFile file = ReadTabbedFile(folders.content / "skills.tsv", *folders.complaints);
-    const int figure = file.ColumnOf("figure"), slot = file.ColumnOf("slot"), kind = file.ColumnOf("kind"),
-              side = file.ColumnOf("side");
-    if (std::min({figure, slot, kind, side}) < 0) return skills;
     for (const TabbedFile::Line& line : file.lines)
     {
-        const auto cell = [&](int at) { return at < int(line.cells.size()) ? line.cells[size_t(at)] : std::string(); };
-        const bool isHealing = cell(kind) == "hp_per_skill" || cell(kind) == "leto_skill";
-        skills[cell(figure)].push_back({ReadInt(cell(slot)).value_or(1), cell(side) == "own", isHealing});
+        const auto cell = [&](std::string_view column) { return CellOf(file, line, column); };
+        const auto number = [&](std::string_view column) { return ReadFloat(cell(column)).value_or(0); };
+        skills[cell("figure")].push_back({int(number("slot")), cell("side") == "own", cell("omen"), cell("shot"), cell("effect"),
+            cell("effect") == "thorns" ? number("seconds") : 0, cell("area") == "range" ? number("radius") : 0});
     }
     return skills;
 }
@@ -132,6 +140,7 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
         if (hero != heroes.end() && hero->Kind() > 2) MarkAsFoe(row);
         FigureFight fight =
             FightOf(row, *SkeletonData::Load("Skeletons/" + rig->first), art, hero != heroes.end() && hero->isFar);
+        if (hero != heroes.end()) fight.color = CastingColor(*hero);
         if (const auto known = skills.find(name); known != skills.end()) fight.skills = known->second;
 
         std::string text = Dressed(row, rig->second, art);

@@ -5,6 +5,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/sprites/Emoji.h"
 #include "engine/sprites/Glyphs.h"
+#include "tools/pack/Drawings.h"
 
 #include <SDL2/SDL_image.h>
 #include <SDL2/SDL_ttf.h>
@@ -23,7 +24,7 @@ struct Layer
     Vector2 at;
     float turn = 0, share = 1;
     bool isMirrored = false, isGrey = false, isPlain = false;
-    std::optional<Color> tint;
+    std::optional<Color> tint, haze; // the alpha of a haze is its share
 };
 
 // The next word; letters between quotes are one.
@@ -49,6 +50,12 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
         if (!value) wrong += " " + std::string(word) + " is no number;";
         return value.value_or(0) / (isShare ? 100.0f : 1.0f);
     };
+    const auto color = [&] {
+        const std::string_view name = Word(text);
+        Color found;
+        if (!Looks::FindColor(name, found)) wrong += " " + std::string(name) + " is no colour;";
+        return found;
+    };
     while (!Trim(text).empty())
     {
         const std::string_view word = Word(text);
@@ -62,10 +69,11 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
         else if (word == "mirror") layer.isMirrored = true;
         else if (word == "grey") layer.isGrey = true;
         else if (word == "plain") layer.isPlain = true;
-        else if (word == "tint")
+        else if (word == "tint") layer.tint = color();
+        else if (word == "haze")
         {
-            const std::string_view name = Word(text);
-            if (!Looks::FindColor(name, layer.tint.emplace())) wrong += " " + std::string(name) + " is no colour;";
+            layer.haze = color();
+            layer.haze->a = number();
         }
         else
         {
@@ -93,6 +101,41 @@ void SetSize(Layer& layer, float ownWidth, float ownHeight, int spaceWidth, int 
 {
     if (layer.width == 0) layer.width = int(std::min(float(spaceWidth), float(spaceHeight) * ownWidth / ownHeight));
     if (layer.height == 0) layer.height = std::max(1, int(std::lround(float(layer.width) * ownHeight / ownWidth)));
+}
+
+float WidthOf(const std::vector<Mark>& marks)
+{
+    float left = 1e6f, right = -left;
+    for (const Mark& mark : marks)
+        for (const Vector2 point : mark.way == Mark::Upon ? std::span<const Vector2>() : mark.points)
+        {
+            left = std::min(left, point.x - mark.width / 2);
+            right = std::max(right, point.x + mark.width / 2);
+        }
+    return std::max(right - left, 1.0f);
+}
+
+// One without a size moves its layer, so that its own origin comes to lie where the layer was.
+Pixels Drawn(std::vector<Mark> marks, Layer& layer)
+{
+    constexpr float inner = 2, thin = 1.3f;
+    const float line = layer.isPlain ? 0 : layer.haze ? thin : inner, outline = line == inner ? Outline - inner : 0;
+    const float fineness = layer.width > 0 ? (float(layer.width) - 2 * (line + outline)) / WidthOf(marks) : 1;
+    Painted painted = PaintMarks(std::move(marks), fineness, line, outline);
+    const Vector2 middle{float(painted.pixels.width) / 2, float(painted.pixels.height) / 2};
+    if (layer.width == 0) layer.at = layer.at + (middle - painted.origin) * Vector2{1, -1};
+    return std::move(painted.pixels);
+}
+
+void Haze(Pixels& picture, const Color& air)
+{
+    for (uint32_t& pixel : picture.data)
+    {
+        const auto mixed = [&, opacity = float(pixel >> 24)](int shift, float part) {
+            return uint32_t(float(pixel >> shift & 255) * (1 - air.a) + part * opacity * air.a) << shift;
+        };
+        pixel = (pixel & 0xff000000) | mixed(16, air.r) | mixed(8, air.g) | mixed(0, air.b);
+    }
 }
 }
 
@@ -155,9 +198,15 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
             }
             isInked = false;
         }
+        else if (layer.what.starts_with("drawn/"))
+        {
+            if (const auto* drawing = drawings_ ? drawings_->Find(layer.what.substr(6)) : nullptr)
+                drawn = Drawn(drawings_->Marks(*drawing, {}), layer);
+            isInked = false;
+        }
         else if (layer.what.ends_with(".svg"))
         {
-            const std::string file = (drawings_ / layer.what).string();
+            const std::string file = (folder_ / layer.what).string();
             if (Pixels own = FromSurface(IMG_Load(file.c_str())); !own.IsEmpty())
             {
                 SetSize(layer, float(own.width), float(own.height), width, height);
@@ -184,6 +233,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
             wrong += " there is no picture " + layer.what + ";";
             continue;
         }
+        if (layer.haze) Haze(drawn, *layer.haze);
         if (layer.isGrey) drawn = drawn.Grey();
         if (layer.tint) drawn = drawn.Silhouette(*layer.tint);
         if (layer.isMirrored)

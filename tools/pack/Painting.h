@@ -3,6 +3,7 @@
 //
 //     🪙                       an emoji, with the game's ink outline
 //     hills.svg                a drawing of content/pictures/
+//     drawn/castle             one in the figures' hand (Drawings.h); without a size, a unit is a pixel around the middle
 //     shapes/card-epic 150x214 a shape of looks.xml
 //     SpecialHeroIcon/leo      a figure, as its card shows it
 //     "SALE"                   letters
@@ -11,6 +12,7 @@
 //     at 10 -20  so far right and up of the middle
 //     turn 30    counter-clockwise
 //     mirror, grey, plain (no outline), share 50% (of its opacity), tint moss (its shape in one colour)
+//     haze #c9a0d8 30%   so much of the air between it and the eye; a drawing in haze has thin lines
 #pragma once
 
 #include "engine/sprites/Pixels.h"
@@ -19,12 +21,15 @@
 #include <string>
 #include <string_view>
 
+class Drawings;
+
 class Painting
 {
 public:
-    explicit Painting(std::filesystem::path drawings, std::filesystem::path atlases = {})
-        : drawings_(std::move(drawings)),
-          atlases_(std::move(atlases))
+    explicit Painting(std::filesystem::path folder, std::filesystem::path atlases = {}, const Drawings* drawings = nullptr)
+        : folder_(std::move(folder)),
+          atlases_(std::move(atlases)),
+ drawings_(drawings)
     {
     }
 
@@ -34,7 +39,8 @@ public:
     Pixels Paint(std::string_view recipe, int width, int height, std::string& wrong) const;
 
 private:
-    std::filesystem::path drawings_, atlases_;
+    std::filesystem::path folder_, atlases_;
+    const Drawings* drawings_;
 };
 
 // The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.

@@ -5,6 +5,7 @@
 #include "engine/sprites/Emoji.h"
 #include "tools/content/Authored.h"
 #include "tools/pack/Atlas.h"
+#include "tools/pack/Drawings.h"
 #include "tools/pack/Painting.h"
 
 #include <set>
@@ -69,11 +70,13 @@ void PackEmoji(const Folders& folders)
 void PackPictures(const Folders& folders)
 {
     const fs::path drawings = folders.content / "pictures", looks = folders.content / "looks.xml";
-    const Painting painting(drawings, folders.packed / "Atlas");
     Looks::Read(ReadFile(looks), looks.string());
     if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs", folders.content / "Scenes"})) PackEmoji(folders);
     if (!fs::is_directory(drawings)) return;
 
+    Drawings drawn(folders);
+    drawn.ReadFolder(drawings / "drawn");
+    const Painting painting(drawings, folders.packed / "Atlas", &drawn);
     std::vector<fs::path> shared{looks};
     for (const auto& entry : fs::recursive_directory_iterator(drawings))
         if (entry.path().extension() == ".svg") shared.push_back(entry.path());
@@ -83,8 +86,11 @@ void PackPictures(const Folders& folders)
         const std::string name = entry.path().stem().string();
         std::vector<fs::path> sources = shared;
         sources.push_back(entry.path());
-        if (Painting::ShowsFigures(ReadFile(entry.path())))
+        const std::string recipes = ReadFile(entry.path());
+        if (Painting::ShowsFigures(recipes))
             for (const char* source : {"figures.tsv", "drawings", "skeletons"}) sources.push_back(folders.content / source);
+        if (recipes.find("drawn/") != std::string::npos)
+            sources.insert(sources.end(), {drawings / "drawn", folders.content / "drawings"});
         if (!HasChanged(folders, "atlas-" + name, sources)) continue;
 
         AtlasMaker atlas;

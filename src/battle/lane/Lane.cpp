@@ -4,6 +4,7 @@
 #include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/Crowd.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "battle/view/UnitBaseObject.h"
 #include "presentation/effects/EffectManager.h"
@@ -152,6 +153,7 @@ bool Lane::StepMonsters(float deltatime)
 
 void Lane::EndStep(float deltatime)
 {
+    EaseApart(mLstObjectHero, Area(), deltatime);
     ResetLayer();
     UpdateSkillArouse();
     FixedUpdateZOrna(deltatime, Engine::FixedStepSeconds);

@@ -5,22 +5,18 @@
 #include "battle/view/UnitBaseObject.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
+#include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
 #include "presentation/ClipPlayer.h"
 #include "state/DataHero.h"
+
+#include <algorithm>
 
 COMPONENTS(TxtDamage)
 
 namespace
 {
 bool IsHit(eDamageType damageType) { return damageType > eDamageType::none && damageType < eDamageType::Max; }
-
-Vector2 NextSide()
-{
-    static constexpr Vector2 sides[] = {{0, 0}, {-1, -0.6f}, {1, -0.3f}, {-0.6f, 0.2f}, {0.7f, -0.8f}};
-    static size_t shown = 0;
-    return sides[shown++ % std::size(sides)];
-}
 
 std::string_view BuffWord(eBuff buff)
 {
@@ -54,7 +50,6 @@ void TxtDamage::SetText(
     SetText(text, damageType);
     if (!IsHit(damageType)) return;
     SetWorldPosition(unitbase.mObjectHero ? unitbase.mObjectHero->EffectPos(AttachPosition) : Vector3{});
-    Owner()->SetPosition(Owner()->Position() + Vector3(NextSide() * spread));
     if (type == InGameTextIconType::CriticalDamage || !attacker || !attacker->mDataHero) return;
     switch (attacker->mDataHero->eTribe)
     {
@@ -89,7 +84,26 @@ void TxtDamage::SetText(eBuff buff, float value)
 
 void TxtDamage::SetTextColor(int r, int g, int b, int a)
 {
-    if (mTxt_Damage) mTxt_Damage->color = {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
+    if (!mTxt_Damage) return;
+    mTxt_Damage->color = {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
+    const bool isDark = 3 * r + 6 * g + b < 1300; // red is lost in an outline of ink
+    mTxt_Damage->outlineColor = isDark ? Color{1, 1, 1, 1} : Looks::Ink();
+}
+
+void TxtDamage::StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical)
+{
+    static constexpr Vector2 steps[] = {{0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {0, 2}, {1, -1}, {-1, -1}, {0, -2}};
+    const Vector2 wanted = Owner()->Position();
+    const auto isTaken = [&](const Ref<TxtDamage>& other) {
+        if (!other || other.Get() == this || !other->Owner()->IsActive()) return false;
+        return std::abs(other->start_.x - start_.x) < room.x - 1 && std::abs(other->start_.y - start_.y) < room.y - 1;
+    };
+    for (const Vector2 step : steps)
+    {
+        start_ = wanted + step * room;
+        if (std::ranges::none_of(normal, isTaken) && std::ranges::none_of(critical, isTaken)) break;
+    }
+    Owner()->SetPosition(start_);
 }
 
 // ---- how it moves ------------------------------------------------------------------------------------------------------

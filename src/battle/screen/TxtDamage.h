@@ -3,6 +3,7 @@
 #pragma once
 
 #include "battle/view/UnitMotion.h"
+#include "collections/scene/ObjectPool.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
@@ -34,13 +35,14 @@ public:
     Ref<Image> mImgBG;
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
-    float spread = 0; // by so much numbers that follow each other stand apart, so that each can be read
+    Vector2 room; // that it needs beside other numbers, so that each can be read
     float PunchScaleStart = 1, PunchScaleEnd = 1, PunchScaleTime = 0.2f;
     float MoveDistance = 1, LifeTime = 0.4f;
     EaseStyle MoveTweenType = EaseStyle::Linear;
 
     void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type,
         const UnitBase* attacker);
+    void StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical); // those that are shown
     void StartMove(std::function<void()> actioncomplete);
     void SetSpeed(float speed); // of the animator
     void Pause();               // the movement without an animator
@@ -58,7 +60,7 @@ public:
     void ShowIcon(eSkillActType) {}
 
     void OnDisabled() override;
-    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, spread, PunchScaleStart, PunchScaleEnd,
+    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, room, PunchScaleStart, PunchScaleEnd,
         PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
 
 protected:
@@ -66,4 +68,5 @@ protected:
 
 private:
     Ref<const UnitBase> mUnitBase; // who was hit
+    Vector2 start_;
 };

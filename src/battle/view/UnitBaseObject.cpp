@@ -216,7 +216,8 @@ void UnitBaseObject::OnWait(eDirect edirect, Vector3 position, const TimedNames&
 
 void UnitBaseObject::OnSkillStart(eSkillType eskilltype, eDirect edirect, Vector3 position, const Targets& lstunitbasetarget)
 {
-    mLstSkillTarget = lstunitbasetarget;
+    // A copy: whoever dies of the skill leaves the skill's list, and would fall without anything being seen.
+    mLstSkillTarget = lstunitbasetarget ? std::make_shared<UnitTargets>(*lstunitbasetarget) : nullptr;
     OnPos(edirect, position);
     if (eskilltype < eSkillType::Skill1 || eskilltype > eSkillType::Skill3) return;
     const auto skill = eAniType(int(eAniType::skill_1) + int(eskilltype) - int(eSkillType::Skill1));

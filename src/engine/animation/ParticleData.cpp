@@ -46,6 +46,7 @@ bool ReadLine(const TextLine& line, ParticlePart& part)
     else if (what == "spin") part.spin = range;
     else if (what == "size") part.size = range;
     else if (what == "area") part.area = {range.low, range.high};
+    else if (what == "from") part.from = {range.low, range.high};
     else if (what == "fall") part.fall = range.low;
     else if (what == "drag") part.drag = range.low;
     else if (what == "burst") part.bursts.push_back({int(range.low), hasSecond ? range.high : 0});

@@ -5,7 +5,7 @@
 //       burst  12               so many at once; a second number: so many seconds after the start
 //       rate   30 .5            so many a second, for so long; without the second number until it is stopped
 //       life   .5 .9            seconds, between the two
-//       area   40 10            where they begin, around the object
+//       area   40 10            where they begin, around the object; from: around that point instead
 //       aim    90 60            degrees, counter-clockwise from the right, and how far to either side
 //       speed  300 500
 //       fall   1200             gathers so much speed downwards each second; drag slows them down
@@ -43,7 +43,7 @@ struct ParticlePart
     std::vector<Burst> bursts;
     float rate = 0, rateSeconds = -1; // below 0: without end
     ParticleRange life{1, 1}, speed, turn, spin, size{1, 1};
-    Vector2 area;
+    Vector2 from, area;
     float aim = 0, spread = 180, fall = 0, drag = 0;
     Color tints[2];
     Keys grow, fade;

@@ -123,7 +123,7 @@ void ParticleSystem::Make(size_t part, int count)
     {
         const float angle = (made.aim + made.spread * Chance().Between(-1.0f, 1.0f)) * Degree, pace = Between(made.speed);
         Particle particle{};
-        particle.place = {made.area.x * Chance().Between(-0.5f, 0.5f), made.area.y * Chance().Between(-0.5f, 0.5f)};
+        particle.place = made.from + made.area * Vector2{Chance().Between(-0.5f, 0.5f), Chance().Between(-0.5f, 0.5f)};
         particle.speed = {std::cos(angle) * pace, std::sin(angle) * pace};
         particle.life = Between(made.life) * lifetime;
         particle.turn = Between(made.turn);

@@ -61,6 +61,25 @@ TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
     EXPECT_NEAR(coin.Trimmed().width, 64, 4); // with its outline
 }
 
+TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)
+{
+    fs::create_directories(root / "content/pictures/drawn");
+    Write("content/pictures/drawn/things.txt", "drawing box\n flat poly #ff0000 10,10 30,10 30,20 10,20\n");
+    Write("content/pictures/Things.tsv",
+        "name\tsize\tpicture\n"
+        "placed\t100\tdrawn/box plain at 0 -40\n"
+        "fitted\t100\tdrawn/box 80 plain haze moss 100%\n");
+    EXPECT_THAT(Pack(), testing::IsEmpty());
+    EXPECT_EQ(Picture("placed").Part(60, 70, 20, 10).data, std::vector<uint32_t>(200, 0xffff0000));
+    EXPECT_EQ(Picture("placed").Trimmed().width, 20);
+    EXPECT_EQ(Picture("fitted").Trimmed().width, 80);
+    EXPECT_EQ(Picture("fitted").At(50, 50), 0xff00ff00);
+
+    Write("content/pictures/drawn/things.txt", "drawing box\n flat oval #ff0000 0,0 20\n");
+    Pack();
+    EXPECT_EQ(Picture("placed").Trimmed().width, 40);
+}
+
 TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
 {
     Write("content/pictures/Things.tsv",

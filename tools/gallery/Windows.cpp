@@ -46,7 +46,7 @@ const Message messages[] = {
     NOTICE(CancelDiaBuy, 400018),
     {"hero",
         [](PopupManager& popups, Closed closed) {
-            popups.ShowPopupHeroNotice(PopupNotice::Special_Success, DataUserMgr::Instance().GetCardInformation(2010101), closed);
+            popups.ShowPopupHeroNotice(PopupNotice::Special_Success, DataUserMgr::Instance().GetCardInformation(2103005), closed);
         }},
     {"ticket", [](PopupManager& popups, Closed closed) { popups.ShowPopupTicketNotice(1, closed); }},
     {"language",

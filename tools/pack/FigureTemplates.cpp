@@ -11,9 +11,11 @@ namespace
 const std::string EffectFolder = "Prefabs/3_FX/";
 
 // One effect of a figure, still open for more attributes.
-std::string EffectEntry(const std::string& animation, const char* event, const char* type, const char* place, const std::string& effect, float seconds)
+std::string EffectEntry(const std::string& animation, const char* event, const char* type, const char* place,
+    const std::string& effect, float seconds)
 {
-    return Format("    <lstEffect anitype=\"{0}\" eventtype=\"{1}\" effecttype=\"{2}\" effectpos=\"{3}\" goeffect=\"{4}\" destorytime=\"{5}\"",
+    return Format("    <lstEffect anitype=\"{0}\" eventtype=\"{1}\" effecttype=\"{2}\" effectpos=\"{3}\" goeffect=\"{4}\" "
+                  "destorytime=\"{5}\"",
         animation, event, type, place, effect, seconds);
 }
 std::string Heard(const std::string& sound) { return " audioclip=\"" + sound + "\""; }
@@ -56,7 +58,8 @@ std::string FigureTemplates::Ring(const std::string& effect, const std::string& 
 {
     const std::string name = Format("{0}_{1}_{2}", effect, color.substr(1), int(size * 10));
     Write(EffectFolder + name,
-        Format("<Use path=\"Prefabs/3_FX/Ring\" name=\"{0}\" shows=\"{1}\" tint=\"{2}\" radius=\"{3}\"/>\n", name, effect, color, size));
+        Format("<Use path=\"Prefabs/3_FX/Ring\" name=\"{0}\" shows=\"{1}\" tint=\"{2}\" radius=\"{3}\"/>\n", name, effect, color,
+            size));
     return EffectFolder + name;
 }
 
@@ -67,19 +70,22 @@ std::string FigureTemplates::Call(const std::string& name, const std::string& sp
 }
 
 // A cast is told in three beats: who casts what, where it goes, what it does there.
-std::string FigureTemplates::SkillEntries(const std::string& figure, const FigureSkill& skill, const std::string& color, bool hasIcon)
+std::string FigureTemplates::SkillEntries(
+    const std::string& figure, const FigureSkill& skill, const std::string& color, bool hasIcon)
 {
     const std::string animation = Format("skill_{0}", skill.slot), icon = Format("{0}_skill{1}", figure, skill.slot);
     const auto atStart = [&](const char* type, const char* place, const std::string& effect, const std::string& more = "") {
         return EffectEntry(animation, "none", type, place, effect, 1.2f) + more + "/>\n";
     };
     std::string xml = atStart("arouse", "bottom", Ring("cast", color, 1));
-    xml += atStart("arouse", "damage", hasIcon ? Call("call_" + icon, "HeroDetailIcon/" + icon) : Call("call_foe", "Effects/alarm"));
+    xml +=
+        atStart("arouse", "damage", hasIcon ? Call("call_" + icon, "HeroDetailIcon/" + icon) : Call("call_foe", "Effects/alarm"));
     if (!skill.omen.empty()) xml += atStart("hit", "hitpoint", EffectFolder + skill.omen);
     if (!skill.shot.empty()) xml += atStart("bullet", "bullet", Shot(skill.shot, true), Pointing(art_.Get(skill.shot)));
     if (skill.radius > 0)
         xml += EffectEntry(animation, "action_1", "wide", "bottom", Ring("area", color, skill.radius), 1.2f) + "/>\n";
-    return xml + EffectEntry(animation, "action_1", "hit", "hitpoint", EffectFolder + skill.effect, std::max(skill.seconds, 1.6f)) +
+    return xml +
+        EffectEntry(animation, "action_1", "hit", "hitpoint", EffectFolder + skill.effect, std::max(skill.seconds, 1.6f)) +
         Heard(skill.isForFriends ? "fx_blessing" : "fx_skill") + "/>\n";
 }
 
@@ -90,12 +96,12 @@ void FigureTemplates::WriteUnit(const std::string& folder, const std::string& na
         << "\" animation=\"idle\">\n  <mSODataEffect>\n";
     const std::string hit = EffectFolder + fight.hit;
     if (fight.shot.empty())
-        xml << EffectEntry("attack_1", "action_1", "hit", "hitpoint", hit, 1) << Heard(folder == "boss" ? "fx_blow_heavy" : "fx_blow")
-            << "/>\n";
+        xml << EffectEntry("attack_1", "action_1", "hit", "hitpoint", hit, 1)
+            << Heard(folder == "boss" ? "fx_blow_heavy" : "fx_blow") << "/>\n";
     else
-        xml << EffectEntry("attack_1", "action_1", "bullet", "bullet", Shot(fight.shot, false), 1) << Pointing(art_.Get(fight.shot))
-            << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit << "\"" << Heard("fx_shot")
-            << "/>\n    </lstEffect>\n";
+        xml << EffectEntry("attack_1", "action_1", "bullet", "bullet", Shot(fight.shot, false), 1)
+            << Pointing(art_.Get(fight.shot)) << ">\n      <lsttarget effectpos=\"hitpoint\" destorytime=\"1\" goeffect=\"" << hit
+            << "\"" << Heard("fx_shot") << "/>\n    </lstEffect>\n";
     for (const FigureSkill& skill : fight.skills) xml << SkillEntries(name, skill, fight.color, folder == "hero");
     xml << "  </mSODataEffect>\n</Node>\n";
     Write("Prefabs/1_Character/" + folder + "/" + name, xml.str());

@@ -29,7 +29,7 @@ public:
     explicit Painting(std::filesystem::path folder, std::filesystem::path atlases = {}, const Drawings* drawings = nullptr)
         : folder_(std::move(folder)),
           atlases_(std::move(atlases)),
- drawings_(drawings)
+          drawings_(drawings)
     {
     }
 

@@ -26,7 +26,8 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     if (!text) return;
     text->SetSpeed(UnitBaseData::Instance().TIMESCALE());
     text->SetText(unitbase, message, edamagetype, type, attacker);
-    text->StandClearOf(mDOP_TxtDamage[size_t(InGameTextIconType::Normal)], mDOP_TxtDamage[size_t(InGameTextIconType::CriticalDamage)]);
+    text->StandClearOf(
+        mDOP_TxtDamage[size_t(InGameTextIconType::Normal)], mDOP_TxtDamage[size_t(InGameTextIconType::CriticalDamage)]);
     text->StartMove([text] { GUtil::SetActive(text, false); });
 }
 

@@ -92,7 +92,8 @@ void TxtDamage::SetTextColor(int r, int g, int b, int a)
 
 void TxtDamage::StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical)
 {
-    static constexpr Vector2 steps[] = {{0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {0, 2}, {1, -1}, {-1, -1}, {0, -2}};
+    static constexpr Vector2 steps[] = {
+        {0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {0, 2}, {1, -1}, {-1, -1}, {0, -2}};
     const Vector2 wanted = Owner()->Position();
     const auto isTaken = [&](const Ref<TxtDamage>& other) {
         if (!other || other.Get() == this || !other->Owner()->IsActive()) return false;

@@ -72,7 +72,7 @@ public:
     void OnPos(eDirect edirect, Vector3 position);
     Vector2 Aside() const { return aside_; } // how far it is shown from where its unit stands
     void SetAside(Vector2 aside);
-    Vector3 Place() const { return place_; } // where it was told to stand
+    Vector3 Place() const { return place_; }         // where it was told to stand
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
     void SetScale(float scale, bool isscale = false);         // `isscale`: little by little

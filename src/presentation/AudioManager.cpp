@@ -79,11 +79,16 @@ void AudioManager::PlayMusic(const Catalogue::value_type* row, bool isloop)
     mAudioSourceBGM->loop = isloop;
     mAudioSourceBGM->Play();
     mNameBGM = name;
+    if (isloop) return;
+    CallLater("MusicIsOver", mAudioSourceBGM->clip->Length(), [this] {
+        if (const auto action = mActionBGM) action();
+    });
 }
 
 void AudioManager::StopBGM()
 {
     if (!mAudioSourceBGM || !mAudioSourceBGM->clip) return;
+    CancelCall("MusicIsOver");
     mAudioSourceBGM->Stop();
     mAudioSourceBGM->clip = nullptr;
     mNameBGM.clear();

@@ -5,6 +5,7 @@
 #include "engine/system/Audio.h"
 #include "foundation/scene/Instance.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -24,6 +25,7 @@ public:
 
     float mVolumeEffect = 1, mVolumeBGM = 1; // 0 to 1
     float mHalfVolumeBGM = 1;                // HALFBGMVOLUME while a screen wants quieter music
+    std::function<void()> mActionBGM;        // told when a music that does not repeat has run its length
 
     // ---- music; what plays already goes on, and what is asked for while music is off starts when it is turned on ----
     void PlayBGM(std::string_view key, bool isloop = true);

@@ -141,14 +141,14 @@ void PopupBaseManager::ShowLast(eShow layer, float seconds)
     }
 }
 
-void PopupBaseManager::ShowCanvasPopup(ObjectOf popup)
+void PopupBaseManager::Raise(ObjectOf popup, float seconds)
 {
     const int at = ListOf(SHOW_STACK).FindValueIndex(popup.operator SceneObject*());
     if (at < 0 || popup == Last(SHOW_STACK)) return;
     const auto shown = mLstShowPopup[size_t(at)];
     mLstShowPopup.erase(mLstShowPopup.begin() + at);
     mLstShowPopup.push_back(shown);
-    ShowLast(SHOW_STACK, mDuration);
+    ShowLast(SHOW_STACK, seconds);
 }
 
 // ---- who takes the touches ---------------------------------------------------------------------------------------------

@@ -58,7 +58,8 @@ public:
 
     // ---- all of them ----
 
-    void ShowCanvasPopup(ObjectOf popup); // from within the pile to its top
+    void ShowCanvasPopup(ObjectOf popup) { Raise(popup, mDuration); } // from within the pile to its top
+    void ShowCanvanPopupNoMove(ObjectOf popup) { Raise(popup, 0); }
     void ResetAllPopup();
     void Show(); // the newest of both piles, while it is off; it stays listed all the time
     void Hide();
@@ -119,6 +120,7 @@ private:
     SceneObject* AddPopup(std::string_view path, const Info& info);
     void Place(SceneObject& popup, const Info& info, const Shown& onShow);
     void ShowPopup(SceneObject& popup, const Info& info, float seconds, const Shown& onShow);
+    void Raise(ObjectOf popup, float seconds);
     void ShowLast(eShow layer, float seconds);
     void PutInFront(SceneObject& popup, eShow layer);
     void Del(ObjectOf popup, float seconds);

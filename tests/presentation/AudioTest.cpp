@@ -50,6 +50,20 @@ TEST_F(AudioTest, MusicThatPlaysAlreadyGoesOn)
     EXPECT_EQ(Take(), (Heard{{"bgm_intro", 1}}));
 }
 
+TEST_F(AudioTest, OnlyMusicThatHasPlayedOnceToItsEndSaysSo)
+{
+    AudioManager& audio = AudioManager::Instance();
+    int ends = 0;
+    audio.mActionBGM = [&] { ends++; };
+    audio.PlayBGM("bgm_intro", false);
+    audio.PlayBGM("bgm_stage01");
+    Pass(21);
+    EXPECT_EQ(ends, 0);
+    audio.PlayBGM("bgm_intro", false);
+    Pass(21);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(AudioTest, MusicAskedForWhileItIsOffStartsWhenItIsTurnedOn)
 {
     AudioManager& audio = AudioManager::Instance();

@@ -103,6 +103,16 @@ TEST_F(Popups, ClosedWhileTheyOpenNeverStand)
         }
 }
 
+TEST_F(Popups, ARaisedOneIsTheNextToClose)
+{
+    const Ref<DiaryPopup> lower = Show("Diary", Info()), upper = Show("A", Info());
+    manager->ShowCanvanPopupNoMove(lower);
+    manager->PopupBackButton();
+    Pass(0.3f);
+    EXPECT_FALSE(manager->IsShowPopup("Diary"));
+    EXPECT_TRUE(upper);
+}
+
 TEST_F(Popups, ReopenedFromTheirOwnCloseStay)
 {
     for (eHide hide : {HIDE_NONE, HIDE_REMOVE})

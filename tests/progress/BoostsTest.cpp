@@ -72,6 +72,33 @@ TEST_F(Boosts, AreFreeOnceWhenTheirStageIsReached)
         EXPECT_NEAR(SpeedLeft(), 2398, 1);
         EXPECT_TRUE(player.Sees("BattleSpeed/mBtn_Ad"));
         EXPECT_FALSE(player.Sees("PopupEfficiency/mBtn_Free"));
+        EXPECT_EQ(player.Account()["due"], Json({24}));
+    });
+}
+
+TEST_F(Boosts, TheMonthlyPackageMergesWithoutEndAndSellsNoMore)
+{
+    Play(Veteran(125, 500, "{'due':[24],'monthly_until':'2099-01-01 00:00:00'}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        EXPECT_TRUE(Explains(player, "PopupEfficiency/AutoMerge/mBtn_Dia", 700043));
+        EXPECT_TRUE(Explains(player, "PopupEfficiency/AutoMerge/mBtn_Ad", 700043));
+        EXPECT_EQ(player.TextOf("PopupEfficiency/AutoMerge/Time"), "∞");
+    });
+}
+
+TEST_F(Boosts, OneThatRunsOutLeavesAStandingLaneStanding)
+{
+    Play(Veteran(105, 200, "{'due':[]}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        Pay(player, "BattleSpeed/mBtn_Dia");
+        player.Wait(1);
+        player.CloseWindows();
+        OpenFromMenu(player, "returnBtn_");
+        User().DataTime.UpdateBattleSpeedTime = User().DataTime.BattleSpeedTime - 1;
+        player.Wait(2);
+        EXPECT_EQ(Battle().TIMESCALE(), 0) << "or the return would cost more than its popup says";
+        player.CloseWindows();
+        EXPECT_EQ(Battle().TIMESCALE(), 1);
     });
 }
 

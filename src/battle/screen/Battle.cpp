@@ -4,6 +4,7 @@
 #include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
 #include "modes/AdventureManager.h"
+#include "presentation/AudioManager.h"
 #include "presentation/SkeletonViewers.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
@@ -26,6 +27,16 @@ void Battle::OnFrame()
     if (TabManager::_isCreated() && TabManager::Instance().BackButton()) return;
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().BackButton()) return;
     PopupManager::Instance().AskToQuit();
+}
+
+// Sound outlives the scene, which a lost connection ends without asking the tab, page or fever that keeps the sound down.
+void Battle::OnDestroyed()
+{
+    if (!AudioManager::_isCreated()) return;
+    AudioManager& audio = AudioManager::Instance();
+    audio.SetPlayAudio(true);
+    audio.SetPlayEffect(true);
+    audio.ClearHalfBGM();
 }
 
 void Battle::Btn_Test_01() { PlaySkeletonManager::Instance().PlayNext(); }

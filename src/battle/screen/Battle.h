@@ -9,6 +9,7 @@ public:
     void OnFirstFrame() override;
     void OnFixedStep() override;
     void OnFrame() override;
+    void OnDestroyed() override;
 
     // For developers: the skeleton viewers in the world and on the screen play their next animation, or any.
     void Btn_Test_01();

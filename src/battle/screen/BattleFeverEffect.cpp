@@ -8,7 +8,6 @@ COMPONENTS(BattleFeverEffect)
 
 void BattleFeverEffect::OnFeverStart()
 {
-    mAniStart = true;
     Owner()->SetActive(false); // all that the last fever has faded is back
     Play("battle_fever_effect_start_ani", [this] { Release(); });
     AudioManager::Instance().SetHalfBGM();
@@ -18,15 +17,8 @@ void BattleFeverEffect::Release() { Play("battle_fever_effect_loof_ani"); }
 
 void BattleFeverEffect::OnFeverEnd()
 {
-    mAniStart = false;
     Play("battle_fever_effect_end_ani", [this] { Owner()->SetActive(false); });
     AudioManager::Instance().ClearHalfBGM();
-}
-
-// The music outlives the scene.
-void BattleFeverEffect::OnDestroyed()
-{
-    if (mAniStart && AudioManager::_isCreated()) AudioManager::Instance().ClearHalfBGM();
 }
 
 void BattleFeverEffect::Play(std::string_view clip, std::function<void()> then)

@@ -14,11 +14,8 @@ public:
     void Release(); // goes over to the clip that repeats
     void OnFeverEnd();
 
-    void OnDestroyed() override;
     FIELDS(mTxt_FeverTime)
 
 private:
     void Play(std::string_view clip, std::function<void()> then = {});
-
-    bool mAniStart = false; // the fever is on
 };

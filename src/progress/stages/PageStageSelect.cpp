@@ -41,12 +41,6 @@ void PageStageSelect::Reset()
 void PageStageSelect::Init() { AudioManager::Instance().SetPlayEffect(false); }
 void PageStageSelect::HideStart() { AudioManager::Instance().SetPlayEffect(true); }
 
-// A lost connection ends the scene without hiding the page, and the sounds outlive the scene.
-void PageStageSelect::OnDestroyed()
-{
-    if (AudioManager::_isCreated()) AudioManager::Instance().SetPlayEffect(true);
-}
-
 void PageStageSelect::Enter(eTribeType etribe)
 {
     UnitBaseManager::Instance().SetTribeEndReturnResetZOrnaData(etribe);

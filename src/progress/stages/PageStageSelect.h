@@ -44,7 +44,6 @@ public:
     bool IsClosePage() override { return false; }
     void HideStart() override;
 
-    void OnDestroyed() override;
     FIELDS_OF(PageBehaviour, mTransScroll)
 
 protected:

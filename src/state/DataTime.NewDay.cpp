@@ -2,6 +2,7 @@
 // day start anew and its lists come from the server. Somebody who was away gets the new day with his login.
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
+#include "features/heroes/PageHeroExploration.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "modes/catacomb/PageCatacomb.h"
@@ -110,5 +111,6 @@ void DataTime::Reset()
         AttendanceDay = AttendanceDay < int(DataGlobal::LstAttendanceReward.size()) ? AttendanceDay + 1 : 1;
         return;
     }
+    if (auto* page = OpenScreen<PageHeroExploration>()) page->FetchOffers();
     WebPacket::Instance().Send_game_loadall(FetchShopAndBuffs, {}, {});
 }

@@ -2,9 +2,11 @@
 #include "battle/units/UnitBase.h"
 #include "features/heroes/rules/HeroAlbum.h"
 #include "features/heroes/rules/HeroTaming.h"
+#include "platform/local/Behaviour.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
 #include "tests/heroes/HeroesPlay.h"
+#include "tests/support/Witness.h"
 
 namespace
 {
@@ -26,7 +28,9 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
     PlayStill({.stage = 121, .dia = 5000}, [](Player& player) {
         OpenPage(player);
         EXPECT_EQ(player.Count("lockedPanel_"), 2);
+        Witness witness;
         TapTwice(player, "ExplorationItem1/getButton_");
+        EXPECT_EQ(witness.Take(), "ui_hero_failure");
         player.Back(); // too early for anything
         player.Touch("Skip");
         ASSERT_TRUE(player.WaitFor("mBtn_Retry", 0.3));
@@ -60,8 +64,10 @@ TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
     PlayStill({.stage = 121, .dia = 0, .cards = {1}}, [](Player& player) {
         OpenPage(player);
         EXPECT_FALSE(IsOn(player, "ExplorationItem0/diaButton_"));
+        Witness witness;
         player.Touch("ExplorationItem0/getButton_");
         EXPECT_TRUE(player.WaitFor("mGo_Char/uiHero"));
+        EXPECT_EQ(witness.Take(), "ui_button, ui_hero_success");
         player.Touch("mBtn_Confirm");
         player.Touch("Back");
         player.Wait(1);
@@ -80,6 +86,9 @@ TEST_F(Taming, OffersAreRenewedForFreeAndThenForAWholeAdvert)
 
         player.Touch("ExplorationItem1/getButton_");
         player.Touch("mBtn_Cancel");
+        LocalPlatform::Plan("showAdvert", {.isFailing = true});
+        player.Touch("resetBtn_");
+        player.Wait(2);
         player.Touch("resetBtn_");
         player.Touch("PlatformAdvert/Close");
         player.Wait(2);
@@ -112,6 +121,23 @@ TEST_F(Taming, ARefusalSpendsNothingAndMendsThePage)
         player.Wait(1);
         EXPECT_EQ(player.TextOf("PageHeroExploration/Diamonds"), "7");
         EXPECT_FALSE(player.Sees("playAnimator_") || IsOn(player, "ExplorationItem1/diaButton_"));
+    });
+}
+
+TEST_F(Taming, MidnightBringsNewOffersAndNobodyPaysForOneThatHeHasNotSeen)
+{
+    PlayStill({.stage = 121, .dia = 5000, .more = "{'taming_renewals':10}"}, [](Player& player) {
+        OpenPage(player);
+        const int yesterdays = DataGlobal::FindHeroTaming(2)->ID;
+        player.Touch("ExplorationItem1/diaButton_");
+        player.MoveClock(86'400);
+        player.Wait(5);
+        ASSERT_NE(player.Account()["taming"][1]["row"], yesterdays);
+        player.Touch("Btn_Dia");
+        player.Wait(2);
+        EXPECT_EQ(User().Dia(), 5000);
+        EXPECT_EQ(player.Account()["taming"][1]["row"], DataGlobal::FindHeroTaming(2)->ID);
+        EXPECT_FALSE(player.Sees("iconAD_"));
     });
 }
 

@@ -94,16 +94,24 @@ void PageHeroExploration::OnClickResetButton()
 {
     constexpr int Free = 0, AfterAdvert = 2;
     if (WebPacket::IsSendPacket<hero_tamingrenewal>()) return;
-    const auto renewed = WhileAlive(this, [this] {
-        if (!WebPacket::IsReply()) return;
-        InitSetGridItem();
-        ResetAllItem();
-    });
+    const auto renewed = WhileAlive(this, &PageHeroExploration::ShowNewOffers);
     if (DataGlobal::IsHeroTaming()) return WebPacket::Instance().Send_hero_tamingrenewal(Free, renewed);
 
     Payment::ShowAdvert([renewed](bool isEarned) {
         if (isEarned) WebPacket::Instance().Send_hero_tamingrenewal(AfterAdvert, renewed);
     });
+}
+
+void PageHeroExploration::FetchOffers()
+{
+    WebPacket::Instance().Send_hero_taminglist(0, WhileAlive(this, &PageHeroExploration::ShowNewOffers));
+}
+
+void PageHeroExploration::ShowNewOffers()
+{
+    if (!WebPacket::IsReply()) return;
+    InitSetGridItem();
+    ResetAllItem();
 }
 
 // ---- leaving ----

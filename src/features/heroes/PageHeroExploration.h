@@ -29,6 +29,7 @@ public:
     void ResetChild();   // tries, prices and diamonds
     void ResetAllItem(); // the open slots show that they are new
     void OnClickResetButton();
+    void FetchOffers(); // at midnight the server has drawn new ones
     bool IsClosePage() override;
     void HideStart() override;
     void HideEnd() override;
@@ -42,6 +43,8 @@ protected:
     void OnFirstUse() override;
 
 private:
+    void ShowNewOffers();
+
     std::vector<Ref<ExplorationItem>> exploItemList_;
     bool isCreate_ = false; // the slots are made
 };

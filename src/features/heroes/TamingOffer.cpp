@@ -52,7 +52,9 @@ void Try(const HeroTaming& offer, const Done& done) { Send(offer.Slot, false, do
 
 void Buy(const HeroTaming& offer, const Done& done)
 {
-    Payment::AskForDiamonds(
-        offer.BuyDia, [slot = offer.Slot, done](bool isYes) { isYes ? Send(slot, true, done) : done(Outcome::None); });
+    Payment::AskForDiamonds(offer.BuyDia, [slot = offer.Slot, id = offer.ID, done](bool isYes) {
+        const auto now = DataGlobal::FindHeroTaming(slot); // midnight may have brought another hero at another price
+        isYes && now && now->ID == id ? Send(slot, true, done) : done(Outcome::None);
+    });
 }
 }

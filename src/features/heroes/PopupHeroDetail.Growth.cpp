@@ -4,6 +4,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Text.h"
+#include "features/heroes/Tab_3.h"
+#include "features/heroes/Tab_HeroListPanel.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
@@ -13,6 +15,7 @@
 #include "presentation/AudioManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "ui/main/OpenScreen.h"
 #include "ui/popups/PopupManager.h"
 
 namespace
@@ -25,6 +28,15 @@ template<class Reply> PopupHeroDetail::Card HeroNamedBy(const std::shared_ptr<Re
 }
 
 void LogGrowth(int event) { KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", event); }
+
+bool IsStillOpen(const Ref<PopupHeroDetail>& popup) { return GUtil::IsActive(popup); }
+
+// Of an answer that has come after its popup was closed: the list has been drawn already, and another popup may be open.
+void ShowLate()
+{
+    if (auto* other = OpenScreen<PopupHeroDetail>()) other->ResetData();
+    if (Tab_HeroListPanel* list = Tab_3::HeroList()) list->Reset();
+}
 }
 
 void PopupHeroDetail::ShowMended()
@@ -69,7 +81,7 @@ void PopupHeroDetail::SendLevelUp(int step)
             TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
         card->SetLevelUp(level);
         LogGrowth(1);
-        if (!popup) return;
+        if (!IsStillOpen(popup)) return ShowLate();
         popup->isLevelUp_ = false;
         popup->CardInformation(card, card != popup->cardInfo_);
         popup->LevelEffect();
@@ -129,7 +141,7 @@ void PopupHeroDetail::CharacterUpgradeButton()
         card->cardCount_ = GUtil::StringToInt(reply->cur_hero_cnt);
         card->SetGradeUp(GUtil::StringToInt(reply->hero_id));
         LogGrowth(2);
-        if (!popup) return;
+        if (!IsStillOpen(popup)) return ShowLate();
         if (card != popup->cardInfo_) return popup->ShowMended(); // he may share the stones
         popup->Act("GradeUp");
         popup->CallLater("GradeUpTemplate", 0.25f, [popup, card, before] {
@@ -158,7 +170,7 @@ void PopupHeroDetail::OnClickHeroReset()
         if (!card) return;
         PopupManager::Instance().ShowPopupReward(*card->dataHero_); // which also books the gold and the diamonds
         card->InitLevel();
-        if (popup) popup->ResetData();
+        IsStillOpen(popup) ? popup->ResetData() : ShowLate();
         LogGrowth(3);
     };
     PopupManager::Instance().ShowPopupNotice1(

@@ -9,6 +9,12 @@ COMPONENTS(Tab_3)
 
 Tab_HeroListPanel* Tab_3::GetHeroListPannel() const { return heroListPanel_.Get(); }
 
+Tab_HeroListPanel* Tab_3::HeroList()
+{
+    const auto* tab = TabManager::_isCreated() ? dynamic_cast<Tab_3*>(TabManager::Instance().mTab_HeroList_.Get()) : nullptr;
+    return tab ? tab->GetHeroListPannel() : nullptr;
+}
+
 void Tab_3::Reset()
 {
     InitReset();
@@ -24,25 +30,16 @@ void Tab_3::OnDisabled()
 
 // ---- what the tab bar answers for it ----
 
-namespace
-{
-const Tab_HeroListPanel* HeroListOf(const Ref<TabBehaviour>& tab)
-{
-    const auto* heroes = dynamic_cast<const Tab_3*>(tab.Get());
-    return heroes ? heroes->GetHeroListPannel() : nullptr;
-}
-}
-
 KeyPairOfLists<int, Ref<SpecialMergeCardItem>> TabManager::MakeLevelUpSpecialMergeCardItem() const
 {
-    const Tab_HeroListPanel* list = HeroListOf(mTab_HeroList_);
+    const Tab_HeroListPanel* list = Tab_3::HeroList();
     if (!list) return {};
     return list->MakeLevelUpSpecialMergeCardItem();
 }
 
 std::vector<Ref<SpecialMergeCardItem>> TabManager::GetSpecialMergeCardItem() const
 {
-    const Tab_HeroListPanel* list = HeroListOf(mTab_HeroList_);
+    const Tab_HeroListPanel* list = Tab_3::HeroList();
     if (!list) return {};
     return list->GetHeroCardList_();
 }

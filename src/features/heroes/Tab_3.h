@@ -10,6 +10,7 @@ class Tab_3 : public TabBehaviour
 public:
     Ref<Tab_HeroListPanel> heroListPanel_;
     Tab_HeroListPanel* GetHeroListPannel() const;
+    static Tab_HeroListPanel* HeroList(); // of the main screen; null without one
 
     void Reset() override;
     void InitReset() override;

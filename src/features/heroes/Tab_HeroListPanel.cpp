@@ -18,7 +18,7 @@ void Tab_HeroListPanel::OnFirstUse()
 {
     for (size_t i = 0; i < tog_Tribe_.size(); i++)
         tog_Tribe_[i]->changed.Add([this, i](bool isOn) {
-            if (isOn) ShowTribe(int(i));
+            if (isOn) ShowTribe(eTribeType(i));
         });
     for (size_t i = 0; i < tog_Select_.size(); i++)
         tog_Select_[i]->changed.Add([this, i](bool isOn) {
@@ -89,6 +89,7 @@ void Tab_HeroListPanel::InitHeroPannel()
     user.heroDummyList_.clear();
     for (const auto& item : heroCardList_)
         if (const auto& card = item->GetCardInformation()) user.heroDummyList_.push_back(card);
+    ShowTribe(shownTribe_); // the items may hold other heroes than before
 }
 
 SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string& name)
@@ -104,11 +105,12 @@ SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string&
     return heroCardList_[place].Get();
 }
 
-void Tab_HeroListPanel::ShowTribe(int tribe)
+void Tab_HeroListPanel::ShowTribe(eTribeType tribe)
 {
+    shownTribe_ = tribe;
     for (const auto& item : heroCardList_)
         if (const auto& card = item->GetCardInformation())
-            GUtil::SetActive(item, tribe == 0 || int(card->GetTribeType()) == tribe);
+            GUtil::SetActive(item, tribe == eTribeType::none || card->GetTribeType() == tribe);
 }
 
 KeyPairOfLists<int, Ref<SpecialMergeCardItem>> Tab_HeroListPanel::MakeLevelUpSpecialMergeCardItem() const

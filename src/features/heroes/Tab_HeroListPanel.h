@@ -2,6 +2,7 @@
 #pragma once
 
 #include "collections/KeyPairOfLists.h"
+#include "state/rules/HeroId.h"
 #include "ui/RectTransformBehaviour.h"
 
 class SpecialMergeCardItem;
@@ -48,7 +49,8 @@ protected:
 private:
     void InitHeroPannel();
     SpecialMergeCardItem* ItemAt(size_t place, const std::string& name); // made when the list is not that long yet
-    void ShowTribe(int tribe);
+    void ShowTribe(eTribeType tribe);
 
     std::vector<Ref<SpecialMergeCardItem>> heroCardList_; // made once, and filled anew
+    eTribeType shownTribe_ = eTribeType::none; // none: all
 };

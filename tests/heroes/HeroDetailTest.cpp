@@ -223,28 +223,29 @@ TEST_F(HeroDetail, TheListKeepsToItsTribeWhenALevelChangesItsOrder)
 
 TEST_F(HeroDetail, EachStepSoundsAndIsReportedOnce)
 {
-    PlayStill({.stage = 121, .gold = 1'000'000, .dia = 10, .heroes = {{Bram, 5, 50}}, .more = "{'tribe_stone':[5000,0,0,0]}"}, [](Player& player) {
-        const std::pair<const char*, const char*> steps[] = {
-            {"TogBtn/Heroes", "ui_button, hero_menu 1, stage_menu 10"},
-            {"Tribes/Human", "ui_button"},
-            {"MergeSpecialCardItem_0", "ui_button"},
-            {"levelupBtn_", "ui_charlevelup, hero_detail_menu 1"},
-            {"levelup10Btn_", "ui_button, ui_charlevelup, hero_detail_menu 1"},
-            {"upgradeBtn_", "ui_charupgrade, hero_detail_menu 2"},
-            {"resetButton_", "ui_button"},
-            {"Btn_DiaBuy_", "ui_button, ui_reward, hero_detail_menu 3"},
-            {"PopupRewards/Btn_Close", "ui_button"},
-            {"StoryTab", "ui_button, hero_detail_menu 4"},
-            {"Head/Back", "ui_button"},
-            {"AlbumTab", "ui_button, hero_menu 2"},
-            {"Album_2", "ui_button, album_menu 2"},
-        };
-        Witness witness;
-        for (const auto& [button, noted] : steps)
-        {
-            player.Touch(button);
-            player.Wait(1);
-            EXPECT_EQ(witness.Take(), noted) << button;
-        }
-    });
+    PlayStill({.stage = 121, .gold = 1'000'000, .dia = 10, .heroes = {{Bram, 5, 50}}, .more = "{'tribe_stone':[5000,0,0,0]}"},
+        [](Player& player) {
+            const std::pair<const char*, const char*> steps[] = {
+                {"TogBtn/Heroes", "ui_button, hero_menu 1, stage_menu 10"},
+                {"Tribes/Human", "ui_button"},
+                {"MergeSpecialCardItem_0", "ui_button"},
+                {"levelupBtn_", "ui_charlevelup, hero_detail_menu 1"},
+                {"levelup10Btn_", "ui_button, ui_charlevelup, hero_detail_menu 1"},
+                {"upgradeBtn_", "ui_charupgrade, hero_detail_menu 2"},
+                {"resetButton_", "ui_button"},
+                {"Btn_DiaBuy_", "ui_button, ui_reward, hero_detail_menu 3"},
+                {"PopupRewards/Btn_Close", "ui_button"},
+                {"StoryTab", "ui_button, hero_detail_menu 4"},
+                {"Head/Back", "ui_button"},
+                {"AlbumTab", "ui_button, hero_menu 2"},
+                {"Album_2", "ui_button, album_menu 2"},
+            };
+            Witness witness;
+            for (const auto& [button, noted] : steps)
+            {
+                player.Touch(button);
+                player.Wait(1);
+                EXPECT_EQ(witness.Take(), noted) << button;
+            }
+        });
 }

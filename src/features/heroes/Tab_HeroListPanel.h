@@ -52,5 +52,5 @@ private:
     void ShowTribe(eTribeType tribe);
 
     std::vector<Ref<SpecialMergeCardItem>> heroCardList_; // made once, and filled anew
-    eTribeType shownTribe_ = eTribeType::none; // none: all
+    eTribeType shownTribe_ = eTribeType::none;            // none: all
 };

@@ -17,9 +17,7 @@ eIconType IconTypeOf(int id)
     switch (id)
     {
     case ITEM_GOLD: return eIconType::gold;
-    case ITEM_DIA:
-    case ITEM_DIA_MONTH:
-    case ITEM_DIA_DAY: return eIconType::dia;
+    case ITEM_DIA: return eIconType::dia;
     case ITEM_STONE: return eIconType::stone;
     case ITEM_RETURNPOINT: return eIconType::returnpoint;
     case ITEM_VIPPOINT: return eIconType::vippoint;

@@ -94,7 +94,7 @@ void ShowMessages(const std::string& which)
     JSONLoader::ReadTextsFrom(CONTENT_FOLDER);
     JsonTableMgr::Instance().InitJsonTableMgr();
     ShowWorld(9.6f, {});
-    Templates::Load("Prefabs/3_Background/bg_human", nullptr);
+    Templates::Load("Prefabs/3_Background/bg_human", nullptr)->SetPosition({0, 5.73f});
     GalleryCanvas();
     const auto* wanted = std::ranges::find(messages, which, &Message::name);
     ShowFrom(wanted == std::end(messages) ? messages : wanted, wanted != std::end(messages));

@@ -32,8 +32,9 @@ GalleryPage::GalleryPage(const char* name, const char* what, void (*show)(const 
 
 SceneObject* GalleryCanvas()
 {
-    Canvas* canvas = Engine::FindComponent<Canvas>(true);
-    return canvas ? canvas->Owner() : (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
+    static Ref<SceneObject> own; // not just any: the platform keeps a canvas on which no window of the game may stand
+    if (!own) own = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
+    return own.Get();
 }
 
 SceneObject* Ground(Color color)

@@ -63,6 +63,11 @@ bool Resources::Include(const std::string& archive)
     return true;
 }
 
+void Resources::Exclude(const std::string& archive)
+{
+    std::erase_if(files, [&](const auto& entry) { return entry.second.part && entry.second.file == archive; });
+}
+
 bool Resources::Exists(std::string_view path) { return Find(path) != nullptr; }
 
 std::optional<std::string> Resources::File(std::string_view path)

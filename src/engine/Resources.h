@@ -11,6 +11,7 @@ namespace Resources
 {
 void Open(const std::string& folder);
 bool Include(const std::string& archive); // what it holds and the folder lacks; false when it can't be read
+void Exclude(const std::string& archive); // takes that back
 bool Exists(std::string_view path);
 std::optional<std::string> Text(std::string_view path);       // "JsonResources/JSONhero_table"; nothing when absent
 std::vector<std::string> TextsBelow(std::string_view folder); // their paths without endings, sorted

@@ -71,4 +71,39 @@ template<class K, class V, class H> bool Exists(const Map<K, V, H>& dictionary, 
     K key;
     return FindValue(dictionary, value, key);
 }
+
+// ---- maps whose keys are pairs: the entries whose pair has this `key`, or this `value`; an entry of defaults for none ----
+
+template<class K, class V, class H, class Part>
+std::vector<std::pair<K, V>> FindByPart(const Map<K, V, H>& dictionary, Part K::*part, const std::type_identity_t<Part>& find)
+{
+    std::vector<std::pair<K, V>> found;
+    for (const auto& [pair, value] : dictionary)
+        if (IsSame(pair.*part, find)) found.emplace_back(pair, value);
+    return found;
+}
+template<class K, class V, class H> auto FindKey(const Map<K, V, H>& dictionary, const decltype(K::key)& find)
+{
+    return FindByPart(dictionary, &K::key, find);
+}
+template<class K, class V, class H> auto FindValue(const Map<K, V, H>& dictionary, const decltype(K::value)& find)
+{
+    return FindByPart(dictionary, &K::value, find);
+}
+template<class Pairs, class Sought> auto FindFirstKey(const Pairs& dictionary, const Sought& find)
+{
+    return ListExtensions::FirstOf(FindKey(dictionary, find));
+}
+template<class Pairs, class Sought> auto FindLastKey(const Pairs& dictionary, const Sought& find)
+{
+    return ListExtensions::LastOf(FindKey(dictionary, find));
+}
+template<class Pairs, class Sought> auto FindFirstValue(const Pairs& dictionary, const Sought& find)
+{
+    return ListExtensions::FirstOf(FindValue(dictionary, find));
+}
+template<class Pairs, class Sought> auto FindLastValue(const Pairs& dictionary, const Sought& find)
+{
+    return ListExtensions::LastOf(FindValue(dictionary, find));
+}
 }

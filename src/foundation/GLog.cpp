@@ -5,7 +5,6 @@ namespace GLog
 namespace
 {
 constexpr size_t mMaxQueue = 200;
-constexpr const char* KindNames[] = {"Log", "Warning", "Error"};
 std::deque<std::string> lines;
 int listener = 0; // 0: none
 
@@ -24,6 +23,11 @@ void HandleLog(LogKind kind, const std::string& message)
 void InitGuiLog(bool GuiIsLog)
 {
     ClearLog();
+    SetLog(GuiIsLog);
+}
+
+void SetLog(bool GuiIsLog)
+{
     if (GuiIsLog == (listener != 0)) return;
     if (listener) RemoveLogListener(listener);
     listener = GuiIsLog ? AddLogListener(HandleLog) : 0;

@@ -9,6 +9,8 @@
 
 namespace GLog
 {
+constexpr const char* KindNames[] = {"Log", "Warning", "Error"}; // by LogKind
+
 inline void Log(std::string_view msg) { WriteLog(LogKind::Info, std::string(msg)); }
 inline void LogWarning(std::string_view msg) { WriteLog(LogKind::Warning, std::string(msg)); }
 inline void LogError(std::string_view msg) { WriteLog(LogKind::Error, std::string(msg)); }
@@ -25,6 +27,7 @@ template<class... Args> void MustLogFormat(const Args&...) {}
 // ---- the list, with colour marks: the last 200 lines and the new one ----
 
 void InitGuiLog(bool GuiIsLog); // empties it, and lists every message from now on or none
+void SetLog(bool GuiIsLog);     // the same, and the list stays
 void ClearLog();
 void GUILog(std::string_view logString); // a line of its own, also when nothing else is listed
 template<class... Args> void GUILogFormat(std::string_view fmt, const Args&... args) { GUILog(Format(fmt, args...)); }

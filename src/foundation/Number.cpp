@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-void Number::Trim()
+void Number::Reset()
 {
     while (!groups_.empty() && groups_.back() == 0) groups_.pop_back();
 }
@@ -52,7 +52,27 @@ void Number::Dec(int digit, int64_t number)
         groups_[i] = int(left < 0 ? left + 1000 : left);
         number = number / 1000 + (left < 0);
     }
-    Trim();
+    Reset();
+}
+
+void Number::Set(std::string_view alpha, int64_t number)
+{
+    const int digit = DigitFromString(alpha);
+    if (digit >= 0 && digit < int(groups_.size())) groups_[size_t(digit)] = 0;
+    Add(digit, number);
+    Reset();
+}
+
+void Number::AddLst(const std::vector<std::pair<int, int64_t>>& lstadd)
+{
+    for (const auto& [digit, number] : lstadd) Add(digit, number);
+}
+
+int Number::FindDigit(int digit) const
+{
+    for (int found = std::max(digit, 0); found < int(groups_.size()); found++)
+        if (groups_[size_t(found)] > 0) return found;
+    return -1;
 }
 
 template<class Scale> void Number::ScaleBy(const Scale& scale)

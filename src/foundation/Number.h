@@ -17,12 +17,16 @@ public:
 
     void Clear() { groups_.clear(); }
     bool IsClear() const { return groups_.empty(); } // zero
+    bool IsEmpty() const { return IsClear(); }
     void FromNumber(int number);
     void FromString(std::string_view number); // as ToString writes it
 
     // At the group `digit`: 0 are the units. Nothing goes below zero.
     void Add(int digit, int64_t number);
     void Dec(int digit, int64_t number);
+    void Set(std::string_view alpha, int64_t number); // replaces the group of these letters; its thousands are added above
+    void AddLst(const std::vector<std::pair<int, int64_t>>& lstadd); // digits and numbers
+    int FindDigit(int digit) const; // the lowest group from there up that is not 0; -1: there is none
 
     // Fractions are dropped group by group, so a result can fall short by one for each.
     void Multi(int number);
@@ -49,7 +53,7 @@ public:
 
 private:
     template<class Scale> void ScaleBy(const Scale& scale);
-    void Trim();
+    void Reset(); // drops the highest groups while they are 0
 
     std::vector<int> groups_; // from the units up; the last is never 0
 };

@@ -14,6 +14,9 @@ constexpr char ERR_INTERNALSERVERERROR[] = "webinternalservererror"; // no answe
 constexpr char ERR_VERSION[] = "webversion";                         // the app is too old
 constexpr char ERR_INSPECT[] = "webinspect";                         // the game is closed for maintenance
 constexpr char ERR_RESET[] = "webreset";                             // after a refusal: the list behind it is there anew
+constexpr char ERR_RETRY[] = "webretry";                             // for logs: the request is tried again
+constexpr char ERR_CANCELRETRY[] = "webcancelretry";                 // for logs: it has given way to another
 
 constexpr char APP_ANDORID[] = "aos"; // the phone, as the game server names it
+constexpr char APP_IOS[] = "ios", APP_DEFAULT[] = "aos";
 }

@@ -16,6 +16,7 @@ struct WebErrorCode
     int32_t StringID = 0; // the message; 0: none
 
     bool IsError(std::string_view name) const { return ErrorName == name; }
+    std::string ToError() const; // "wronggold[12] = False"
 
     inline static KeyPairOfList<int, WebErrorCode> mLstWebErrorCode; // by code, the first counts
 };

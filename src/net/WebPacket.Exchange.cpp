@@ -7,8 +7,10 @@
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "foundation/storage/JsonUtil.h"
+#include "net/BodyCipher.h"
 #include "net/SendPacket.h"
 #include "net/WebErrCode.h"
+#include "startup/UpdateDefine.h"
 #include "state/DataUserMgr.h"
 
 #include <nlohmann/json.hpp>
@@ -107,6 +109,7 @@ void WebPacket::Post(const Exchange& exchange)
     request.seq_no = std::to_string(exchange->sequence);
     std::string body;
     JsonUtil::WriteTexts(body, &request, *kind.request, kind.parts);
+    if (UpdateDefine::_IS_CRYPT_TEST_ && request.iscrypt) body = BodyCipher::Encrypt(body, mGSN, mSessionId);
 
     mCurSendPacket = exchange;
     SetWebState(eWebState::Send);
@@ -122,7 +125,7 @@ void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
     if (!answer.IsSuccess()) return OnFail(exchange, answer);
     SetWebState(eWebState::Receive);
     mResponseData = answer.text;
-    const Json reply = ReadJson(answer.text);
+    const Json reply = UpdateDefine::_IS_CRYPT_TEST_ ? BodyCipher::Decrypt(answer.text, mSessionId) : ReadJson(answer.text);
     const std::string* pg = TextOf(reply, "pg");
     if (!pg) return OnError(exchange, WebErrCode::ERR_PARSE);
     MakePacketTime(*exchange->request, reply);

@@ -20,6 +20,7 @@
 #include <string_view>
 #include <vector>
 
+class Image;
 struct SendPacket;
 struct WebErrorCode;
 struct cblock;
@@ -70,6 +71,7 @@ public:
 
     // The text behind an address; the error is the name of the answer's status.
     static void DownLoad(const std::string& url, CallBack response, CallBack error);
+    static void DownloadingImage(const std::string& uri, Ref<Image> image); // shows it there, and keeps it as "NoticeImage"
 
 #define CALL_BACKS CallBack success = {}, CallBack fail = {}, CallBack error = {}
 

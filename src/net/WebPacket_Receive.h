@@ -31,6 +31,11 @@ struct WebPacketReceived
     bool ISEXPLORE() const;
     bool ISCATACOMB() const;
     bool ISDARKCRACK() const;
+    bool ISBATTLEPASS() const { return IsBattlePass; }
+    bool ISQUEST() const { return IsQuest; }
+    bool ISSHOP() const { return IsShop; }
+    bool ISPROFILE() const { return IsProfile; }
+    bool ISSTAGERANKING() const { return IsStageRanking; }
 };
 
 #define KEPT_REPLIES                                                                                                             \

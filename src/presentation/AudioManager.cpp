@@ -1,7 +1,10 @@
 #include "presentation/AudioManager.h"
 
 #include "engine/Engine.h"
+#include "engine/Resources.h"
 #include "engine/widgets/Control.h"
+#include "startup/GameEnv.h"
+#include "startup/content/ResourcesLoader.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
 
@@ -41,7 +44,9 @@ const typename List::value_type* RowWith(const List& rows, Part part, const Valu
 
 std::shared_ptr<const AudioClip> LoadClip(const std::string& folder, const std::string& name)
 {
-    return AudioClip::Load(folder.empty() ? name : folder + "/" + name);
+    const std::string path = folder.empty() ? name : folder + "/" + name;
+    if (!Resources::Exists(path) && GameEnv::AssetLoadType() != ASSET_LOAD_TYPE::resources) ResourcesLoader::Load(path);
+    return AudioClip::Load(path);
 }
 
 void PlaySoundOf(const Control& control)
@@ -158,6 +163,7 @@ void AudioManager::PlayOnce(AudioClipInfo& info)
     constexpr double shortest = 0.05; // many hits in one frame are one sound
     if (!info.mAudioClip || !mAudioSourceEffect || Time::RealNow() - info.mLastPlayTime < shortest) return;
     info.mLastPlayTime = Time::RealNow();
+    mAudioSourceEffect->clip = info.mAudioClip;
     mAudioSourceEffect->PlayOneShot(info.mAudioClip, mVolumeEffect);
 }
 
@@ -181,6 +187,13 @@ void AudioManager::PlayForceEffect(int key)
 void AudioManager::StopEffect()
 {
     if (mAudioSourceEffect) mAudioSourceEffect->Stop();
+}
+
+void AudioManager::StopEffect(std::string_view key)
+{
+    const auto cached = mLstClipInfoEffect.find(key);
+    if (mAudioSourceEffect && cached != mLstClipInfoEffect.end() && mAudioSourceEffect->clip == cached->second.mAudioClip)
+        StopEffect();
 }
 
 void AudioManager::SetVolumeEffect(float f)

@@ -44,6 +44,7 @@ public:
     void PlayForceEffect(std::string_view key); // also while effects are switched off
     void PlayForceEffect(int key);
     void StopEffect();
+    void StopEffect(std::string_view key); // only when this was the last one to start
     void SetVolumeEffect(float f);
     void SetPlayEffect(bool isplayeffect);
 

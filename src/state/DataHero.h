@@ -2,6 +2,7 @@
 // level, the tables, the player's buffs and, for special heroes, his albums; it is built anew whenever one of them changes.
 #pragma once
 
+#include "collections/KeyPairOfList.h"
 #include "state/rules/HeroId.h"
 #include "tables/heroes/SkillTypes.h"
 
@@ -79,9 +80,10 @@ public:
     bool IsUpgrade(int copies) const;
     bool IsLevelUp() const;
     int64_t SpecialNextLevelGold() const;
-    int EnableSpecialLevel(int64_t& levelupgold) const; // how many levels, and their price
-    int64_t SpecialAddLevelGold(int levelup) const;     // 0 when it is too much, or too high
-    int64_t TotalSpecialLevelGold() const;              // spent so far
+    int EnableSpecialLevel(int64_t& levelupgold) const;             // how many levels, and their price
+    int64_t SpecialAddLevelGold(int levelup) const;                 // 0 when it is too much, or too high
+    int64_t TotalSpecialLevelGold() const;                          // spent so far
+    KeyPairOfList<int, int64_t> InitializeSpecialHeroLevel() const; // the same as a reward, for a reset without the server
 
 private:
     void TakeRow(const hero_tableData& row);

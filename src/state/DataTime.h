@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Fields.h"
 
 #include <cstdint>
 #include <functional>
@@ -122,6 +123,11 @@ public:
     bool SetAutoMerge(bool isDia);
     bool SetCardCharge(bool isDia);
     bool SetBattleSpeed(bool isDia);
+
+    FIELDS(AutoMergeTime, CardChargeTime, BattleSpeedTime, UpdateAutoMergeTime, UpdateCardChargeTime, UpdateBattleSpeedTime,
+        IsAutoPlay, IsAutoPlayMonthly, MonthlyUtcTime, IsMonthlyReward, ReturnUtcTime, ImmediateUtcTime, FreeImmediateCnt,
+        ResetUtcTime, AttendanceDay, IsAttendance, Current_Count, HeroCardCnt, MaxNormalCardMergeLevel, ProfileIndex,
+        GameSaveUtcTime)
 
 private:
     void CheckTime(float seconds);

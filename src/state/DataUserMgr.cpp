@@ -2,6 +2,7 @@
 
 #include "battle/UnitBaseData.h"
 #include "features/quests/rules/Quests.h"
+#include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
@@ -11,6 +12,7 @@
 #include "state/rules/DataGlobal.h"
 #include "state/rules/Recorder.h"
 #include "state/rules/SaveCheck.h"
+#include "state/rules/WithoutServer.h"
 #include "tables/JsonTableMgr.h"
 
 std::string DataUserMgr::UUID() const
@@ -46,6 +48,7 @@ void DataUserMgr::TestDataSet(bool isreset)
     if (!isreset) LoadRegister();
     else
     {
+        if (ConstClass::ISNOTPACKET) RegistUtil::DeleteAll();
         LstNormalCardInformationPos.clear();
         LstSpecialCardInformationPos.clear();
         spMergecardList_.clear();
@@ -90,6 +93,7 @@ void DataUserMgr::SetUserLevel()
 
 void DataUserMgr::Save()
 {
+    if (ConstClass::ISNOTPACKET) WithoutServer::SaveState();
     RegistUtil::Write_Instance(PrefDefine::RECORDER, DataGlobal::Recorder);
     if (AudioManager::_isCreated()) // the program may be ending
     {
@@ -101,6 +105,7 @@ void DataUserMgr::Save()
 
 bool DataUserMgr::LoadRegister()
 {
+    if (ConstClass::ISNOTPACKET) WithoutServer::LoadState();
     if (const auto recorder = RegistUtil::Read_Instance<Recorder>(PrefDefine::RECORDER))
     {
         DataGlobal::Recorder = *recorder;

@@ -1,5 +1,7 @@
 // What the game grants by itself in a build that plays without the server. Prices are paid here, and chance is drawn here.
+#include "state/rules/WithoutServer.h"
 #include "battle/UnitBaseData.h"
+#include "features/heroes/rules/HeroTaming.h"
 #include "features/quests/rules/AttendanceReward.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
@@ -113,6 +115,36 @@ std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(
     const bool isFirst = !IsSpecialCard() || drawn == weights.end();
     const auto& heroes = cardSpecialInformationGradeList_.FindKey(isFirst ? eHeroGradeType::unique : drawn->key);
     return heroes ? ConstUtil::RandomList(*heroes) : nullptr;
+}
+
+void WithoutServer::DrawHeroTaming(int slot)
+{
+    constexpr int firstHero = 1000010; // whom everybody tames first
+    const auto& candidates = DataGlobal::LstHeroTaming.FindKey(slot);
+    if (!candidates) return;
+    const bool isFirst = slot == 1 && !DataGlobal::SaveCheck.IsHeroTaming;
+    const auto weightOf = [isFirst](const HeroTaming& taming) {
+        return isFirst ? int(taming.HeroID == firstHero) : int(taming.AppearChanceValue * 100);
+    };
+    int total = 0;
+    for (const auto& taming : *candidates) total += weightOf(*taming);
+    int rest = GUtil::Rand(total);
+    const auto drawn = std::ranges::find_if(*candidates, [&](const auto& taming) { return (rest -= weightOf(*taming)) < 0; });
+    if (drawn == candidates->end()) return;
+    DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>(HeroTamingFind{.ID = (*drawn)->ID, .Slot = slot}));
+}
+
+void WithoutServer::DrawMissingHeroTaming()
+{
+    for (const auto& [slot, candidates] : DataGlobal::LstHeroTaming)
+        if (!DataGlobal::FindHeroTaming(slot)) DrawHeroTaming(slot);
+}
+
+RewardList DataHero::InitializeSpecialHeroLevel() const
+{
+    RewardList gold;
+    if (eChar == eCharacterType::HeroSpecial) gold.Add(ConstClass::ITEM_GOLD, TotalSpecialLevelGold());
+    return gold;
 }
 
 // ---- a new day, and the time away ----

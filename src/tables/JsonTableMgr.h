@@ -113,6 +113,7 @@ public:
     // ---- texts in the player's language ----
 
     std::string GetString(int id);                        // "" for an id without one
+    std::string GetStringTableIndex(int index);           // by its row; "" for -1
     std::string GetString(std::string_view sid);          // the id as text
     const std::optional<std::string>* FindString(int id); // null when there is no such id; the text itself may be absent too
     const std::optional<std::string>* FindString(std::string_view sid);

@@ -87,6 +87,7 @@ public:
         if (index < 0 || index >= GetTotal()) throw std::out_of_range(TableName() + " has no row " + std::to_string(index));
         return tables_[index];
     }
+    Row GetClone(int index) const { return Get(index); }
 
     template<class Value> const Row* FindTable(std::string_view field, const Value& value) const
     {

@@ -116,6 +116,11 @@ void PageBaseManager::Started(bool isComing)
     HidePageStart();
 }
 
+void PageBaseManager::ShowSubPage(int index)
+{
+    if (index >= 0 && index < PopupCount()) ShowSubPage(Pages()[size_t(index)].value);
+}
+
 void PageBaseManager::ShowSubPage(ObjectOf page)
 {
     const int at = Pages().FindValueIndex(page.operator SceneObject*());

@@ -30,6 +30,7 @@ public:
         return page ? page->Get<T>() : nullptr;
     }
     void ShowSubPage(ObjectOf page); // of those that are open, to the top
+    void ShowSubPage(int index);     // by its place among them
     void ShowLastSubPage();
 
     // ---- closing ----

@@ -32,6 +32,17 @@ void PopupBaseManager::Del(ObjectOf popup, float seconds)
     }
 }
 
+void PopupBaseManager::DelIn(eShow layer, ObjectOf popup, float seconds)
+{
+    if (ListOf(layer).IsFindValue(popup.operator SceneObject*())) Del(popup, seconds);
+}
+
+Routine PopupBaseManager::TimerEvent(float seconds, Ref<SceneObject> popup)
+{
+    co_await Seconds(seconds);
+    DelCanvasPopup(popup);
+}
+
 void PopupBaseManager::DelCanvasPopup(std::string_view name)
 {
     for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST, SHOW_FRONTORDER})

@@ -141,6 +141,11 @@ void PopupBaseManager::ShowLast(eShow layer, float seconds)
     }
 }
 
+void PopupBaseManager::ShowCanvasPopup(int index)
+{
+    if (index >= 0 && index < PopupCount()) ShowCanvasPopup(mLstShowPopup[size_t(index)].value);
+}
+
 void PopupBaseManager::Raise(ObjectOf popup, float seconds)
 {
     const int at = ListOf(SHOW_STACK).FindValueIndex(popup.operator SceneObject*());

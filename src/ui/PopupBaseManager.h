@@ -52,6 +52,18 @@ public:
     void DelShowTopShowCanvasPopup() { Del(Last(SHOW_STACKTOPMOST), mDuration); }
     void DelFrontOrderCanvasPopup() { Del(Last(SHOW_FRONTORDER), mDuration); }
     void DelFrontAllCanvasPopup() { Del(Last(SHOW_FRONTALL), mDuration); }
+    Routine TimerEvent(float seconds, Ref<SceneObject> popup); // closes it then
+
+    // Only when it is in that layer.
+    void DelShowCanvasPopup(ObjectOf popup) { DelIn(SHOW_STACK, popup, mDuration); }
+    void DelShowTopMostCanvasPopup(ObjectOf popup) { DelIn(SHOW_STACKTOPMOST, popup, mDuration); }
+    void DelFrontOrderCanvasPopup(ObjectOf popup) { DelIn(SHOW_FRONTORDER, popup, mDuration); }
+    void DelFrontAllCanvasPopup(ObjectOf popup) { DelIn(SHOW_FRONTALL, popup, mDuration); }
+    void DelShowCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_STACK, popup, 0); }
+    void DelShowTopMostCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_STACKTOPMOST, popup, 0); }
+    void DelFrontOrderCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_FRONTORDER, popup, 0); }
+    void DelFrontAllCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_FRONTALL, popup, 0); }
+
     void RemoveAllCanvasPopup(); // after 0.2 seconds; what their openers open in turn stays
 
     bool PopupBackButton(); // true when there is a popup to take the key, whether or not it closes
@@ -59,6 +71,7 @@ public:
     // ---- all of them ----
 
     void ShowCanvasPopup(ObjectOf popup) { Raise(popup, mDuration); } // from within the pile to its top
+    void ShowCanvasPopup(int index);                                  // by its place there
     void ShowCanvanPopupNoMove(ObjectOf popup) { Raise(popup, 0); }
     void ResetAllPopup();
     void Show(); // the newest of both piles, while it is off; it stays listed all the time
@@ -124,6 +137,7 @@ private:
     void ShowLast(eShow layer, float seconds);
     void PutInFront(SceneObject& popup, eShow layer);
     void Del(ObjectOf popup, float seconds);
+    void DelIn(eShow layer, ObjectOf popup, float seconds);
     void HidePopup(SceneObject& popup, float seconds, const std::function<void()>& left);
     void CheckHookTouch(const SceneObject* ignored);
     bool CheckFrontHook(eShow layer, SceneObject* container, const SceneObject* ignored);

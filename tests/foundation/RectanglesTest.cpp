@@ -158,3 +158,8 @@ TEST(Shapes, AGroupHasItsMiddle)
     EXPECT_EQ(CentroidOfPolygon({{0, 0}, {1, 0}, {2, 0}, {5, 0}}), Vector2(2, 0)); // in a line
     EXPECT_EQ(CentroidOfPolygon({}), Vector2());
 }
+
+TEST_F(Rectangles, AreMeasuredFromTheTopOfTheScreen)
+{
+    EXPECT_EQ(RectTransformToScreenSpace(New({100, 200}, {80, 40})), (Rect{320 + 100, 960 - 580 - 200, 40, 20}));
+}

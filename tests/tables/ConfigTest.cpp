@@ -6,7 +6,9 @@
 #include "base/storage/Settings.h"
 #include "engine/Resources.h"
 #include "engine/system/Network.h"
+#include "tables/RuleTables.h"
 #include "tables/TableCipher.h"
+#include "tables/scene/PlainTable.h"
 #include "tests/support/GameTest.h"
 
 #include <httplib.h>
@@ -45,6 +47,10 @@ protected:
         });
         server->Post("/game", [](const httplib::Request& request, httplib::Response& reply) {
             reply.set_content(request.body.find("\"pg\":\"bypass\"") == std::string::npos ? "" : byPassReply, "application/json");
+        });
+        server->Post("/version", [](const httplib::Request&, httplib::Response& reply) {
+            reply.status = files["/version"].empty() ? 500 : 200;
+            reply.set_content(files["/version"], "application/json");
         });
         port = server->bind_to_any_port("127.0.0.1");
         thread = new std::thread([] { server->listen_after_bind(); });
@@ -256,4 +262,39 @@ TEST_F(Config, ASecondRunDoesNothingWhileOneGoesOn)
     Engine::Step(5);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(others, 0);
+}
+
+TEST_F(Config, TheGameServerCanChooseTheRouteToo)
+{
+    Settings::Set("version_url", Address("/version"));
+    JsonConfigMgr& config = JsonConfigMgr::Instance();
+    const std::string versions = R"("data":{"appversion":"1.0.0","dqversion":"1.1.0"}})";
+    for (const auto& [reply, heard] :
+        {std::pair<std::string, std::string>{R"({"result":"success","pg":"version",)" + versions, "1.1.0"},
+            {R"({"result":"fail","pg":"version",)" + versions, "weberror"},
+            {R"({"result":"success","pg":"bypass",)" + versions, "webnot_webcall"}, {"[]", "webparse"}, {"", "webfail"}})
+    {
+        files["/version"] = reply;
+        std::string outcome;
+        const auto note = [&](const std::string& text) { outcome += text; };
+        config.SendVersion([&](const recv_version& told) { note(told.dqversion); }, note, note);
+        Engine::Step(3);
+        config.CheckDqVersion([&] { note(config.mIsDqVersion ? " test" : " live"); });
+        Engine::Step(3);
+        EXPECT_EQ(outcome, heard + (heard == "1.1.0" ? " test" : " live"));
+    }
+}
+
+TEST_F(Config, APlainCopyInTheUsersFolderGoesBeforeTheShippedOne)
+{
+    ReplaceFile(folder / "content/JsonResources/JSONsound_table.txt", R"([{"index":1,"name":"shipped","path":""}])");
+    Resources::Open(folder / "content");
+    sound_tableLoader table;
+    PlainTable::save_to_binary(table, R"([{"index":1,"name":"mine","path":""}])");
+    table.LoadAndCache();
+    EXPECT_EQ(table.GetClone(0).name_, "mine");
+    PlainTable::ISJSONRESOURCE = true;
+    table.LoadAndCache();
+    PlainTable::ISJSONRESOURCE = false;
+    EXPECT_EQ(table.GetClone(0).name_, "shipped");
 }

@@ -85,3 +85,13 @@ TEST_F(Labels, ThatAreGoneAreLeftAlone)
     Speak(SystemLanguage::English);
     RemoveLogListener(listener);
 }
+
+TEST_F(Labels, WithTwoIdsFollowTheLanguageWithBoth)
+{
+    const Ref<TextTable> label = New("");
+    label->mParamSubs = {7};
+    EXPECT_EQ(TextTableManager::Instance().AddTable(*label, "no ", "ids"), "no ids");
+    EXPECT_EQ(TextTableManager::Instance().AddTable(*label, "210007", "210197"), "알림7 스테이지");
+    Speak(SystemLanguage::English);
+    EXPECT_EQ(Shown(label), "NoticeStage 7");
+}

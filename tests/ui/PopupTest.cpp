@@ -367,3 +367,19 @@ TEST_F(Popups, ComeFromTheirSide)
         EXPECT_EQ(popup->Owner()->GetRect().anchoredPosition, Vector2{});
     }
 }
+
+TEST_F(Popups, AreRaisedByTheirPlaceAndClosedOnlyInTheLayerThatIsNamed)
+{
+    Show("A");
+    const Ref<DiaryPopup> upper = Show("B");
+    for (const int index : {2, -1, 0}) manager->ShowCanvasPopup(index);
+    manager->DelShowTopMostCanvasPopupNoMove(upper);
+    EXPECT_EQ(manager->PopupCount(), 2);
+    manager->DelShowCanvasPopup();
+    EXPECT_FALSE(manager->IsShowPopup("A")) << "it had come to the top";
+    manager->Start(manager->TimerEvent(1, upper->Owner()));
+    Pass(0.9);
+    EXPECT_TRUE(manager->IsShowPopup("B"));
+    Pass(0.2);
+    EXPECT_EQ(manager->PopupCount(), 0);
+}

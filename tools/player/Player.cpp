@@ -63,6 +63,9 @@ Player::Player(const Sandbox& sandbox, const Setup& setup)
 {
     Settings::Set("config_url", server_.Address("config"));
     Settings::Set("content_url", server_.Address("content/"));
+    Settings::Set("version_url", server_.Address());
+    for (const char* name : {"more_games_url", "more_games_test_url"})
+        Settings::Set(name, server_.Address("pages/games/list.json"));
     sandbox.Configure("api", server_.Address());
     Clock::Hold(TimeOfStart(sandbox));
     TellServerTheTime();

@@ -20,7 +20,7 @@ Sandbox::Sandbox()
     const fs::path content = Built::Content;
     fs::create_directories(Folder() / "server");
     fs::copy(content / "config", Folder() / "server/config", fs::copy_options::recursive);
-    fs::create_directory_symlink(content / "JsonResources", Folder() / "server/JsonResources");
+    for (const char* part : {"JsonResources", "pages"}) fs::create_directory_symlink(content / part, Folder() / "server" / part);
 }
 
 void Sandbox::Configure(const std::string& field, const std::string& value) const

@@ -1,6 +1,9 @@
 #include "engine/system/Audio.h"
 
+#include "base/Device.h"
 #include "base/Log.h"
+#include "base/storage/Cipher.h"
+#include "base/storage/Files.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 
@@ -77,9 +80,19 @@ void Audio::SetListener(std::function<void(const std::string&, float)> newListen
 
 // ---- clips -------------------------------------------------------------------------------------------------------------
 
+// The mixer reads music as it plays, from a file: a sound in an archive gets one in the user's folder.
+static std::optional<std::string> FileOfSound(std::string_view path)
+{
+    if (auto file = Resources::File(path)) return file;
+    const std::string& folder = Device::Current().dataFolder;
+    const std::string unpacked = folder + "/Unpacked/" + ToHex(Md5(path));
+    const auto bytes = folder.empty() ? std::nullopt : Resources::Text(path);
+    return bytes && ReplaceFile(unpacked, *bytes) ? std::optional(unpacked) : std::nullopt;
+}
+
 std::shared_ptr<const AudioClip> AudioClip::Load(std::string_view path)
 {
-    const auto file = Resources::File(path);
+    const auto file = FileOfSound(path);
     const float length = file ? LengthOf(*file) : 0;
     if (length <= 0)
     {

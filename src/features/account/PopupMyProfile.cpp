@@ -11,6 +11,7 @@
 #include "net/WebPacket.h"
 #include "net/packets/Stages.h"
 #include "progress/rules/StageRanking.h"
+#include "startup/UpdateDefine.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
@@ -125,5 +126,6 @@ void PopupMyProfile::MoveRankingPageCallback() { RefreshRankers((mRankingPageArr
 
 void PopupManager::ShowPopupProfile(Answer closed)
 {
-    Open("PopupSetting_Update", Still(std::move(closed)), {}, LogMenu("stage_menu", 1));
+    Open(UpdateDefine::_STAGE_RANKING ? "PopupSetting_Update" : "PopupSetting", Still(std::move(closed)), {},
+        LogMenu("stage_menu", 1));
 }

@@ -72,6 +72,12 @@ SceneObject* GetChildByName(ObjectOf parent, std::string_view name)
 
 // ---- changing ----
 
+void SetColliderEnable(Component* co, bool bEnable)
+{
+    if (co) co->SetEnabled(bEnable);
+    else Warning_NoObj("SetColliderEnable(Collider =>NULL)");
+}
+
 void SetComponentEnable(Component* co, bool bEnable)
 {
     if (co) co->SetEnabled(bEnable);
@@ -98,6 +104,13 @@ bool IsActiveInHierarchy(ObjectOf go) { return go && go->IsActiveInHierarchy(); 
 void SetLayer(ObjectOf go, int layer, bool includeChildren)
 {
     if (go) go->SetLayer(layer, includeChildren);
+}
+
+void SetLayer(ObjectOf go, std::string_view layerName)
+{
+    if (layerName == "Default") SetLayer(go, 0);
+    else if (layerName == "UI") SetLayer(go, 5);
+    else Warning_NoObj(go, "SetLayer()", layerName);
 }
 
 void SetLayerOnAll(ObjectOf obj, int layer) { SetLayer(obj, layer); }

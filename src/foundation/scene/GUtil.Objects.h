@@ -125,6 +125,7 @@ template<class T> T* AddComponent(ObjectOf go) // once
     return GetOrAddComponent<T>(go);
 }
 void SetComponentEnable(Component* co, bool bEnable);
+void SetColliderEnable(Component* co, bool bEnable); // of the component by which an object is touched
 
 // ---- activity: the object's own flag, and that with all its parents ----
 
@@ -141,6 +142,9 @@ bool IsActiveInHierarchy(ObjectOf go);
 void SetLayer(ObjectOf go, int layer, bool includeChildren = true);
 void SetLayerOnAll(ObjectOf obj, int layer);
 void SetLayerOnAllRecursive(ObjectOf obj, int layer);
+void SetLayer(ObjectOf go, std::string_view layerName); // "Default" or "UI"; another name is a warning
+inline void SetLayerOnAll(ObjectOf obj, std::string_view layerName) { SetLayer(obj, layerName); }
+inline void SetLayerOnAllRecursive(ObjectOf obj, std::string_view layerName) { SetLayer(obj, layerName); }
 void SetParent(ObjectOf tr, ObjectOf trParent);      // keeps its place relative to the parent, and takes the parent's layer
 void SetParentWorld(ObjectOf tr, ObjectOf trParent); // keeps its place in the world
 
@@ -161,6 +165,22 @@ T* AddChildTemplate(ObjectOf obj, ObjectOf template_, std::string_view name, boo
 SceneObject* NewResourcesLoad(std::string_view path);
 SceneObject* NewResourcesLoad(std::string_view path, std::string_view name);
 std::vector<SceneObject*> NewResourcesLoadAll(std::string_view path); // all in a folder
+
+// The same for a component at the root of a template.
+template<class T, class... Path> T* NewResourcesLoad(const Path&... path)
+{
+    const SceneObject* original = NewResourcesLoad(path...);
+    T* found = original ? original->Get<T>() : nullptr;
+    if (original && !found) Warning_NoObj(original->Name(), NameOfType<T>());
+    return found;
+}
+template<class T> std::vector<T*> NewResourcesLoadAll(std::string_view path)
+{
+    std::vector<T*> all;
+    for (const SceneObject* original : NewResourcesLoadAll(path))
+        if (T* found = original->Get<T>()) all.push_back(found);
+    return all;
+}
 
 // Copies of a template named "name_00", "name_01" ...; none at all when one can't be made.
 std::vector<SceneObject*> NewTemplateGameObjs(

@@ -1,5 +1,6 @@
 #include "foundation/scene/RectTransformExtensions.h"
 
+#include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/objects/Canvas.h"
 #include "engine/widgets/Touchable.h"
@@ -133,6 +134,22 @@ Rect GetWorldRect(ObjectOf rt)
 {
     if (!rt) return {};
     return {rt->WorldRect().x, rt->WorldRect().y, rt->Size().x, rt->Size().y};
+}
+
+Rect RectTransformToScreenSpace(ObjectOf transform)
+{
+    if (!transform) return {};
+    const Matrix& world = transform->World();
+    const Vector2 at = Vector2{world.x, world.y} + transform->GetRect().anchoredPosition;
+    const Vector2 size = transform->Size() * Vector2{std::hypot(world.a, world.b), std::hypot(world.c, world.d)};
+    return {at.x, Screen::Size().y - at.y, size.x, size.y};
+}
+
+Vector2 LocalPositionToScreenPosition(ObjectOf _rectTransform)
+{
+    if (!_rectTransform || !Camera::Main()) return {};
+    const Vector2 point = Camera::Main()->WorldToScreen(_rectTransform->WorldPosition());
+    return point - Vector2{std::floor(Screen::Size().x / 2), std::floor(Screen::Size().y / 2)};
 }
 
 namespace

@@ -48,10 +48,13 @@ void SetRightTopPosition(ObjectOf trans, Vector2 newPos);
 
 // ---- on the screen ----
 
-Rect GetScreenCoordinates(ObjectOf uiElement);         // the upright box around it
-Rect GetWorldRect(ObjectOf rt);                        // from the same corner, but with its size in units, not scaled
-bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);      // of their world rectangles; edges that touch don't count
-float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2); // the part of the first that the second covers
+Rect GetScreenCoordinates(ObjectOf uiElement); // the upright box around it
+Rect GetWorldRect(ObjectOf rt);                // from the same corner, but with its size in units, not scaled
+inline Rect GetRectTransformBounds(ObjectOf transform) { return GetScreenCoordinates(transform); }
+Rect RectTransformToScreenSpace(ObjectOf transform); // from its place plus its anchored position, counted from the top; scaled
+Vector2 LocalPositionToScreenPosition(ObjectOf _rectTransform); // where the main camera shows it, from the middle of the screen
+bool CheckForOverlap(ObjectOf rt1, ObjectOf rt2);               // of their world rectangles; edges that touch don't count
+float CheckForOverlapRate(ObjectOf rt1, ObjectOf rt2);          // the part of the first that the second covers
 bool IsRectTransformPos(ObjectOf CachedRectTransform, Vector2 mousepoint);
 bool IsPointerOverUIObject(Vector2 touchPos);                               // whether anything there takes touches
 bool IsPointerOverUIObject(ObjectOf CachedRectTransform, Vector2 touchPos); // anything but this rectangle and what is on it
@@ -63,6 +66,10 @@ Vector2 MouseToCanvasPos(ObjectOf CanvasRectTransform, Vector2 mousepoint);
 Vector2 LocalToEntireRectTransformPoint(ObjectOf CanvasRectTransform, ObjectOf recttransform);
 Vector3 worldToUISpace(ObjectOf parentCanvas, Vector3 worldPos);                        // as the main camera shows it
 Vector2 WorldToCanvasPosition(ObjectOf canvas, const Camera* camera, Vector3 position); // null: the main camera
+inline Vector2 WorldToCanvas(ObjectOf canvas, Vector3 world_position, const Camera* camera = nullptr)
+{
+    return WorldToCanvasPosition(canvas, camera, world_position);
+}
 Vector2 SwitchToRectTransform(ObjectOf from, ObjectOf to); // the anchored position that puts `to` over `from`
 Vector2 RectTransformToDirectPos(ObjectOf canvasrect, ObjectOf src, ObjectOf dst, eDirect edirect); // `dst` beside `src`
 }

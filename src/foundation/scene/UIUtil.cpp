@@ -85,6 +85,21 @@ void SetUI_TextColor(const Ref<Text>& co, std::string_view text, Color color)
     });
 }
 
+namespace
+{
+Color ColorOfBytes(float r, float g, float b, float a) { return {r / 255, g / 255, b / 255, a / 255}; }
+}
+
+void SetUI_TextColor(const Ref<Text>& co, uint8_t r, uint8_t g, uint8_t b, uint8_t a)
+{
+    SetUI_TextColor(co, ColorOfBytes(r, g, b, a));
+}
+
+void SetUI_TextColor(const Ref<Text>& co, std::string_view text, uint8_t r, uint8_t g, uint8_t b, uint8_t a)
+{
+    SetUI_TextColor(co, text, ColorOfBytes(r, g, b, a));
+}
+
 void SetUI_TextAlpha(const Ref<Text>& co, float a)
 {
     With(co, NoText, [a](Text& label) { label.color.a = a; });
@@ -124,3 +139,5 @@ Tween TweenExtension::DelayedCall(float delay, std::function<void()> callback, b
 }
 
 void ClipboardExtension::CopyToClipboard(const std::string& str) { Platform::SetClipboard(str); }
+
+std::string ClipboardHelper::CLIPBOARD() { return Platform::Clipboard(); }

@@ -24,6 +24,8 @@ std::string GetUI_Text(const Ref<Text>& co);
 void SetUI_TextColor(const Ref<Text>& co, Color color);
 void SetUI_TextColor(const Ref<Text>& co, std::string_view hexcolor); // "#f80", "#ff8800cc", "red"; stays when it is none
 void SetUI_TextColor(const Ref<Text>& co, std::string_view text, Color color);
+void SetUI_TextColor(const Ref<Text>& co, uint8_t r, uint8_t g, uint8_t b, uint8_t a);
+void SetUI_TextColor(const Ref<Text>& co, std::string_view text, uint8_t r, uint8_t g, uint8_t b, uint8_t a);
 void SetUI_TextAlpha(const Ref<Text>& co, float a);
 
 // ---- pictures ----
@@ -43,4 +45,10 @@ Tween DelayedCall(float delay, std::function<void()> callback, bool ignoreTimeSc
 namespace ClipboardExtension
 {
 void CopyToClipboard(const std::string& str);
+}
+
+namespace ClipboardHelper
+{
+std::string CLIPBOARD();
+inline void CLIPBOARD(const std::string& text) { ClipboardExtension::CopyToClipboard(text); }
 }

@@ -71,6 +71,13 @@ Vector3 StringToVector3(std::string_view txt)
     return numbers.empty() ? Vector3{} : Vector3{numbers[0], numbers[1], numbers[2]};
 }
 
+Quaternion StringToQuaternion(std::string_view txt)
+{
+    if (txt.find(',') == std::string_view::npos) return {};
+    const std::vector<float> numbers = Numbers(txt, 4);
+    return numbers.empty() ? Quaternion{} : Quaternion{numbers[0], numbers[1], numbers[2], numbers[3]};
+}
+
 std::vector<Vector3> StringToVector3List(std::string_view txt)
 {
     std::vector<Vector3> list;

@@ -7,6 +7,12 @@
 #include <string_view>
 #include <vector>
 
+struct Quaternion
+{
+    float x = 0, y = 0, z = 0, w = 0;
+    bool operator==(const Quaternion&) const = default;
+};
+
 namespace GUtil
 {
 inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
@@ -26,6 +32,7 @@ float ContAngle(Vector3 forward, Vector3 targetDir);            // turned round 
 
 Vector2 StringToVector2(std::string_view txt); // "(1.5, 2)" or "1.5|2"
 Vector3 StringToVector3(std::string_view txt);
+Quaternion StringToQuaternion(std::string_view txt);            // only between commas
 std::vector<Vector3> StringToVector3List(std::string_view txt); // between "|"
 std::string Vector3ListToString(const std::vector<Vector3>& posList);
 

@@ -60,9 +60,7 @@ void RemoveFile(const std::string& path)
 }
 }
 
-namespace
-{
-bool IsWithin(const std::string& name)
+bool FileExtension::IsWithin(const std::string& name)
 {
     const fs::path path = name;
     if (!name.empty() && path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end()) return true;
@@ -70,6 +68,8 @@ bool IsWithin(const std::string& name)
     return false;
 }
 
+namespace
+{
 std::string CacheFile(const std::string& name) { return DebLib::DebUtil::persistentDataPath() + "/" + name + ".bytes"; }
 constexpr char CachedText[] = "text";
 }

@@ -22,6 +22,8 @@ void RemoveFile(const std::string& path);                  // afterwards a new f
 // Single files of the user. A name is relative and leads nowhere else, or nothing happens.
 namespace FileExtension
 {
+bool IsWithin(const std::string& name); // true: the name is such a one; otherwise a warning is written
+
 bool FileRename(const std::string& path, const std::string& fname, const std::string& cname); // false when it didn't work
 bool FileDelete(const std::string& path, const std::string& fname);
 

@@ -2,6 +2,7 @@
 // when their CardUID is the same.
 #pragma once
 
+#include "base/Fields.h"
 #include "merge/rules/CardInformation.h"
 
 #include <cstdint>
@@ -72,4 +73,6 @@ struct CardInformationPos
     CardInformationPos() = default;
     CardInformationPos(int cardpos, const CardCreateInformation& card);
     CardInformationPos(int cardpos, int cardid, int cardcount, CardInformation::CARD_GRADE kind, int battlepos);
+
+    FIELDS(cardGrade, cardId, cardLevel, cardPos, isUsed, cardUID_, cardCount_, slotIndex_)
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Fields.h"
 #include "state/rules/Find.h"
 #include "state/rules/TableReward.h"
 
@@ -24,6 +25,8 @@ struct Exploration
 
     Exploration() = default;
     explicit Exploration(const ExplorationTable& table);
+
+    FIELDS(ID, Group, CurTime, eFind, EndTime, LstTribeHero)
 };
 
 class ExplorationTable : public Exploration

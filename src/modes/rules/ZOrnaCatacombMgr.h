@@ -2,6 +2,7 @@
 // chance, as a king. An entry costs a free try of the day or a ticket; the server charges it.
 #pragma once
 
+#include "base/Fields.h"
 #include "collections/KeyPairOfLists.h"
 #include "net/packets/Catacomb.h"
 #include "state/rules/DataMonster.h"
@@ -86,6 +87,8 @@ struct CatacombPurchase
     bool IsOpen = false;
 
     void DayReset(eLimit limit, int freeCount);
+
+    FIELDS(mCurPurchase, mCurFree, mCurTicket, IsOpen)
 };
 
 // The rules and the run. Grades count from 1; a grade that does not exist gives 0 or false and changes nothing.

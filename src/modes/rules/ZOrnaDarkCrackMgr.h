@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Fields.h"
 #include "collections/KeyPairOfLists.h"
 #include "state/rules/DataMonster.h"
 #include "state/rules/TableReward.h"
@@ -41,6 +42,8 @@ struct ZOrnaDarkCrackBase
         std::vector<float> LstDamage;
 
         void SetDamage(float damage);
+
+        FIELDS(mDateTime, mGrade, mPeriod, mMaxDamage, LstDamage)
     };
 
     int32_t mCurGrade = 1;
@@ -50,6 +53,8 @@ struct ZOrnaDarkCrackBase
 
     void SetRecord(DateTime day, float damage);
     int PlayDiffDay(DateTime day) const; // since the last run
+
+    FIELDS(mCurGrade, mCurFree, mCurPeriod, mLstRecord)
 };
 
 class ZOrnaDarkCrackMgr

@@ -5,6 +5,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/system/Network.h"
 #include "platform/local/Behaviour.h"
+#include "platform/local/EventLog.h"
 #include "platform/local/PlatformSheet.h"
 #include "tables/scene/TextTable.h"
 
@@ -19,6 +20,13 @@ void Tell(const std::function<void()>& listener)
 {
     if (const auto call = listener) call(); // a copy: it may take the place of the advert
 }
+}
+
+void AdRequest::Send() const
+{
+    ReportedEvent event{"adverts", unit, extras};
+    for (const std::string& device : testDevices) event.values[device] = "test device";
+    LocalPlatform::Report(std::move(event));
 }
 
 void Advert::Load()

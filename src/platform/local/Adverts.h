@@ -5,10 +5,23 @@
 #include "engine/objects/Component.h"
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
+#include <vector>
 
 class Image;
 class TextTable;
+
+// What is said with the wish for an advert without a reward. The local service only reports it, as an event of "adverts".
+struct AdRequest
+{
+    std::string unit;
+    std::vector<std::string> testDevices;
+    std::map<std::string, std::string> extras;
+
+    void Send() const;
+};
 
 class Advert : public std::enable_shared_from_this<Advert>
 {

@@ -10,6 +10,7 @@ struct ReportedEvent
     std::string service; // "analytics", "attribution", "games"
     std::string name;
     std::map<std::string, std::string> values;
+    std::map<std::string, std::string> kinds{}; // of the values of statistics: "text", "long" or "double"
 };
 
 namespace LocalPlatform

@@ -40,6 +40,88 @@ enum class ResponseCode
 };
 ENUM_NAMES(ResponseCode, SUCCESS, TIMEOUT, HTTP_STATUS_FAIL, LOGIC_FAIL, MARKET_FAIL, USER_CANCEL, UNKNOWN, PERMISSION_REQUIRED)
 
+// ---- what a request may tell, by these names ----
+
+enum class DeviceCd
+{
+    IPHONE,
+    IPAD,
+    ANDROID,
+    WEB,
+    WP,
+    WINDOWS,
+    WINPC
+};
+ENUM_NAMES(DeviceCd, IPHONE, IPAD, ANDROID, WEB, WP, WINDOWS, WINPC)
+
+enum class PlatformCd
+{
+    IPHONE,
+    IPAD,
+    ANDROID,
+    WEB,
+    WP,
+    WINDOWS
+};
+ENUM_NAMES(PlatformCd, IPHONE, IPAD, ANDROID, WEB, WP, WINDOWS)
+
+enum class LocalCd
+{
+    KOR,
+    JPN,
+    CHN,
+    GLOBAL
+};
+ENUM_NAMES(LocalCd, KOR, JPN, CHN, GLOBAL)
+
+enum class Locale
+{
+    KR,
+    EN,
+    JP
+};
+ENUM_NAMES(Locale, KR, EN, JP)
+
+enum class ServiceProvider
+{
+    facebook,
+    google,
+    naver,
+    kakao,
+    velmorplus,
+    bbm,
+    gamecenter
+};
+ENUM_NAMES(ServiceProvider, facebook, google, naver, kakao, velmorplus, bbm, gamecenter)
+
+// The kinds of social networks and partners that the publisher knows.
+enum class SnsCd
+{
+    VELMOR,
+    FRIENDS,
+    MESSENGER,
+    MICROBLOG,
+    BLOG,
+    PHOTOS,
+    VIDEOS,
+    MUSIC,
+    FORUM,
+    CLUBS,
+    MAIL,
+    CONTACTS,
+    PORTAL,
+    SEARCH,
+    GAMES,
+    CONSOLE,
+    STORE,
+    CARRIER,
+    WORK,
+    SCHOOL,
+    PARTNER
+};
+ENUM_NAMES(SnsCd, VELMOR, FRIENDS, MESSENGER, MICROBLOG, BLOG, PHOTOS, VIDEOS, MUSIC, FORUM, CLUBS, MAIL, CONTACTS, PORTAL,
+    SEARCH, GAMES, CONSOLE, STORE, CARRIER, WORK, SCHOOL, PARTNER)
+
 // The properties that the platform starts with.
 namespace Properties
 {
@@ -69,6 +151,15 @@ constexpr char ANDROID_ONESTORE_APPLICATION_ID[] = "android_onestore_application
 constexpr char ANDROID_SCREEN_ORIENTATION[] = "android_screen_orientation";
 constexpr char ANDROID_CSBOARD_ORIENTATION[] = "android_csboard_orientation";
 constexpr char ANDROID_USE_IMEI[] = "use_imei";
+constexpr char ANDROID_TARGET_COUNTRY[] = "android_target_country";
+constexpr char ANDROID_TSTORE_APPLICATION_ID[] = "android_tstore_application_id";
+constexpr char ANDROID_DISABLE_REFERRER_RECEIVER_CHECK[] = "android_disable_referrer_receiver_check";
+constexpr char IOS_SUPPORTED_ORIENTATIONS[] = "ios_supported_orientations";
+constexpr char IOS_CSBOARD_ORIENTATION[] = "ios_csboard_orientation";
+constexpr char IOS_USE_QX_IN_APP_PURCHASE[] = "ios_use_qx_in_app_purchase";
+constexpr char IOS_IN_APP_PURCHASE_VERSION[] = "ios_in_app_purchase_version";
+constexpr char IOS_USE_NEW_PURCHASE[] = "ios_use_new_purchase";
+constexpr char WINDOWS_STORE_APP_VERSION[] = "windows_store_app_version";
 }
 
 namespace Android
@@ -137,4 +228,9 @@ enum class PurchaseVersion
     V3 = 3
 };
 }
+}
+
+namespace VelmorPlus::QXVersion // of the bridge to the platform
+{
+constexpr char VERSION[] = "1.8", RELEASE_DATE[] = "161220";
 }

@@ -75,6 +75,25 @@ public:
     }
     PropertyBuilder& AndroidUseImei(bool isOn) { return Set(Constants::Properties::ANDROID_USE_IMEI, isOn); }
 
+    // For other kinds of devices: kept, but this app never tells them.
+    PropertyBuilder& IOSUseNewPurchase(bool isOn) { return Set(Constants::Properties::IOS_USE_NEW_PURCHASE, isOn); }
+    PropertyBuilder& iOSPurchaseVersion(Constants::iOS::PurchaseVersion version)
+    {
+        return Set(Constants::Properties::IOS_IN_APP_PURCHASE_VERSION, int32_t(version));
+    }
+    PropertyBuilder& iOSScreenOrientation(Constants::iOS::SupportedScreenOrientation ways)
+    {
+        return Set(Constants::Properties::IOS_SUPPORTED_ORIENTATIONS, int32_t(ways));
+    }
+    PropertyBuilder& iOSCsboardOrientation(Constants::iOS::SupportedScreenOrientation ways)
+    {
+        return Set(Constants::Properties::IOS_CSBOARD_ORIENTATION, int32_t(ways));
+    }
+    PropertyBuilder& WsaAppVersion(const std::string& version)
+    {
+        return Set(Constants::Properties::WINDOWS_STORE_APP_VERSION, version);
+    }
+
     Json Build() const; // always in the same order, whatever came first
     std::string ToJSON() const;
 

@@ -14,6 +14,11 @@ namespace JSON
 {
 std::string ToJson(const Json& dictionary); // on one line, members in their order
 template<class Record> std::string ToJson(const Record& record) { return RecordText(record); }
+std::string Indented(std::string_view json);
+template<class Record> std::string ToJson(const Record& record, bool prettyPrint)
+{
+    return prettyPrint ? Indented(RecordText(record)) : RecordText(record);
+}
 
 Json FromJson(std::string_view json); // null for a text that is none
 template<class Record> void FromJsonOverwrite(std::string_view json, Record& target)
@@ -31,5 +36,7 @@ template<class Record> Record FromJson(std::string_view json)
 namespace Constants
 {
 std::string ResponseText(ResponseCode code); // {"response_code":500,"result_msg":"USER_CANCEL"}
+extern const std::string RESPONSE_SUCCESS, RESPONSE_LOGIC_FAIL, RESPONSE_TIMEOUT, RESPONSE_HTTP_FAIL, RESPONSE_USER_CANCEL,
+    RESPONSE_PERMISSION_REQUIRED;
 }
 }

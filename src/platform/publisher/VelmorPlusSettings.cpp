@@ -4,7 +4,7 @@
 #include "base/storage/Settings.h"
 #include "platform/publisher/QXUtils.h"
 
-using VelmorPlus::Constants::TargetServer;
+using Server = VelmorPlus::Constants::TargetServer;
 using VelmorPlus::Constants::Android::ScreenOrientation;
 
 VelmorPlusSettings& VelmorPlusSettings::Instance()
@@ -32,6 +32,6 @@ bool VelmorPlusSettings::IsValid() const
 
 std::string VelmorPlusSettings::GetBaseUrl() const
 {
-    if (targetServer == TargetServer::BRASK_LIVE) return Settings::Get("publisher_url");
-    return targetServer == TargetServer::BRASK_QA ? Settings::Get("publisher_test_url") : "";
+    if (targetServer == Server::BRASK_LIVE) return Settings::Get("publisher_url");
+    return targetServer == Server::BRASK_QA ? Settings::Get("publisher_test_url") : "";
 }

@@ -2,12 +2,15 @@
 // next start.
 #include "platform/studio/KRV_Helper.h"
 
+#include "base/Device.h"
 #include "base/Log.h"
+#include "base/storage/Settings.h"
 #include "engine/Engine.h"
 #include "engine/objects/Canvas.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Audio.h"
 #include "engine/templates/Templates.h"
+#include "foundation/ListExtensions.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "platform/local/Adverts.h"
@@ -114,13 +117,45 @@ void KRV_Helper::CountReward()
 
 // ---- adverts without a reward ----
 
-void KRV_Helper::Init_AdMobInterstitialAds(const std::string&, const std::string&) { InterAdNew(); }
+void KRV_Helper::Add_AdsTestDeviceIDs(const std::string& id)
+{
+    if (!id.empty()) ListExtensions::TryAdd(AdsTestDeviceIDs, id);
+}
+
+void KRV_Helper::Add_AdsTestDeviceIDs(const std::vector<std::string>& ids)
+{
+    AdsTestDeviceIDs.insert(AdsTestDeviceIDs.end(), ids.begin(), ids.end());
+}
+
+void KRV_Helper::ADMobTestDeivce()
+{
+    if (mIsAdmobInit) return;
+    const std::string devices = Settings::Get("advert_test_devices");
+    for (const std::string_view id : Split(devices, ',')) Add_AdsTestDeviceIDs(std::string(id));
+}
+
+AdRequest KRV_Helper::RequestFor(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS) const
+{
+    const bool isAndroid = Device::Current().phone == Device::Phone::Android;
+    return {isAndroid ? _adsUnitID_AOS : _adsUnitID_IOS, AdsTestDeviceIDs, {{"npa", "1"}}}; // npa: not chosen for this player
+}
+
+void KRV_Helper::Init_AdMobInterstitialAds(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS)
+{
+    InterAdUnitId_AOS = _adsUnitID_AOS;
+    InterAdUnitId_IOS = _adsUnitID_IOS;
+    InterAdNew();
+}
+
 bool KRV_Helper::isViewInterAdsAble() const { return IsPhone() && interstitial && interstitial->IsLoaded(); }
 
 void KRV_Helper::InterAdNew()
 {
     interstitial = Advert::New();
     interstitial->closed = [this] { InterAdNew(); };
+    AdRequest request = RequestFor(InterAdUnitId_AOS, InterAdUnitId_IOS);
+    request.extras.insert(InterAdsMediationExtras.begin(), InterAdsMediationExtras.end());
+    request.Send();
     interstitial->Load();
 }
 
@@ -129,8 +164,10 @@ void KRV_Helper::ShowInterAds()
     if (interstitial) interstitial->Show();
 }
 
-void KRV_Helper::Init_AdMobBannerAds(const std::string&, const std::string&, Vector2 _adSize, Vector2 _adPosition)
+void KRV_Helper::Init_AdMobBannerAds(
+    const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition)
 {
+    RequestFor(_adsUnitID_AOS, _adsUnitID_IOS).Send();
     LocalPlatform::AnswerLater(LocalPlatform::Next("loadAdvert").seconds, [this, _adSize, _adPosition] {
         auto* canvas = new SceneObject("BannerView");
         canvas->KeepAcrossScenes();

@@ -7,6 +7,7 @@
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/EventLog.h"
+#include "platform/local/PushService.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
 #include "state/DataUserMgr.h"
@@ -18,14 +19,26 @@
 void KRV_Helper::InitHelper(Done _callback)
 {
     LogInfo("Init Korvale Studio Helper");
-    if (!IsPhone() || mIsfirebaseInitialized) return _callback(true);
+    if (IsPhone()) FA_Init(std::move(_callback));
+    else _callback(true);
+}
+
+void KRV_Helper::FA_Init(Done Callback_InitResult)
+{
+    if (mIsfirebaseInitialized) return Callback_InitResult(true);
     const Behaviour behaviour = LocalPlatform::Next("analytics");
-    LocalPlatform::AnswerLater(behaviour.seconds, [this, _callback, isGood = !behaviour.isFailing] {
-        mIsfirebaseInitialized = isGood;
-        if (isGood) FA_SetUserProperty("sign_up_method", Device::Current().phone == Device::Phone::Android ? "Google" : "Apple");
+    LocalPlatform::AnswerLater(behaviour.seconds, [this, Callback_InitResult, isGood = !behaviour.isFailing] {
+        if (isGood) InitializeFirebase();
         else LogError("The statistics service can't start: nothing is told until the next start");
-        _callback(isGood);
+        Callback_InitResult(isGood);
     });
+}
+
+void KRV_Helper::InitializeFirebase()
+{
+    PushService::LogFor(*this);
+    mIsfirebaseInitialized = true;
+    if (IsPhone()) FA_SetUserProperty("sign_up_method", Device::Current().phone == Device::Phone::Android ? "Google" : "Apple");
 }
 
 namespace
@@ -107,7 +120,12 @@ void KRV_Helper::FA_LogEvent(std::string_view _eventName, const Parameters& para
     ReportedEvent event{"analytics", std::string(_eventName), {}};
     std::replace(event.name.begin(), event.name.end(), ' ', '_');
     for (const auto& [name, value] : parameters)
-        if (!name.empty()) event.values[std::string(name)] = Format("{0}", value);
+    {
+        if (name.empty()) continue;
+        const bool isFraction = value.kind == FormatArg::Single || value.kind == FormatArg::Fraction;
+        event.values[std::string(name)] = Format("{0}", value);
+        event.kinds[std::string(name)] = value.kind == FormatArg::Whole ? "long" : isFraction ? "double" : "text";
+    }
     LocalPlatform::Report(event);
 }
 

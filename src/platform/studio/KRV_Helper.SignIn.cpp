@@ -106,14 +106,18 @@ void KRV_Helper::QXPlugin_LoginPlayGames(const std::string& serial, Done callbac
 
 void KRV_Helper::SignInAtPublisher(const char* provider, const std::string& serial, Done callback)
 {
+    const QXEventHandler answer = AnswerOfPublisher(std::move(callback));
     QX_AC_Token.clear();
     QX_GuestID.clear();
     mQXPlugLoginError.clear();
-    QXPlugController::Instance().LoginByProviderSNS(provider, serial, "", "", AnswerOfPublisher(std::move(callback)));
+    QXPlugController::Instance().LoginByProviderSNS(provider, serial, "", "", answer);
 }
 
 QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
 {
+    mPrevQX_GuestID = QX_GuestID;
+    mPrevQX_AC_Token = QX_AC_Token;
+
     // Whoever gets through to the game server first plays: a sign-in from before must not touch what he shows there.
     const auto isLate = [this, entries = mEntries] { return entries != mEntries; };
     const auto fail = [this, callback, isLate](const std::string& reply) {
@@ -131,8 +135,8 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
         if (login.value.access_token.empty() || login.value.member.member_id.empty()) return fail(reply);
         QX_AC_Token = login.value.access_token;
         QX_GuestID = login.value.member.member_id;
-        QX_Locale = login.value.member.reg_nation;
-        QX_UserNickName = login.value.member.nickname;
+        mPrevQX_Locale = std::exchange(QX_Locale, login.value.member.reg_nation);
+        mPrevQX_UserNickName = std::exchange(QX_UserNickName, login.value.member.nickname);
         if (callback) callback(true);
     };
     return {success, fail};
@@ -249,6 +253,14 @@ void KRV_Helper::EnterGame(eKRVLogin kind, bool isCounted, CallBack success, Cal
     mEntries++;
     WebPacket::Instance().Send_member_brasklogin(
         KRVToServer(kind), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode, entered, refused(fail), refused(error));
+}
+
+void KRV_Helper::OnTestLoginCallBack(eKRVLogin kind, const LoginValue& value)
+{
+    MakeLoginValue(kind, value);
+    if (kind != eKRVLogin::guest && kind != eKRVLogin::facebook && kind != eKRVLogin::apple && kind != eKRVLogin::playgames)
+        return;
+    WebPacket::Instance().Send_member_loginbrask(KRVToServer(kind), QX_GuestID, mUserid, QX_AC_Token, mToken, mAuthcode);
 }
 
 void KRV_Helper::BeginSignIn(eKRVLogin kind)

@@ -8,6 +8,7 @@
 //     error    the way there has failed; the text is one of KRVErrCode or of the connection
 #pragma once
 
+#include "base/Json.h"
 #include "base/Text.h"
 #include "engine/objects/Component.h"
 #include "platform/studio/KRVLogin.h"
@@ -16,12 +17,14 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
 class Advert;
+struct AdRequest;
 class Sprite;
 struct QXEventHandler;
 
@@ -36,9 +39,10 @@ public:
 
     // ---- start, in this order: analytics, InitListner, publisher, adverts, attribution; then the terms ----
 
-    void InitHelper(Done _callback); // tells true when there is no phone
-    void InitListner();              // hears what the publisher's platform tells by itself; before QXPlug_Init
-    void OnDestory();                // and no longer
+    void InitHelper(Done _callback);        // tells true when there is no phone
+    void FA_Init(Done Callback_InitResult); // the statistics alone; false: there are none until the next start
+    void InitListner();                     // hears what the publisher's platform tells by itself; before QXPlug_Init
+    void OnDestory();                       // and no longer
     void QXPlug_Init(bool useGamePlayIdLogin);
     void CheckCountryCode(CallBack handler); // mNationCode, from where the device is, else from the game's language
 
@@ -47,7 +51,9 @@ public:
     std::string QX_AC_Token; // of the publisher's platform
     std::string QX_GuestID;  // the player's number there
     std::string QX_UserNickName;
-    std::string QX_Locale = "GO"; // where he registered
+    std::string QX_Locale = "GO";                     // where he registered
+    std::string mPrevQX_GuestID, mPrevQX_AC_Token;    // as they were when the last sign-in at the publisher began
+    std::string mPrevQX_Locale, mPrevQX_UserNickName; // as they were before the last one that succeeded
     std::string mNationCode = "US";
     std::string mQXPlugLoginError; // what the publisher said to the last failed sign-in
     std::string mSNSLoginError;    // and what the other service said
@@ -91,6 +97,7 @@ public:
     void SetCurKRVLogin(eKRVLogin kind) { meCurKRVLogin = kind; }
     std::vector<eKRVLogin> FindEnableLogin() const;
     void FailLogin();
+    void OnTestLoginCallBack(eKRVLogin kind, const LoginValue& value); // by the game server's sign-in for tests
 
     // ---- with the publisher's platform alone ----
 
@@ -154,6 +161,14 @@ public:
     void Init_AdMobBannerAds(
         const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition); // pixels
     void SetVisibleBannerAds(bool _setActive); // not before it has loaded
+    bool isBannerLoaded() const { return bool(bannerView); }
+
+    using MediationExtra = std::pair<std::string, std::string>; // a name and a value for those who supply the adverts
+    void Add_AdsTestDeviceIDs(const std::string& id);           // of a device that gets adverts for tests; once only
+    void Add_AdsTestDeviceIDs(const std::vector<std::string>& ids);
+    void ADMobTestDeivce(); // adds the studio's own devices, unless the advert service has started
+    void Add_AdMobMediationExtra(const MediationExtra& extra) { AdsMediationExtras.push_back(extra); }
+    void Add_InterAdMobMediationExtra(const MediationExtra& extra) { InterAdsMediationExtras.push_back(extra); }
 
     // ---- what the game tells of its players ----
 
@@ -225,6 +240,34 @@ public:
     void IAP_RetryUnfinishedPurchase(bool _ckResult, const std::vector<Value>& _listUnFinish); // takes them to the game server
     void GetPriceLocal(); // of all products; the store answers later
 
+    // ---- a popup with a picture of one of the publisher's other games ----
+
+    void Init_MoreGame(float _moreGameImage_Width); // fetches the list of games and their pictures
+    bool isLoadedMoreGame() const;
+    bool isShowMoreGame() const;
+    void ShowPopup_MoreGame();
+    void ClickOpen_MoreGame(); // the store's page of the game that is shown
+    void Close_MoreGame();
+    void Retry_MoreGameRequest();
+
+    // ---- requests to the web, one after the other. One that fails stops the queue until NetRequestRetry ----
+
+    using FormFields = std::vector<std::pair<std::string, std::string>>;
+    using NetCallBack = std::function<void(bool isGood, const Json& replyOrError)>;
+    void NetRequestUrl(const std::string& _url, FormFields _sendData, NetCallBack _callBack); // without fields a GET
+    void NetRequestRetry(bool _allow); // true: the failed request is sent again; false: all are dropped
+    static std::string EscapeURL(std::string_view _url);
+    void KRV_MailCS(const std::string& _gameTitle, const std::string& _uid, const std::string& _appVer); // a letter to support
+
+    // ---- files in the user's folder; the two templates stand in KRV_Helper.Files.h ----
+
+    template<class T> static void SaveBinaryFile(const T& _dataObj, const std::string& _filePath);
+    template<class T> static std::optional<T> LoadBinaryData(const std::string& _path);
+    static bool ExistBinaryFile(const std::string& _filePath);
+    static void DeleteBinaryFile(const std::string& _path);
+    static void SaveFilePersistentDataPath(std::string_view _fileBytes, const std::string& _fileName);
+    static void DeletePersistentDataPathFile(const std::string& _fileName);
+
     // ---- life ----
 
     void OnCreated() override;
@@ -264,6 +307,7 @@ private:
     bool isLoginGPGS_AGC = false;
     RoutineHandle mPlayGamesRoutine;
 
+    void InitializeFirebase();
     bool mIsfirebaseInitialized = false; // statistics are taken
     bool mIsAppsFlyerInit = false, mIsAppsFlyerStopped = false;
     Done mAction; // waits for the terms
@@ -272,6 +316,10 @@ private:
     Routine RewardedDone(bool isEarned);
     void CountReward();
     void InterAdNew();
+    AdRequest RequestFor(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS) const;
+    std::string InterAdUnitId_AOS, InterAdUnitId_IOS;
+    std::vector<std::string> AdsTestDeviceIDs;
+    std::vector<MediationExtra> AdsMediationExtras, InterAdsMediationExtras; // only the latter go into a request
     std::shared_ptr<Advert> rewardVideo, interstitial;
     Ref<SceneObject> bannerView; // none until it has loaded
     Done RewardAdsCompleted_;    // waits for the advert on the screen
@@ -286,4 +334,18 @@ private:
     std::shared_ptr<const Value> Dic_nowPurchase; // the last one paid for; none while the next is under way
     RoutineHandle mUnfinishedRoutine;
     bool isPacket = false; // one of them is at the game server
+
+    struct MoreGames;
+    Routine LoadImage_MoreGame();
+    std::shared_ptr<MoreGames> mMoreGames; // none until Init_MoreGame
+
+    struct NetRequestUrlData
+    {
+        std::string tag; // the address
+        FormFields sendData;
+        NetCallBack callBack;
+    };
+    Routine NetRequestUrlAccess();
+    std::vector<NetRequestUrlData> NetRequestUrlList; // the first is under way, or has failed
+    RoutineHandle mNetRoutine;
 };

@@ -316,3 +316,8 @@ Routine ContentBundleDownloaderModel::DeleteAll()
     DebLib::DebUtil::DeleteDirectory(PATH::Packages());
     NativeFunctionHelper::sharedInstance().ShowPopup("notice", "remove cache folder. exit game", Engine::Quit);
 }
+
+std::string ContentBundleDownloaderModel::encryptHashInfoToString(const AssetHashInfo* entry)
+{
+    return entry ? SecurityManager::Encrypt(key, entry->ToString()) : "";
+}

@@ -28,6 +28,8 @@ public:
     void PauseDownload() { isShowingPopup = true; } // the bundle under way is still finished
     void ResumeDownload();
     void DeleteCacheFolder();
+    void AssetDownloadWait() const { Announce(ContentBundleDefine::ASSET_WAIT); }
+    static std::string encryptHashInfoToString(const AssetHashInfo* entry); // its line in the list; "" for none
 
     double GetPatchLength() const { return m_downloadByteInfo.m_AllDataByte; }
     std::pair<DateTime, DateTime> GetPatchTime() const { return {m_OldPatchDate.value_or(DateTime{}), m_NewPatchDate}; }

@@ -5,12 +5,13 @@
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "engine/objects/Scenes.h"
+#include "engine/templates/Templates.h"
 #include "foundation/storage/DebLib.h"
 #include "startup/NativeFunctionHelper.h"
 #include "startup/Path.h"
 
 #include <map>
-#include <set>
 #include <vector>
 
 namespace ContentBundles
@@ -22,7 +23,12 @@ constexpr std::string_view LocalFile = "file://";
 
 using Manifest = std::map<std::string, std::vector<std::string>, std::less<>>;
 Manifest manifest;
-std::set<std::string, std::less<>> opened; // or tried
+struct LoadedContentBundle
+{
+    int m_ReferencedCount = 0;
+    int asyncUses = 0; // those among them that also count for the bundles that it needs
+};
+std::map<std::string, LoadedContentBundle, std::less<>> opened; // or tried
 std::string source;
 
 void ReadManifest(std::string_view text)
@@ -46,12 +52,29 @@ void FetchAgainNextTime(const std::string& name)
 
 bool Open(const std::string& name)
 {
-    if (!opened.insert(name).second) return true;
+    if (++opened[name].m_ReferencedCount > 1) return true;
     const std::string file = PATH::Packages() + "/" + name;
     if (Resources::Include(file)) return true;
     LogError("the content bundle {0} cannot be read; what it holds is missing", file);
     FetchAgainNextTime(name);
     return false;
+}
+
+void Release(const std::string& name)
+{
+    const auto found = opened.find(name);
+    if (found == opened.end() || --found->second.m_ReferencedCount > 0) return;
+    Resources::Exclude(PATH::Packages() + "/" + name);
+    opened.erase(found);
+}
+
+bool OpenWithAllItNeeds(const std::string& name)
+{
+    const auto found = manifest.find(name);
+    if (found == manifest.end() || !Open(name)) return false;
+    opened[name].asyncUses++;
+    for (const std::string& needed : found->second) Open(needed);
+    return true;
 }
 }
 
@@ -90,7 +113,48 @@ bool ContentBundleManager::LoadAsset(std::string_view bundleName, std::string_vi
 {
     const auto found = manifest.find(ToLower(bundleName));
     if (found == manifest.end() || !Open(found->first)) return false;
-    for (const std::string& needed : found->second) Open(needed);
+    for (const std::string& needed : found->second)
+        if (!opened.contains(needed)) Open(needed);
     return Resources::Exists(assetPath);
+}
+
+// ---- loads that end later ----
+
+SceneObject* ContentBundleLoadAssetOperation::GetAsset() const
+{
+    return !m_AssetName.empty() && Templates::Exists(m_AssetName) ? Templates::Original(m_AssetName) : nullptr;
+}
+
+std::shared_ptr<ContentBundleLoadAssetOperation> ContentBundleManager::LoadAssetAsync(
+    const std::string& bundleName, const std::string& assetPath)
+{
+    const auto operation = std::make_shared<ContentBundleLoadAssetOperation>();
+    Engine::CallOnMainThread([=] {
+        operation->isDone_ = true;
+        if (OpenWithAllItNeeds(ToLower(bundleName))) operation->m_AssetName = assetPath;
+    });
+    return operation;
+}
+
+std::shared_ptr<ContentBundleLoadLevelOperation> ContentBundleManager::LoadLevelAsync(
+    const std::string& bundleName, const std::string& scene)
+{
+    const auto operation = std::make_shared<ContentBundleLoadLevelOperation>();
+    Engine::CallOnMainThread([=] {
+        operation->isDone_ = true;
+        if (OpenWithAllItNeeds(ToLower(bundleName))) Scenes::Load(scene);
+    });
+    return operation;
+}
+
+void ContentBundleManager::UnloadContentBundle(const std::string& bundleName)
+{
+    const std::string name = ToLower(bundleName);
+    if (const auto found = opened.find(name); found != opened.end() && found->second.asyncUses > 0)
+    {
+        found->second.asyncUses--;
+        for (const std::string& needed : manifest[name]) Release(needed);
+    }
+    Release(name);
 }
 }

@@ -1,5 +1,6 @@
 #include "startup/content/ResourcesLoader.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"
@@ -33,7 +34,9 @@ bool ResourcesLoader::LoadSpriteAtlas(const std::string& atlasName) { return Loa
 
 Sprite ResourcesLoader::LoadSprite(const std::string& atlasName, std::string_view spriteName)
 {
-    return LoadSpriteAtlas(atlasName) ? Sprites::Find(atlasName, spriteName) : Sprite();
+    if (LoadSpriteAtlas(atlasName)) return Sprites::Find(atlasName, spriteName);
+    LogError("Can't Find Atlas : {0}", atlasName);
+    return {};
 }
 
 void ImportAtlas() { Sprites::AskForMissing(ResourcesLoader::LoadSpriteAtlas); }

@@ -71,3 +71,13 @@ void Canvas_SceneLoader::StopAni()
     StopRoutines();
     HideAnimator();
 }
+
+// ---- errors ------------------------------------------------------------------------------------------------------------
+
+void Canvas_SceneLoader::OnWebCallError(std::string_view, std::string_view, const std::string& error)
+{
+    if (!mPopupMessageTouch) return;
+    mPopupMessageTouch->Owner()->SetActive(true);
+    mPopupMessageTouch->SetMessage(Text::Plain(error));
+    CallLater("toast", 1, [this] { GUtil::TrySetActive(mPopupMessageTouch, false); });
+}

@@ -5,11 +5,10 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "startup/loading/SceneLoadUI.h"
+#include "ui/popups/Toasts.h"
 
 #include <string>
 #include <vector>
-
-class PopupMessageTouch;
 
 class Canvas_SceneLoader : public SceneLoadUI
 {
@@ -18,6 +17,7 @@ public:
     Ref<Text> mTxtGaugePercent, mTxtVersion;
     std::vector<Ref<Animator>> mArrAnimator;
     Ref<Animator> mAnimator;
+    Ref<PopupMessageTouch> mPopupMessageTouch; // a toast, if the template has one
 
     void SetBgAlpha(float) override {}
     void ShowGauge(bool bShow, float rate) override; // moves by whole per cent
@@ -35,8 +35,12 @@ public:
     bool PlayAniEnd(int array, std::string_view sname, Action action) override { return PlayAniEnd(At(array), sname, action); }
     void StopAni() override;
 
+    void OnWebCallError(
+        std::string_view type, std::string_view errortype, const std::string& error); // in the toast, for a second
+
     void OnCreated() override { Init(); }
-    FIELDS_OF(SceneLoadUI, mImgBg, mImgLoadingBg, mImgLoadingBar, mTxtGaugePercent, mTxtVersion, mArrAnimator, mAnimator)
+    FIELDS_OF(SceneLoadUI, mImgBg, mImgLoadingBg, mImgLoadingBar, mTxtGaugePercent, mTxtVersion, mArrAnimator, mAnimator,
+        mPopupMessageTouch)
 
 private:
     Ref<Animator> At(int array) const;

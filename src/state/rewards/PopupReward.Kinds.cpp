@@ -5,6 +5,7 @@
 #include "features/quests/rules/Quests.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
 #include "modes/rules/ExplorationTable.h"
 #include "net/WebPacket_Receive.h"
 #include "net/packets/Boosts.h"
@@ -14,6 +15,7 @@
 #include "net/packets/Quests.h"
 #include "net/packets/Raid.h"
 #include "net/packets/Shop.h"
+#include "state/DataHero.h"
 #include "state/rules/DataGlobal.h"
 
 void PopupReward::SetRewardData(eReward ereward)
@@ -22,10 +24,10 @@ void PopupReward::SetRewardData(eReward ereward)
     if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
 }
 
-void PopupReward::SetRewardData(const DataHero&)
+void PopupReward::SetRewardData(const DataHero& hero)
 {
     meRewardType = eRewardType::datahero;
-    SetRewardData(WebPacket_Receive::HeroReset(), {}, true);
+    SetRewardData(ConstClass::ISNOTPACKET ? hero.InitializeSpecialHeroLevel() : WebPacket_Receive::HeroReset(), {}, true);
 }
 
 void PopupReward::SetRewardData(const QuestDaily& quest)

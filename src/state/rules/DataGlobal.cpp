@@ -3,6 +3,7 @@
 #include "features/news/rules/Post.h"
 #include "features/quests/rules/Quests.h"
 #include "features/shop/rules/ShopProduct.h"
+#include "foundation/ConstClass.h"
 #include "merge/rules/SpecialProbability.h"
 #include "modes/rules/DarkCrackRanking.h"
 #include "modes/rules/ExplorationTable.h"
@@ -12,6 +13,7 @@
 #include "state/rules/DataCoefficient.h"
 #include "state/rules/Recorder.h"
 #include "state/rules/SaveCheck.h"
+#include "state/rules/WithoutServer.h"
 
 DataBase DataGlobal::Base;
 DataCoefficient DataGlobal::Coefficient;
@@ -75,7 +77,11 @@ bool DataGlobal::IsLeaveUser = false;
 DateTime DataGlobal::LeaveTime;
 SystemLanguage DataGlobal::Language = SystemLanguage::Korean;
 
-void DataGlobal::Init() { BattlePos.Init(); }
+void DataGlobal::Init()
+{
+    BattlePos.Init();
+    if constexpr (ConstClass::ISNOTPACKET) WithoutServer::DrawMissingHeroTaming();
+}
 
 void DataGlobal::Reset()
 {
@@ -83,6 +89,11 @@ void DataGlobal::Reset()
     LstHeroTamingCnt.clear();
     Recorder.Clear();
     SaveCheck.Clear();
+    if constexpr (ConstClass::ISNOTPACKET)
+    {
+        MakeExplorationTable();
+        WithoutServer::DrawMissingHeroTaming();
+    }
 }
 
 void DataGlobal::Update(float deltatime)
@@ -99,5 +110,6 @@ void DataGlobal::DayReset()
     ClearQuestDaily();
     ResetShopProduct();
     ResetHeroTaming();
+    if constexpr (ConstClass::ISNOTPACKET) MakeExplorationTable();
     mCurHeroTamingCount = 0;
 }

@@ -1,16 +1,16 @@
 #include "tables/scene/JsonConfigMgr.h"
 
-#include "base/Device.h"
 #include "base/Log.h"
-#include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "engine/Resources.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"
+#include "net/WebErrCode.h"
 #include "net/WebPacket.h"
 #include "tables/TableLoader.h"
+#include "tables/scene/PlainTable.h"
 
 #include <nlohmann/json.hpp>
 
@@ -52,6 +52,13 @@ bool IsOutdated(const Zorna_Config& config)
     return app && wanted && std::pair((*app)[0], (*app)[1]) < std::pair((*wanted)[0], (*wanted)[1]);
 }
 
+struct VersionReply
+{
+    std::string result, pg;
+    recv_version data;
+    FIELDS(result, pg, data)
+};
+
 struct ByPassReply
 {
     struct Data
@@ -82,6 +89,37 @@ void JsonConfigMgr::CheckDqVersionDown(Callback acion)
         if (answer.IsSuccess()) JsonUtil::Parse(answer.text, versions);
         mIsDqVersion = IsOnTestServers(versions);
         acion();
+    });
+}
+
+void JsonConfigMgr::CheckDqVersion(Callback acion)
+{
+    mIsDqVersion = false;
+    const auto decide = [this, acion](const recv_version& versions) {
+        mIsDqVersion = IsOnTestServers({versions.appversion, versions.dqversion});
+        acion();
+    };
+    const auto stayLive = [acion](const std::string&) { acion(); };
+    SendVersion(decide, stayLive, stayLive);
+}
+
+bool JsonConfigMgr::CheckDQVersion() const
+{
+    return mZorna_Config && IsOnTestServers({mZorna_Config->version, mZorna_Config->dq_version});
+}
+
+void JsonConfigMgr::SendVersion(std::function<void(const recv_version&)> success, ErrorCallback fail, ErrorCallback error)
+{
+    const Json question = {{"pg", "version"}, {"os", WebErrCode::APP_ANDORID}};
+    call_ = Web::Send({.address = Settings::Get("version_url"), .body = JsonText(question)}, [=](const WebAnswer& answer) {
+        if (!answer.IsSuccess()) return fail(WebErrCode::ERR_FAIL);
+        const Json json = ReadJson(answer.text);
+        if (!json.is_object()) return error(WebErrCode::ERR_PARSE);
+        VersionReply reply;
+        JsonUtil::Parse<VersionReply, recv_version>(json, reply);
+        if (reply.result != "success") return error(WebErrCode::ERR_ERROR);
+        if (reply.pg != "version") return error(WebErrCode::ERR_NOT_WEBCALL);
+        success(reply.data);
     });
 }
 
@@ -265,6 +303,20 @@ void JsonConfigMgr::LocalLoadResouceAll()
     }
 }
 
+bool JsonConfigMgr::CheckJsonFromResouce() const
+{
+    return std::ranges::all_of(Resources::TextsBelow("JsonTableAES"),
+        [this](const std::string& path) { return FindJsonLoadData(path.substr(path.rfind('/') + 1)) != nullptr; });
+}
+
+void JsonConfigMgr::AllDownLoad()
+{
+    if (!mZorna_Config || mZorna_Config->Tables().empty()) return;
+    tables_.clear();
+    queue_.clear();
+    for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables()) queue_.push_back(table.name);
+}
+
 const std::string* JsonConfigMgr::FindJsonLoadData(std::string_view name) const
 {
     const auto found =
@@ -277,11 +329,11 @@ namespace
 // Where the game's tables come from: what the last run prepared, a plain copy in the user's folder, the one shipped with the app.
 std::optional<std::string> TextOf(const JSONLoader& table)
 {
+    if (PlainTable::ISJSONRESOURCE) return PlainTable::LoadJsonText(table);
     if (JsonConfigMgr::_isCreated())
         if (const std::string* json = JsonConfigMgr::Instance().FindJsonLoadData(table.TableFileName())) return *json;
-    const std::string& folder = Device::Current().dataFolder;
-    if (auto plain = folder.empty() ? std::nullopt : ReadWholeFile(folder + "/" + table.TableName() + ".bytes")) return plain;
-    return Resources::Text("JsonResources/" + table.TableFileName());
+    if (auto plain = PlainTable::LoadBinaryData(table)) return plain;
+    return PlainTable::LoadJsonText(table);
 }
 [[maybe_unused]] const bool isSource = (JSONLoader::SetTextSource(&TextOf), true);
 }

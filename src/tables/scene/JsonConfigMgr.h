@@ -22,6 +22,11 @@ public:
 
     // Once, before the first run: chooses between live and test servers. Without an answer it is the live ones.
     void CheckDqVersionDown(Callback acion);
+    void CheckDqVersion(Callback acion); // the same by the game server's word, which the start-up does not ask for
+    bool CheckDQVersion() const;         // true: the versions in the configuration ask for the test servers
+
+    // `fail` hears that no answer came, `error` that it was of no use.
+    void SendVersion(std::function<void(const recv_version&)> success, ErrorCallback fail, ErrorCallback error);
 
     // A run. While one goes on, another call does nothing. `end` comes once when all tables are there, `update` when the gauge
     // moves, `error` instead of `end`:
@@ -41,6 +46,8 @@ public:
 
     // After an error the game goes on with the tables shipped with the app.
     void LocalLoadResouceAll();
+    bool CheckJsonFromResouce() const; // true: every table that was shipped is ready for use
+    void AllDownLoad();                // forgets the tables at hand, and queues all that the configuration names
 
     // The JSON of a table that the last run prepared; null when it left the table to the copies at hand.
     const std::string* FindJsonLoadData(std::string_view name) const;

@@ -62,12 +62,12 @@ void TextTable::Resize()
     if (mIsResize) Owner()->SetSize(Size());
 }
 
-std::string TextTable::Fill(const std::string& text) const
+std::string TextTable::Fill(const std::string& text, const Values& values) const
 {
-    if (mParams.empty()) return text;
-    if (const std::optional<std::string> filled = TryFormat(text, mParams)) return *filled;
+    if (values.empty()) return text;
+    if (const std::optional<std::string> filled = TryFormat(text, values)) return *filled;
     LogWarning(
-        "text {0} of {1} asks for more than its {2} values and is shown without them", mStr, Owner()->Path(), mParams.size());
+        "text {0} of {1} asks for more than its {2} values and is shown without them", mStr, Owner()->Path(), values.size());
     return text;
 }
 
@@ -112,28 +112,39 @@ void UseFormsOfLanguage()
 }
 }
 
-std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname)
+namespace
+{
+const std::optional<std::string>* TableTextOf(const std::string& id) // null when the id itself is to be shown
+{
+    const std::optional<std::string>* text = id.empty() ? nullptr : JsonTableMgr::Instance().FindString(id);
+    return text && *text != "" ? text : nullptr;
+}
+}
+
+std::string TextTableManager::TextOf(const TextTable& label, const TextTableString& ids)
+{
+    const auto *first = TableTextOf(ids.sname), *second = TableTextOf(ids.snamesub);
+    return (first ? label.Fill(first->value_or(""), label.mParams) : ids.sname) +
+        (second ? label.Fill(second->value_or(""), label.mParamSubs) : ids.snamesub);
+}
+
+std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname) { return AddTable(txttable, sname, ""); }
+
+std::string TextTableManager::AddTable(TextTable& txttable, const std::string& sname1, const std::string& sname2)
 {
     UseFormsOfLanguage();
-    const std::optional<std::string>* text = JsonTableMgr::Instance().FindString(sname);
-    if (!text || *text == "") return sname;
-    mDicText[&txttable] = sname;
-    return txttable.Fill(text->value_or(""));
+    if (!TableTextOf(sname1) && !TableTextOf(sname2)) return sname1 + sname2;
+    return TextOf(txttable, mDicText[&txttable] = {sname1, sname2});
 }
 
 void TextTableManager::ResetTable()
 {
     UseFormsOfLanguage();
     std::vector<Ref<TextTable>> gone;
-    for (const auto& [label, id] : mDicText)
+    for (const auto& [label, ids] : mDicText)
     {
-        if (!label)
-        {
-            gone.push_back(label);
-            continue;
-        }
-        const std::optional<std::string>* text = JsonTableMgr::Instance().FindString(id);
-        label->SetText(!text || *text == "" ? id : label->Fill(text->value_or("")));
+        if (label) label->SetText(TextOf(*label, ids));
+        else gone.push_back(label);
     }
     for (const Ref<TextTable>& label : gone) mDicText.Remove(label);
 }

@@ -29,6 +29,7 @@ public:
     std::vector<std::string> mStrParam; // values that the text shows
     bool mIsResize = false;             // the label's rectangle follows the text
     FIELDS(mStrID, mStrParam, mIsResize)
+    Values mParamSubs; // those of a second text, see TextTableManager
 
     void ChangeTableText(std::string_view stext);
     void AddText(std::string_view addtext); // behind the text, until it is set or the language changes
@@ -49,7 +50,7 @@ public:
 private:
     friend class TextTableManager;
     void Create_Obj(); // once, also when an operation comes before the label has woken
-    std::string Fill(const std::string& text) const;
+    std::string Fill(const std::string& text, const Values& values) const;
 
     Ref<Text> mTxt;
     std::string mStr; // what it was last given
@@ -60,10 +61,17 @@ private:
 class TextTableManager : public GSingleton<TextTableManager>
 {
 public:
-    std::string AddTable(TextTable& txttable, const std::string& sname); // what the label has to show
+    std::string AddTable(TextTable& txttable, const std::string& sname);                             // what the label has to show
+    std::string AddTable(TextTable& txttable, const std::string& sname1, const std::string& sname2); // two texts in a row
     void DelTable(const Ref<TextTable>& txttable) { mDicText.Remove(txttable); }
     void ResetTable(); // after a change of the language
 
 private:
-    OrderedMap<Ref<TextTable>, std::string> mDicText; // label and id
+    struct TextTableString
+    {
+        std::string sname, snamesub; // ids; most labels have no second one
+    };
+    static std::string TextOf(const TextTable& label, const TextTableString& ids);
+
+    OrderedMap<Ref<TextTable>, TextTableString> mDicText;
 };

@@ -40,3 +40,5 @@ std::vector<Zorna_Config::WantedTable> Zorna_Config::Tables() const
     }
     return tables;
 }
+
+int Zorna_Config::ccontent::LANGUAGE() const { return GUtil::StringToInt(language); }

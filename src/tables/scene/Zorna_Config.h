@@ -16,6 +16,8 @@ struct Zorna_Config
         std::string language; // its number
         std::string content;
         FIELDS(language, content)
+
+        int LANGUAGE() const;
     };
 
     struct cinspect_info // the maintenance
@@ -58,4 +60,11 @@ struct Zorna_DqVersion
     std::string version;    // in the stores
     std::string dq_version; // the first that plays on the test servers
     FIELDS(version, dq_version)
+};
+
+// The same, as the game server tells it.
+struct recv_version
+{
+    std::string appversion, dqversion;
+    FIELDS(appversion, dqversion)
 };

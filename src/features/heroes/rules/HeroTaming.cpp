@@ -1,7 +1,9 @@
 #include "features/heroes/rules/HeroTaming.h"
 
+#include "foundation/ConstClass.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
+#include "state/rules/WithoutServer.h"
 #include "tables/heroes/HeroTables.h"
 
 void HeroTaming::SetHeroTaming(const hero_taming_tableData& row)
@@ -30,14 +32,18 @@ bool HeroTaming::IsEnableHeroTaming(int trycount, int viplevel) const
 
 // ---- the slots' offers: the server chooses them ----
 
-std::shared_ptr<HeroTaming> DataGlobal::MakeHeroTaming(int slot)
+std::shared_ptr<HeroTaming> DataGlobal::FindHeroTaming(int slot)
 {
     const auto& offer = LstHeroTamingCnt.FindKey(slot);
     if (!offer) return nullptr;
     return LstHeroTaming.Find(slot, [&](const Shared<HeroTaming>& taming) { return taming->ID == offer->ID; });
 }
 
-std::shared_ptr<HeroTaming> DataGlobal::FindHeroTaming(int slot) { return MakeHeroTaming(slot); }
+std::shared_ptr<HeroTaming> DataGlobal::MakeHeroTaming(int slot)
+{
+    if constexpr (ConstClass::ISNOTPACKET) WithoutServer::DrawHeroTaming(slot);
+    return FindHeroTaming(slot);
+}
 
 void DataGlobal::ResetHeroTaming()
 {

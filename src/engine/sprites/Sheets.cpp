@@ -39,6 +39,19 @@ void AddSheet(int size)
     sheets.push_back({texture, size, {}, 0});
 }
 
+// Making a sheet takes longer than a frame, and the first minute of play fills one. So two are made at once, and written to,
+// since a driver may put its work off until then.
+void AddFirstSheets()
+{
+    constexpr uint32_t nothing = 0;
+    constexpr SDL_Rect corner{0, 0, 1, 1};
+    while (sheets.size() < 2)
+    {
+        AddSheet(SheetSize);
+        if (sheets.back().texture) SDL_UpdateTexture(sheets.back().texture, &corner, &nothing, sizeof nothing);
+    }
+}
+
 // The lowest shelf that fits without wasting much, else a new one.
 Shelf* FindShelf(Sheet& sheet, int width, int height)
 {
@@ -77,6 +90,7 @@ Region Sheets::Place(const Pixels& pixels)
         extend(x, height - 1, x, height - 2);
     }
 
+    if (sheets.empty()) AddFirstSheets();
     Sheet* sheet = nullptr;
     Shelf* shelf = nullptr;
     for (Sheet& each : sheets)

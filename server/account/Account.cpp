@@ -59,7 +59,6 @@ Hero* Account::FindFamily(int heroid)
 
 void Account::SendMail(std::string title, std::string reward, int product)
 {
-    constexpr double DaysKept = 30;
     Mail& letter = mail.emplace_back();
     letter.seq = ++mail_seq;
     letter.title = std::move(title);
@@ -67,5 +66,5 @@ void Account::SendMail(std::string title, std::string reward, int product)
     letter.item_type = product != 0;
     letter.category_id = product;
     letter.sent = Clock::UtcNow();
-    letter.expire = letter.sent.AddDays(DaysKept);
+    letter.expire = letter.sent.AddDays(Mail::DaysKept);
 }

@@ -136,6 +136,8 @@ struct Raid
 
 struct Mail
 {
+    static constexpr double DaysKept = 30;
+
     int32_t seq = 0;
     int32_t state = 0; // 0 waiting, 1 claimed
     std::string title;

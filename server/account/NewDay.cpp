@@ -53,6 +53,14 @@ void ContinueRaid(Raid& raid, DateTime today)
     raid.damage.resize(size_t(days % RaidDays()) + 1);
     raid.tries = RaidRules().mFreeCount;
 }
+
+// A letter with goods that were paid for waits until they are taken, however long the player stays away.
+void ClearOutMail(Account& account, DateTime today)
+{
+    for (Mail& mail : account.mail)
+        if (mail.item_type == 1 && mail.state == 0) mail.expire = Clock::UtcNow().AddDays(Mail::DaysKept);
+    std::erase_if(account.mail, [today](const Mail& mail) { return mail.expire < today; });
+}
 }
 
 DateTime RaidPeriodEnd(int period) { return FirstPeriod.AddDays(double(period + 1) * RaidDays()); }
@@ -67,7 +75,7 @@ void MakeNewDay(Account& account, Random& dice)
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
     account.daily.clear();
-    std::erase_if(account.mail, [today](const Mail& mail) { return mail.expire < today; });
+    ClearOutMail(account, today);
     if (account.attendance_taken)
         account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
     account.attendance_taken = false;

@@ -39,11 +39,7 @@ std::optional<ShopProduct> FindProduct(const Account& account, int id)
     else if (isBought)
     {
         product.SetStartTime(owned->start);
-        if (product.RepeatPurchase > 0 && IsOver(product)) // it waits for the next purchase
-        {
-            product.StartTime = product.EndTime = {};
-            product.PurchaseCount = 0;
-        }
+        product.Update(0);
     }
     return product;
 }

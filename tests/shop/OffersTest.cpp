@@ -120,6 +120,32 @@ TEST_F(Offers, AHotDealFollowsASpecialHeroAndBringsWhatItShows)
     });
 }
 
+TEST_F(Offers, AHotDealThatWasBoughtLongAgoIsSoldAgainInItsNextTurn)
+{
+    GivenAccount given = WithTwoTens();
+    given.more = "{'products':[{'id':1901,'buy_cnt':1,'start':'2020-01-01 00:00:00'}]}";
+    Play(given, [](Player& player) {
+        MergeASpecialHero(player);
+        EXPECT_TRUE(IsOn(player, "PopupHotdeal/buyBtn"));
+        player.CloseWindows();
+        EXPECT_TRUE(player.Sees("HotdealButton"));
+    });
+}
+
+TEST_F(Offers, TheMonthlyPackIsOnSaleAgainAsSoonAsItHasRunOut)
+{
+    Play(Customer(), [](Player& player) {
+        Buy(player, "Package_301");
+        for (const auto& [seconds, isOnSale] : {std::pair{30 * Day - 60, false}, {120.0, true}})
+        {
+            player.MoveClock(seconds);
+            player.Wait(3);
+            player.CloseWindows();
+            EXPECT_EQ(IsOn(player, "Package_301/Buy"), isOnSale);
+        }
+    });
+}
+
 TEST_F(Offers, AHotDealRunsOutWhileItsPopupIsOpen)
 {
     Play(WithTwoTens(), [](Player& player) {

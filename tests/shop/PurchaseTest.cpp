@@ -1,5 +1,8 @@
 #include "base/Device.h"
+#include "features/shop/rules/ShopProduct.h"
+#include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
+#include "state/rules/DataGlobal.h"
 #include "tests/shop/ShopPlay.h"
 
 using Purchases = ShopPlay;
@@ -43,6 +46,20 @@ TEST_F(Purchases, NoOtherBeginsWhileTheStoreHasNotAnswered)
     });
 }
 
+TEST_F(Purchases, OneThatIsPaidAfterMidnightCountsForTheNewDay)
+{
+    Play(Customer(), [](Player& player) {
+        Ask(player, "Package_1101");
+        ASSERT_TRUE(player.WaitFor("PlatformStore"));
+        player.MoveClock(Day);
+        Pay(player);
+        player.Wait(2);
+        EXPECT_EQ(Diamonds(), 150);
+        EXPECT_EQ(OpenAtTheStore(player), 0u);
+        EXPECT_FALSE(IsOn(player, "Package_1101/Buy"));
+    });
+}
+
 TEST_F(Purchases, WithoutAPhoneThereIsNoStoreAndNothingIsReported)
 {
     Play(Customer(), [](Player& player) {
@@ -68,6 +85,14 @@ TEST_F(Purchases, TheStoreIsNotAskedForWhatTheServerNoLongerSells)
 
 namespace
 {
+void TakeMail(Player& player) // and tell the server what the game has by then
+{
+    WebPacket::Instance().Send_post_readall({});
+    player.Wait(1);
+    WebPacket::Instance().Send_game_ping({});
+    player.Wait(1);
+}
+
 struct Mishap
 {
     const char* name;
@@ -79,13 +104,13 @@ struct Mishap
 class PurchasesBrokenOff : public ShopPlay, public testing::WithParamInterface<Mishap>
 {
 protected:
-    static int64_t Delivered(Player& player) // at once, or by mail
+    // The weekly pack: diamonds are counted by the server, tickets and cards by the game, which reports them back.
+    static std::string Goods(const Json& account)
     {
-        const Json account = player.Account();
-        int64_t diamonds = account["dia"];
-        for (const Json& letter : account["mail"])
-            if (letter["item"].get<std::string>().starts_with("10002=120,")) diamonds += 120;
-        return diamonds;
+        int cards = 0;
+        for (const Json& card : account["merge"]) cards += card == 1000010;
+        for (const Json& waiting : account["extra"]) cards += waiting["id"] == 1000010 ? int(waiting["count"]) : 0;
+        return Format("{0} diamonds, {1} tickets, {2} cards", int(account["dia"]), int(account["hero_card"]), cards);
     }
 };
 }
@@ -94,8 +119,8 @@ TEST_P(PurchasesBrokenOff, AreDeliveredExactlyOnce)
 {
     const Mishap mishap = GetParam();
     const bool isPaid = mishap.secondsUntilKill >= 0;
-    Play(Customer(), [&](Player& player) {
-        Ask(player, "Product_601");
+    Play(Customer("'hero_card':0"), [&](Player& player) {
+        Ask(player, "Package_201");
         ASSERT_TRUE(player.WaitFor("PlatformStore"));
         if (mishap.order == std::string("stop")) player.StopServer();
         else if (*mishap.order) player.Order(mishap.order);
@@ -109,9 +134,10 @@ TEST_P(PurchasesBrokenOff, AreDeliveredExactlyOnce)
             if (isUpset) player.Order(mishap.orderAtNextStart);
             ASSERT_TRUE(player.SignIn());
             player.Wait(3);
-            EXPECT_EQ(Delivered(player), isPaid ? 120 : 0);
-            EXPECT_EQ(Diamonds(), player.Account()["dia"]);
             if (isUpset) return;
+            TakeMail(player);
+            EXPECT_EQ(Goods(player.Account()), isPaid ? "700 diamonds, 150 tickets, 2 cards" : "0 diamonds, 0 tickets, 0 cards");
+            EXPECT_EQ(Diamonds(), player.Account()["dia"]);
             EXPECT_EQ(OpenAtTheStore(player), 0u);
         });
 }
@@ -122,6 +148,8 @@ INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
         Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
         Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1,'times':2}", 6},
         Mishap{"AnswerLostAndGameKilled", "{'pg':'shop_buycash','lose':1,'times':4}", 0.5},
+        Mishap{"AnswerLostForGood", "{'pg':'shop_buycash','lose':1,'times':20}", 20},
+        Mishap{"GameKilledOverItsReward", "", 70},
         Mishap{"AnswerLostAtTheNextStartToo", "stop", 0.5, "{'pg':'shop_retrypurchase','lose':1,'times':4}"}),
     [](const auto& info) { return info.param.name; });
 
@@ -137,5 +165,28 @@ TEST_F(Purchases, AReceiptThatIsRefusedStaysOpenAtTheStore)
         EXPECT_EQ(OpenAtTheStore(player), 1u);
         EXPECT_EQ(Reported("purchase_success", "success"), "2");
         EXPECT_EQ(Reported("af_purchase", "af_price"), "");
+    });
+}
+
+TEST_F(Purchases, WhatIsDeliveredLateCountsAtOnceAndItsLetterWaitsHoweverLong)
+{
+    Play(Customer(), [](Player& player) {
+        const std::string refusal = R"({"pg":"shop_buycash","result":"success","data":{"result":"194"}})";
+        player.Order(Json{{"pg", "shop_buycash"}, {"reply", refusal}, {"times", 2}}.dump());
+        Buy(player, "Package_101");
+        Buy(player, "Package_301");
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        player.Wait(3);
+        EXPECT_TRUE(DataGlobal::mIsShopStartPack);
+        EXPECT_GT(DataGlobal::FindProductCategory(301)->EndTime, Clock::UtcNow().AddDays(29));
+    });
+    Play([](Player& player) {
+        player.MoveClock(100 * Day);
+        ASSERT_TRUE(player.SignIn());
+        player.Wait(3);
+        TakeMail(player);
+        EXPECT_EQ(Diamonds(), 1000 + 300 + 60);
     });
 }

@@ -176,16 +176,18 @@ void TabUIEffect::SendHeroHome()
 
 void TabUIEffect::OfferHotDeal()
 {
-    constexpr int HotDeals = 1900; // their category in the shop
     const auto& reply = WebPacket_Receive::mrecv_hero_mergespecial;
     const int deal = reply ? GUtil::StringToInt(reply->hotdeal) : 0;
     if (deal <= 0) return;
     const DateTime start = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply->hotdeal_start);
     const auto showDeals = WhileAlive(&MainMenuManager::Instance(), [] { MainMenuManager::Instance().SetHotDealButton(); });
-    if (TutorialManager::IsPassed(TutorialID::GuideStart, true))
-        return PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
-    if (const auto product = DataGlobal::FindShopProduct(HotDeals, deal)) product->SetStartTime(start);
-    showDeals();
+    if (const auto product = DataGlobal::FindShopProduct(ShopProduct::HotDealCategory, deal))
+    {
+        if (product->StartTime < start) product->Clear(); // what he bought in its last turn does not count against this one
+        product->SetStartTime(start);
+    }
+    if (TutorialManager::IsPassed(TutorialID::GuideStart, true)) PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
+    else showDeals();
 }
 
 void TabUIEffect::ShowPopupReview() { PopupManager::Instance().ShowPopupReview(); }

@@ -94,7 +94,12 @@ void TakePurchase(const recv_shop_buycash& reply)
         Take(Player().BattlePoint(), reply.buy_cnt);
         TakePassSeason(reply);
     }
-    else SetPurchaseCount(reply);
+    else if (const auto product = ProductOf(reply.category_id))
+    {
+        Take(product->PurchaseCount, reply.buy_cnt);
+        if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
+        ShowStartPackage(*product);
+    }
     Player().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
     Player().DataTime.MonthlyUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.monthly_time);
 }
@@ -110,11 +115,6 @@ bool SetShopBuyCash(const recv_shop_buycash& reply)
         SetReward(reply.hero);
     }
     TakePurchase(reply);
-    if (const auto product = IsPass(reply) ? nullptr : ProductOf(reply.category_id))
-    {
-        if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
-        ShowStartPackage(*product);
-    }
     ShowReward();
     return true;
 }

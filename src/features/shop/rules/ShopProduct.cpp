@@ -52,7 +52,9 @@ bool ShopProduct::IsEnablePurchase() const { return IsEnablePurchase(DataGlobal:
 
 void ShopProduct::Update(float)
 {
-    if (ActiveType >= 1 && ActiveType <= 3 && RepeatPurchase > 0 && PurchaseCount > 0 && IsOver()) PurchaseCount = 0;
+    if (ActiveType < UntilItEnds || ActiveType > FromPurchase || RepeatPurchase <= 0 || PurchaseCount == 0 || !IsOver()) return;
+    PurchaseCount = 0;
+    if (ActiveType == FromPurchase) StartTime = EndTime = {}; // its next period waits for the next purchase
 }
 
 const std::string& ShopProduct::ProductPrice() const { return DataGlobal::mIsPriceSet ? PriceOld : PriceDefault; }

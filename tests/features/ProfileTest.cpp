@@ -2,6 +2,7 @@
 #include "battle/screen/BattleUIManager.h"
 #include "engine/widgets/Toggle.h"
 #include "net/WebPacket.h"
+#include "platform/local/Behaviour.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"
@@ -42,7 +43,7 @@ TEST_F(Profile, ANameThatWillNotDoIsToldWhyAndTheOldOneStays)
         Open(player);
         player.Touch("nameBtn_");
         for (const auto& [name, message] :
-            {std::pair{"", 210192}, {"가나다라마바사아자", 210172}, {"an admin", 210176}, {"我是官方", 210176}})
+            {std::pair{"", 210192}, {"   ", 210192}, {"가나다라마바사아자", 210172}, {"an admin", 210176}, {"我是官方", 210176}})
         {
             Write(player, name);
             EXPECT_TRUE(player.IsAsked(message)) << name;
@@ -179,6 +180,38 @@ TEST_F(Profile, ALanguageReachesTheOpenScreensWhenItIsApplied)
     Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
 }
 
+TEST_F(Profile, TheBackKeyEndsTheStoryAndLeadsBackToTheSettings)
+{
+    Play({}, [](Player& player) {
+        Open(player, "Settings");
+        player.Touch("replayBtn_");
+        ASSERT_TRUE(player.WaitFor("Opening"));
+        player.Back();
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("Opening"));
+        EXPECT_TRUE(player.CanTouch("replayBtn_"));
+    });
+}
+
+TEST_F(Profile, ALinkThatFailsSaysSoAndCanBeTriedAgain)
+{
+    ExpectError("Login fail");
+    Play({}, [](Player& player) {
+        LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});
+        LinkAsMaren(player);
+        ASSERT_TRUE(player.WaitFor("PopupNotify"));
+        player.Wait(1);
+        player.Back();
+        EXPECT_TRUE(player.Sees("Btn_FacebookLogin"));
+        EXPECT_EQ(player.Account()["links"].size(), 1u);
+
+        player.Touch("Btn_FacebookLogin");
+        player.Wait(1);
+        if (player.Sees("Maren")) player.Touch("Maren");
+        EXPECT_TRUE(player.WaitFor([] { return KRV_Helper::Instance().CheckKRVLogins(eKRVLogin::facebook); }));
+    });
+}
+
 TEST_F(Profile, OnlyALinkedAccountCanBeDeleted)
 {
     Play({}, [](Player& player) {
@@ -210,7 +243,6 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Touch("Maren");
         ASSERT_TRUE(player.Reaches("Battle"));
         player.Wait(3);
-        player.CloseWindows();
         player.Back(); // skips the story
         player.Wait(1);
         player.CloseWindows();

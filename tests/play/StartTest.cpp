@@ -188,10 +188,10 @@ TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
         player.Order("{'gsn':'next','set':{'first_join':true}}"); // the gift would keep the key for itself
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
-        player.CloseWindows(); // offers that greet him behind the story
         ASSERT_TRUE(player.Sees("Opening"));
         player.Back();
         EXPECT_FALSE(player.Sees("Opening"));
+        player.CloseWindows(); // offers that have greeted him behind the story
         for (const bool isOpen : {true, false, true})
         {
             player.Back();

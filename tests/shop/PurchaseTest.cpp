@@ -148,8 +148,7 @@ INSTANTIATE_TEST_SUITE_P(, PurchasesBrokenOff,
         Mishap{"RequestNeverArrives", "{'pg':'shop_buycash','status':0,'times':4}", 6},
         Mishap{"AnswerLostAndAskedAgain", "{'pg':'shop_buycash','lose':1,'times':2}", 6},
         Mishap{"AnswerLostAndGameKilled", "{'pg':'shop_buycash','lose':1,'times':4}", 0.5},
-        Mishap{"AnswerLostForGood", "{'pg':'shop_buycash','lose':1,'times':20}", 20},
-        Mishap{"GameKilledOverItsReward", "", 70},
+        Mishap{"AnswerLostForGood", "{'pg':'shop_buycash','lose':1,'times':20}", 20}, Mishap{"GameKilledOverItsReward", "", 70},
         Mishap{"AnswerLostAtTheNextStartToo", "stop", 0.5, "{'pg':'shop_retrypurchase','lose':1,'times':4}"}),
     [](const auto& info) { return info.param.name; });
 

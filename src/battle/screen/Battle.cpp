@@ -21,6 +21,7 @@ void Battle::OnFrame()
     constexpr int TextFollowTheTutorial = 700082;
     if (!Keyboard::WentDown("Escape")) return;
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
+    if (BattleUIManager::_isCreated() && BattleUIManager::Instance().SkipOpening()) return; // it lies over the popups
     if (PopupManager::Instance().PopupBackButton()) return;
     if (PageManager::_isCreated() && PageManager::Instance().PageBackButton()) return;
     if (AdventureManager::_isCreated() && AdventureManager::Instance().BackButton()) return;

@@ -198,9 +198,8 @@ void BattleUIManager::HidePopupAlarm()
 
 bool BattleUIManager::BackButton()
 {
-    if (mOpening) HideOpening();
-    else if (GUtil::IsActive(mPopupAlaram)) HidePopupAlarm();
-    else return false;
+    if (!GUtil::IsActive(mPopupAlaram)) return false;
+    HidePopupAlarm();
     return true;
 }
 
@@ -217,6 +216,13 @@ void BattleUIManager::ShowOpening()
     GUtil::TrySetActive(mBtnOpening, true);
     mOpening = story->Get<Opening>();
     if (mOpening) mOpening->Show([this] { ForgetOpening(); });
+}
+
+bool BattleUIManager::SkipOpening()
+{
+    if (!mOpening) return false;
+    HideOpening();
+    return true;
 }
 
 void BattleUIManager::HideOpening()

@@ -110,7 +110,8 @@ public:
     void ShowPopupAlarm(std::function<void(bool)> actionClose = {});
     void HidePopupAlarm();
     void ShowOpening();
-    bool BackButton(); // true when it has closed the advice or skipped the story
+    bool SkipOpening(); // true when the story was being shown
+    bool BackButton();  // true when it has closed the advice
 
     // ---- the screen saver comes after so many real seconds without a touch ----
 

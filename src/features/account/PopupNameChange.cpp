@@ -1,5 +1,6 @@
 #include "features/account/PopupNameChange.h"
 
+#include "base/Text.h"
 #include "engine/Touches.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
@@ -21,7 +22,7 @@ constexpr int LongestName = 16; // Latin letters; others count double
 int ObjectionTo(const std::string& name) // its text; 0: none
 {
     constexpr int TextEmpty = 210192, TextTooLong = 210172, TextBanned = 210176;
-    if (name.empty()) return TextEmpty;
+    if (Trim(name).empty()) return TextEmpty;
     if (!GUtil::IsStringWithLengthOfByte(name, LongestName)) return TextTooLong;
     return DataGlobal::IsBannaedString(name) ? TextBanned : 0;
 }

@@ -186,7 +186,8 @@ void TabUIEffect::OfferHotDeal()
         if (product->StartTime < start) product->Clear(); // what he bought in its last turn does not count against this one
         product->SetStartTime(start);
     }
-    if (TutorialManager::IsPassed(TutorialID::GuideStart, true)) PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
+    if (TutorialManager::IsPassed(TutorialID::GuideStart, true))
+        PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
     else showDeals();
 }
 

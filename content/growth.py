@@ -25,8 +25,9 @@ CARD_STEP = 1.55                                     # each merge makes a card s
 ELDER = 50                                           # a level-10 card against one of level 1
 
 MONSTER = {'health': 55, 'attack': 9, 'defense': 4}  # a monster on stage 1
-BOSS = {'health': 420, 'attack': 13, 'defense': 6}
-STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this
+BOSS = {'health': 560, 'attack': 18, 'defense': 6}
+STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
+SLOPE = ((1, 1), (30, 1.4), (50, 2.8), (100, 1.8), (200, 1.4), (500, 2.4), (1000, 1.8), (2000, 0.85))  # times this, by stage
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1
@@ -40,7 +41,7 @@ RETURN_POINTS = (12, 1.35)                           # and these points: first *
 
 BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
 BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value
-    'increasestage': (60, 8, 1.2, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
+    'increasestage': (190, 10, 0.4, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
     'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
     'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
@@ -54,8 +55,8 @@ BUFF_BASE = {                                        # the row of base_table tha
 }
 
 TAMING = {'magic': (0.04, 400), 'rare': (0.02, 1000), 'unique': (0.01, 3000)}  # chance of a try, price in diamonds
-CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (20000, 1.3)     # boss level and gold grow by wave
-RAID_WAVES, RAID_DAMAGE = 20, (500000, 1.55)                                    # damage that passes a wave
+CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (6000, 1.3)      # boss level and gold grow by wave
+RAID_WAVES, RAID_LEVEL, RAID_DAMAGE = 20, (100, 25), (500000, 1.55)             # boss level, and damage that passes a wave
 
 SKILL_LEVELS = ((1, 1.0), (50, 1.2), (150, 1.45), (350, 1.8))  # hero level, strength
 
@@ -184,9 +185,15 @@ def hero_stats_table():
     return rows
 
 
+def monster_strength(stage):
+    """In monsters of stage 1. Between two points of SLOPE its factor runs in a straight line."""
+    (left, low), (right, high) = next(pair for pair in zip(SLOPE, SLOPE[1:]) if stage <= pair[1][0])
+    return ((1 + stage / 10) / 1.1) ** STAGE_POWER * (low + (high - low) * (stage - left) / (right - left))
+
+
 def growth_stats():
-    return [{'level': level, **{'growth_' + short: (1 + level / 10) ** STAGE_POWER / 1.1 ** STAGE_POWER
-                                for short in ('hp', 'atk', 'def')}} for level in range(1, CHAPTERS * 10 + 1)]
+    return [{'level': level, **{'growth_' + short: monster_strength(level) for short in ('hp', 'atk', 'def')}}
+            for level in range(1, CHAPTERS * 10 + 1)]
 
 
 # ---- skills --------------------------------------------------------------------------------------------------------
@@ -348,7 +355,7 @@ def darkcrack_table(monsters):
     rows = []
     for grade, boss in enumerate(bosses, 1):
         for wave in range(1, RAID_WAVES + 1):
-            rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack', 'boss_level': 250 + 50 * wave,
+            rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack', 'boss_level': RAID_LEVEL[0] + RAID_LEVEL[1] * wave,
                          'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)), 'boss_rwd_gold': 0,
                          'boss_rwd_dia': 0, 'boss_rwd_stone': 0,
                          'boss_reward': f'10001={100000 * wave},{10015 + grade}={3 + wave}' + (',10002=10' if wave % 5 == 0 else '')})

@@ -9,4 +9,5 @@ using Options = std::map<std::string, int>; // all that main.cpp lists for the c
 namespace Commands
 {
 bool Lines(const Options& options);
+bool Pace(const Options& options);
 }

@@ -97,11 +97,11 @@ void Player::Press(Vector2 pixel)
 
 void Player::MoveTo(Vector2 pixel)
 {
-    constexpr int Frames = 12;
+    const int frames = FramesIn(0.2);
     const Vector2 start = std::exchange(finger_, pixel);
-    for (int frame = 1; frame <= Frames; frame++)
+    for (int frame = 1; frame <= frames; frame++)
     {
-        Touches::Move(start + (pixel - start) * (float(frame) / Frames));
+        Touches::Move(start + (pixel - start) * (float(frame) / float(frames)));
         Step();
     }
 }

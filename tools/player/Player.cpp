@@ -59,7 +59,8 @@ bool IsWindowOpen()
 
 Player::Player(const Sandbox& sandbox, const Setup& setup)
     : sandbox_(sandbox),
-      server_(sandbox.Folder() / "server", sandbox.Folder() / "user")
+      server_(sandbox.Folder() / "server", sandbox.Folder() / "user"),
+      framesPerSecond_(setup.framesPerSecond)
 {
     Settings::Set("config_url", server_.Address("config"));
     Settings::Set("content_url", server_.Address("content/"));
@@ -131,8 +132,9 @@ void Player::CloseWindows()
 
 void Player::Step()
 {
-    Engine::Step();
+    Engine::Step(1, 1.0f / float(framesPerSecond_));
     TellServerTheTime();
+    if (onFrame) onFrame();
 }
 
 void Player::TellServerTheTime()
@@ -144,12 +146,12 @@ void Player::TellServerTheTime()
 
 void Player::Wait(double seconds)
 {
-    for (int frames = int(seconds * 60 + 0.5); frames > 0; frames--) Step();
+    for (int frames = FramesIn(seconds); frames > 0; frames--) Step();
 }
 
 bool Player::WaitFor(const std::function<bool()>& test, double seconds)
 {
-    for (int frames = int(seconds * 60 + 0.5); !test(); frames--)
+    for (int frames = FramesIn(seconds); !test(); frames--)
     {
         if (frames <= 0) return false;
         if (isAgreeing && Scenes::ActiveName() == "Patch" && CanTouch("PlatformTerms/Agree"))

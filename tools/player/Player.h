@@ -25,6 +25,7 @@ public:
         SystemLanguage language = SystemLanguage::English;
         std::string scene = "Boot"; // the first; "": none
         uint64_t seed = 1;          // of the game's and the server's dice
+        int framesPerSecond = 60;   // down to 10, at which the game still makes all its fixed steps
     };
     Player(const Sandbox& sandbox, const Setup& setup);
     ~Player();
@@ -43,6 +44,7 @@ public:
     bool WaitFor(const std::function<bool()>& test, double seconds = 20); // false when it has not come true by then
     bool WaitFor(const std::string& node, double seconds = 20);           // until it is shown
     bool Reaches(const std::string& scene);
+    std::function<void()> onFrame; // after each
     bool IsAsked(int text);         // whether a label comes with this text of the game
     void MoveClock(double seconds); // of game and server, at once and without frames; before a sign-in it is time away
 
@@ -88,10 +90,12 @@ public:
 
 private:
     void Step();
+    int FramesIn(double seconds) const { return int(seconds * framesPerSecond_ + 0.5); }
     void TellServerTheTime();
 
     const Sandbox& sandbox_;
     ServerProcess server_;
+    int framesPerSecond_;
     int64_t toldSecond_ = 0;
     Vector2 finger_;
 };

@@ -2,8 +2,10 @@
 
 #include "engine/Engine.h"
 #include "features/tutorial/TutorialManager.h"
+#include "merge/board/CardCreateTimer.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
+#include "merge/events/EventManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/stages/GuideTables.h"
@@ -15,8 +17,6 @@
 
 namespace
 {
-constexpr double Glance = 0.25; // seconds between two deeds
-
 const std::vector<Ref<MergeNormalCardSlot>>& BoardSlots()
 {
     return TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot();
@@ -58,9 +58,18 @@ void Pupil::FollowUntil(const std::function<bool()>& isThere, double seconds)
 void Pupil::Follow()
 {
     const bool isBusy = player_.Sees("mBlockScreen");
-    if (!LookAtStep() && !isBusy && !DoWhatIsShown() && !ClaimQuests() && !TapThrough() && !FillLane() && !Merge()) Summon();
+    if (!LookAtStep() && !isBusy && !DoWhatIsShown() && !ClaimQuests()) PlayBoard();
     player_.Wait(Glance);
 }
+
+bool Pupil::IsTakenByTheHand() const
+{
+    if (!TutorialManager::IsTutorial()) return false;
+    const auto* lesson = DataGlobal::GetTutorialInfo(int(TutorialManager::GetCurrentID()));
+    return TutorialType(lesson->type_) != TutorialType::Free || player_.Sees("mDialogNoticeRoot");
+}
+
+bool Pupil::PlayBoard() { return TapThrough() || FillLane() || Merge() || Summon(); }
 
 bool Pupil::LookAtStep()
 {
@@ -192,6 +201,7 @@ bool Pupil::Merge()
 
 bool Pupil::Summon()
 {
+    if (!CardCreateTimer::IsCreate() && !EventManager::Instance().mFeverMode) return false;
     if (!TabManager::Instance().IsRegistNormalCardSlot() || !player_.CanTouch("MergeCreateBtn")) return false;
     player_.Tap(Sight::Middle(player_.Find("MergeCreateBtn")));
     return true;

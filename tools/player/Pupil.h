@@ -12,10 +12,18 @@
 class Pupil
 {
 public:
+    static constexpr double Glance = 0.25; // seconds between two deeds
+
     explicit Pupil(Player& player) : player_(player) {}
 
     bool DoWhatIsShown(); // one deed, by the owl's words or his pointer; false when neither asks for one
     void Follow();        // that, or else one deed on the way to the next lesson
+
+    // For who has plans of his own. The last two do one deed, or answer false.
+    bool IsTakenByTheHand() const; // the owl speaks, or leads the way to something
+    bool IsAway() const;           // from the board
+    bool TapThrough();             // reveals and windows
+    bool PlayBoard();
 
     // Until the player's progress is at that tutorial or beyond; std::runtime_error when so many seconds aren't enough.
     void FollowUntil(TutorialID reached, double seconds = 120);
@@ -29,8 +37,6 @@ private:
     bool FollowPointer();
     bool FollowWords();
     bool ClaimQuests();
-    bool IsAway() const; // from the board
-    bool TapThrough();   // reveals and windows
     bool FillLane();
     bool Merge();
     bool Summon();

@@ -1,0 +1,57 @@
+// What is noted while somebody plays for weeks: when he reached what, where he lost and where his gold came from. It outlasts
+// the game's starts in a file.
+#pragma once
+
+#include "base/Fields.h"
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Diary
+{
+    struct Milestone
+    {
+        std::string name;
+        int32_t day = 0;
+        double minutes = 0; // played in all
+        FIELDS(name, day, minutes)
+    };
+    struct Loss
+    {
+        int32_t stage = 0;
+        bool isBoss = false;
+        double minutes = 0;
+        FIELDS(stage, isBoss, minutes)
+    };
+    struct Income
+    {
+        std::string source;
+        int64_t gold = 0;
+        FIELDS(source, gold)
+    };
+    struct Day
+    {
+        int32_t best = 0, heroes = 0, grades = 0, buffs = 0; // what he has in the evening; grades and buff levels as sums
+        int32_t losses = 0, returns = 0;
+        double minutes = 0, replayed = 0; // the latter far below his best stage
+        std::vector<Income> income;
+        FIELDS(best, heroes, grades, buffs, losses, returns, minutes, replayed, income)
+    };
+
+    std::vector<Milestone> milestones;
+    std::vector<Loss> losses;
+    std::vector<Day> days; // the last one is today
+    FIELDS(milestones, losses, days)
+
+    static Diary Read(const std::filesystem::path& file); // an empty one without the file
+    void Write(const std::filesystem::path& file) const;
+
+    void Reach(std::string_view milestone); // only the first time counts
+    void Earn(std::string_view source, int64_t gold);
+
+    const Milestone* Find(std::string_view milestone) const;
+    double Minutes() const;
+};

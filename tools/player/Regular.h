@@ -1,0 +1,89 @@
+// An attentive player for one sitting. He pays nothing and watches no adverts, does what the owl says, keeps the board busy, and
+// between two merges runs the errands that are due. What can be done he reads off the game, as a person reads its dots and
+// prices; he does it by touch.
+#pragma once
+
+#include "tools/player/Diary.h"
+#include "tools/player/Pupil.h"
+
+#include <memory>
+#include <vector>
+
+class CardCreateInformation;
+
+class Regular
+{
+public:
+    Regular(Player& player, Diary& diary); // he has signed in; the diary's last day is his
+    ~Regular();
+
+    void Play(double minutes); // std::runtime_error when he gets stuck
+    static std::string Team(); // "unique 120, rare 100, ..."
+
+    bool isReturning = true; // false: only the first time
+    bool isTelling = false;  // prints each errand
+
+private:
+    using Hero = std::shared_ptr<CardCreateInformation>;
+    struct Errand
+    {
+        const char* name; // also of the gold that it brings
+        double pause;     // seconds from one time to the next, at least
+        bool (Regular::*isDue)() const;
+        void (Regular::*run)();
+        double next = 0;
+        int mishaps = 0; // in a row
+    };
+
+    void Watch(); // each frame
+    void WatchStages();
+    void WatchGold();
+    void Tell(const std::string& what) const;
+    void CloseDay();
+
+    bool RunErrand();
+    void Run(Errand& errand);
+    void TendBoard();
+    void GoHome();
+    void Touch(const std::string& node);
+    bool TouchIfOn(const std::string& button);
+    void TouchInList(const std::string& node);
+    void OpenFromMenu(const std::string& button);
+
+    // Regular.Growth.cpp
+    static std::vector<Hero> Favourites(); // the five who get his gold
+    void OpenHero(const Hero& hero);
+    bool HasQuests() const;
+    void ClaimQuests();
+    bool HasGift() const;
+    void OpenGift();
+    bool CanTrain() const;
+    void Train();
+    bool HasBetterHero() const;
+    void FieldHero();
+    bool IsStopped() const;
+    void Return();
+    bool CanBuyBuff() const;
+    void BuyBuffs();
+
+    // Regular.Modes.cpp
+    bool CanTame() const;
+    void Tame();
+    bool CanDispatch() const;
+    void Dispatch();
+    bool CanEnterCatacomb() const;
+    void EnterCatacomb();
+    bool CanRaid() const;
+    void Raid();
+    void OpenMode(const std::string& door);
+    void Fight(const std::string& result);
+
+    Player& player_;
+    Pupil pupil_;
+    Diary& diary_;
+    std::vector<Errand> errands_;
+    std::string_view doing_ = "time away";
+    int64_t gold_ = 0, waveGold_ = 0;
+    bool isLosing_ = false;
+    int wall_ = 0, lossesAtWall_ = 0; // the furthest stage lost since the last return
+};

@@ -24,8 +24,8 @@ CARD = {'health': 120, 'attack': 20, 'defense': 5}   # a normal card of level 1
 CARD_STEP = 1.55                                     # each merge makes a card so much mightier
 ELDER = 50                                           # a level-10 card against one of level 1
 
-MONSTER = {'health': 55, 'attack': 9, 'defense': 4}  # a monster on stage 1
-BOSS = {'health': 560, 'attack': 18, 'defense': 6}
+MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
+BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (50, 2.8), (100, 1.8), (200, 1.4), (500, 2.4), (1000, 1.8), (2000, 0.85))  # times this, by stage
 

@@ -10,6 +10,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Web.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket.h"
@@ -69,7 +70,7 @@ Player::Player(const Sandbox& sandbox, const Setup& setup)
         Settings::Set(name, server_.Address("pages/games/list.json"));
     sandbox.Configure("api", server_.Address());
     Clock::Hold(TimeOfStart(sandbox));
-    TellServerTheTime();
+    Web::SetListener([this] { TellServerTheTime(); }); // it reads its clock only when it is asked something
     Random::Shared().Seed(setup.seed);
     Order(Json{{"seed", setup.seed}}.dump());
 
@@ -86,6 +87,7 @@ Player::~Player()
 {
     ReplaceFile(sandbox_.Folder() / ClockFile, Clock::UtcNow().Text());
     Engine::Close();
+    Web::SetListener({});
 }
 
 // ---- getting in --------------------------------------------------------------------------------------------------------
@@ -133,7 +135,6 @@ void Player::CloseWindows()
 void Player::Step()
 {
     Engine::Step(1, 1.0f / float(framesPerSecond_));
-    TellServerTheTime();
     if (onFrame) onFrame();
 }
 
@@ -211,6 +212,7 @@ void Player::Save(const std::string& file) const
 void Player::Order(std::string json)
 {
     std::ranges::replace(json, '\'', '"');
+    TellServerTheTime();
     server_.Order(json);
 }
 

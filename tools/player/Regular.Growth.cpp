@@ -170,7 +170,10 @@ void Regular::Train()
         const int goal = level(pupils[std::min<size_t>(1, pupils.size() - 1)]) + 10;
         OpenHero(pupils[0]);
         while (level(pupils[0]) < goal && pupils[0]->IsLevelUp())
-            if (!TouchIfOn("levelup10Btn_") && !TouchIfOn("levelupMaxBtn_") && !TouchIfOn("levelupBtn_")) break;
+        {
+            const bool affordsTen = pupils[0]->dataHero_->SpecialAddLevelGold(10) > 0;
+            if (!TouchIfOn(affordsTen ? "levelup10Btn_" : "levelupMaxBtn_") && !TouchIfOn("levelupBtn_")) break;
+        }
         leave();
     }
 }

@@ -7,7 +7,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
-#include "tools/player/Sight.h"
+#include "ui/main/TabManager.h"
 
 #include <cstdio>
 #include <numeric>
@@ -38,7 +38,7 @@ void Regular::Play(double minutes)
     GoHome();
     while (diary_.days.back().minutes < minutes)
     {
-        doing_ = "board";
+        doing_ = "combos and lessons";
         if (pupil_.IsTakenByTheHand()) pupil_.Follow();
         else if (!RunErrand()) TendBoard();
     }
@@ -66,6 +66,7 @@ void Regular::WatchStages()
         for (const int stage : {30, 50, 100, 150, 200, 300, 400, 500, 750, 1000})
             if (best >= stage) diary_.Reach(Format("stage {0}", stage));
 
+    if (UnitBaseData::Instance().CurStage() > wall_) lossesAtWall_ = 0;
     const UnitBaseManager& lane = UnitBaseManager::Instance();
     const bool wasLosing = std::exchange(isLosing_, lane.mIsStageChange && lane.mIsFailStage);
     if (wasLosing || !isLosing_) return;
@@ -129,7 +130,7 @@ void Regular::Run(Errand& errand)
     }
     catch (const std::runtime_error& mishap)
     {
-        Tell(Format("    {0}", mishap.what()));
+        Tell(Format("    {0}; the screen says: {1}", mishap.what(), player_.TextOf("")));
         if (++errand.mishaps > MostMishaps) throw std::runtime_error(Format("{0}: {1}", errand.name, mishap.what()));
         errand.next = Time::RealNow() + 10;
     }
@@ -144,7 +145,8 @@ void Regular::TendBoard()
 
 void Regular::GoHome()
 {
-    for (int deeds = 0; pupil_.IsAway() && !pupil_.IsTakenByTheHand(); deeds++)
+    const auto isHome = [this] { return !pupil_.IsAway() && !TabManager::Instance().IsShowUIEffect(); };
+    for (int deeds = 0; !isHome() && !pupil_.IsTakenByTheHand(); deeds++)
     {
         if (deeds == 200) throw std::runtime_error("he does not get back to the board");
         if (!TouchIfOn("attenButton_")) pupil_.TapThrough();

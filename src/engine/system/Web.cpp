@@ -33,6 +33,7 @@ struct Transfer
 CURLM* transport = nullptr;
 std::vector<std::shared_ptr<Transfer>> transfers; // in the order of sending
 uint64_t lastNumber = 0;
+std::function<void()> beforeSending;
 
 std::shared_ptr<Transfer> Find(uint64_t number)
 {
@@ -122,6 +123,7 @@ void ReadResults()
 
 WebCall Web::Send(WebRequest request, std::function<void(const WebAnswer&)> done)
 {
+    if (beforeSending) beforeSending();
     if (!transport)
     {
         curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -164,6 +166,8 @@ void Web::WaitForAll()
         ReadResults();
     }
 }
+
+void Web::SetListener(std::function<void()> listener) { beforeSending = std::move(listener); }
 
 void Web::Close()
 {

@@ -58,4 +58,6 @@ public:
     static void Deliver();    // by the frame
     static void WaitForAll(); // until every answer is there, or its time is out
     static void Close();
+
+    static void SetListener(std::function<void()> listener); // for tools: called just before each request leaves
 };

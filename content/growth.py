@@ -27,7 +27,7 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (50, 2.8), (100, 1.8), (200, 1.4), (500, 2.4), (1000, 1.8), (2000, 0.85))  # times this, by stage
+SLOPE = ((1, 1), (30, 1.4), (50, 2.8), (100, 1.8), (200, 1.4), (500, 2.0), (1000, 1.8), (2000, 0.85))  # times this, by stage
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1
@@ -36,8 +36,8 @@ LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * 
 
 CHAPTERS = 200                                       # ten stages each
 WAVE_GOLD = (12, 1.98)                               # gold of a wave in chapter c: first * c ^ second
-RETURN_WAVES = 60                                    # a return pays the gold of so many waves
-RETURN_POINTS = (12, 1.35)                           # and these points: first * chapter ^ second
+RETURN_WAVES = 240                                   # a return pays the gold of so many waves
+RETURN_POINTS = (24, 1.35)                           # and these points: first * chapter ^ second
 
 BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
 BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value

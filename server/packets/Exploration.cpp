@@ -37,10 +37,11 @@ Reply ExploreList(const explore_list&, Account& account, Realm& realm)
     return Accept().With("explore", ExploreRows(account.explore));
 }
 
+// Heroes who are back are free, although their reward has not been claimed yet.
 bool IsBusy(const Account& account, int64_t hero)
 {
     return std::any_of(account.explore.begin(), account.explore.end(), [hero](const Dispatch& dispatch) {
-        return dispatch.status == Dispatch::UnderWay && std::count(dispatch.heroes.begin(), dispatch.heroes.end(), hero) > 0;
+        return dispatch.StatusNow() == Dispatch::UnderWay && std::ranges::count(dispatch.heroes, hero) > 0;
     });
 }
 

@@ -46,6 +46,11 @@ TEST_F(Modes, HeroesExploreTogetherOrStayAtHome)
         {"nobody can be in two places", fit, "explore_dispatch",
             "{'dispatch':[{'explore_id':'11','hero_inst_id1':'1'},{'explore_id':'21','hero_inst_id1':'1'}]}",
             "{'error':'explore_dispatch_conditionhero'}", "{'explore':[{'status':0},{'status':0}]}"},
+        {"who is back can leave again before his reward is claimed",
+            "{'heroes':[{'iid':1,'tid':2102001}],"
+            "'explore':[{'group':1,'id':11},{'group':2,'id':21,'status':1,'end':'2025-06-02 11:00:00','heroes':[1]}]}",
+            "explore_dispatch", "{'dispatch':[{'explore_id':'11','hero_inst_id1':'1'}]}", "{'dispatch':[{'explore_id':'11'}]}",
+            "{}"},
         {"the grade is too low", fit, "explore_dispatch", "{'dispatch':[{'explore_id':'11','hero_inst_id1':'3'}]}",
             "{'error':'explore_dispatch_diff'}", "{}"},
         {"the tribe is another", fit, "explore_dispatch", "{'dispatch':[{'explore_id':'21','hero_inst_id1':'1'}]}",

@@ -58,8 +58,8 @@ void TellLosses(const Diary& diary)
 {
     std::map<int, int> byStage;
     for (const Diary::Loss& loss : diary.losses) byStage[loss.stage]++;
-    std::cout << Format("\n{0} losses, {1} of them at bosses:", diary.losses.size(),
-        std::ranges::count_if(diary.losses, &Diary::Loss::isBoss));
+    std::cout << Format(
+        "\n{0} losses, {1} of them at bosses:", diary.losses.size(), std::ranges::count_if(diary.losses, &Diary::Loss::isBoss));
     for (const auto& [stage, count] : byStage) std::cout << ' ' << stage << (count > 1 ? Format("x{0}", count) : "");
     double replayed = 0;
     for (const Diary::Day& day : diary.days) replayed += day.replayed;
@@ -84,7 +84,9 @@ void JudgeGoals(const Diary& diary, std::vector<std::string>& faults)
     for (const auto& [name, wanted, isDay] : goals)
     {
         const Diary::Milestone* reached = diary.Find(name);
-        const double when = isDay ? (reached ? reached->day : double(diary.days.size() + 1)) : reached ? reached->minutes : diary.Minutes();
+        const double when = isDay ? (reached ? reached->day : double(diary.days.size() + 1))
+            : reached             ? reached->minutes
+                                  : diary.Minutes();
         const std::string aim = Format(isDay ? "on day {0}" : "after {0} minutes", wanted);
         if (reached && when < wanted / Leeway) faults.push_back(Format("{0} comes too soon; it is wanted {1}", name, aim));
         if (when > wanted * Leeway || (isDay && when > LastDay))
@@ -98,7 +100,8 @@ std::vector<std::string> Judge(const Diary& diary)
     std::vector<std::string> faults;
     JudgeGoals(diary, faults);
     const size_t atBosses = size_t(std::ranges::count_if(diary.losses, &Diary::Loss::isBoss));
-    if (diary.losses.size() >= EnoughLosses && atBosses * 2 < diary.losses.size()) faults.push_back("it is not the bosses who stop him");
+    if (diary.losses.size() >= EnoughLosses && atBosses * 2 < diary.losses.size())
+        faults.push_back("it is not the bosses who stop him");
     for (size_t i = 1; i < diary.days.size(); i++)
     {
         const Diary::Day &before = diary.days[i - 1], &day = diary.days[i];

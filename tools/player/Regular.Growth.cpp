@@ -66,12 +66,14 @@ struct BuffOffer
 std::optional<BuffOffer> CheapestBuff()
 {
     std::optional<BuffOffer> cheapest;
-    for (const auto& [list, buffs] : {std::pair("Cards", &DataGlobal::LstTableBuffCard), {"Battle", &DataGlobal::LstTableBuffBattle}})
+    for (const auto& [list, buffs] :
+        {std::pair("Cards", &DataGlobal::LstTableBuffCard), {"Battle", &DataGlobal::LstTableBuffBattle}})
         for (int row = -1; const auto& buff : *buffs)
         {
             row++;
             std::shared_ptr<TableBuff> next;
-            if (User().BuffNextTable(buff.key, next) != eFind::find || !User().IsEnableBuff(*next) || !IsWanted(buff.key)) continue;
+            if (User().BuffNextTable(buff.key, next) != eFind::find || !User().IsEnableBuff(*next) || !IsWanted(buff.key))
+                continue;
             if (!cheapest || next->upgradecoin < cheapest->price)
                 cheapest = {list, Format("BuffListItem_{0}", row), next->upgradecoin};
         }
@@ -81,7 +83,10 @@ std::optional<BuffOffer> CheapestBuff()
 
 // ---- quests and gifts --------------------------------------------------------------------------------------------------
 
-bool Regular::HasQuests() const { return (DataGlobal::IsQuestDaily() || DataGlobal::IsQuestAchievement()) && player_.Sees("HideButton"); }
+bool Regular::HasQuests() const
+{
+    return (DataGlobal::IsQuestDaily() || DataGlobal::IsQuestAchievement()) && player_.Sees("HideButton");
+}
 
 void Regular::ClaimQuests()
 {

@@ -22,14 +22,12 @@ void Regular::Tame()
 {
     OpenFromMenu("TamingBtn_");
     diary_.Reach("taming");
-    do
-    {
+    do {
         player_.Wait(1);
         for (const std::string offer : {"ExplorationItem0", "ExplorationItem1"})
         {
             if (!TouchIfOn(offer + "/getButton_")) continue;
-            do
-            {
+            do {
                 TouchIfOn("Skip");
                 player_.WaitFor([this] { return player_.CanTouch("mBtn_Confirm") || player_.CanTouch("mBtn_Cancel"); }, 5);
             } while (TouchIfOn("mBtn_Retry"));
@@ -81,7 +79,10 @@ void Regular::EnterCatacomb()
     diary_.Reach("catacomb");
 }
 
-bool Regular::CanRaid() const { return DataGlobal::IsDarkCrackStage() && UnitBaseData::Instance().mZOrnaDarkCrackMgr.IsFreeCnt(); }
+bool Regular::CanRaid() const
+{
+    return DataGlobal::IsDarkCrackStage() && UnitBaseData::Instance().mZOrnaDarkCrackMgr.IsFreeCnt();
+}
 
 void Regular::Raid()
 {

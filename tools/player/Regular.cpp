@@ -71,7 +71,8 @@ void Regular::WatchStages()
     const bool wasLosing = std::exchange(isLosing_, lane.mIsStageChange && lane.mIsFailStage);
     if (wasLosing || !isLosing_) return;
     diary_.Reach("first loss");
-    diary_.losses.push_back({lane.mFailStage, UnitBaseData::Instance().Chapters().HasBoss(lane.mFailStage - 1), diary_.Minutes()});
+    diary_.losses.push_back(
+        {lane.mFailStage, UnitBaseData::Instance().Chapters().HasBoss(lane.mFailStage - 1), diary_.Minutes()});
     today.losses++;
     lossesAtWall_ = lane.mFailStage > wall_ ? 1 : lossesAtWall_ + 1;
     wall_ = std::max(wall_, lane.mFailStage);
@@ -130,7 +131,7 @@ void Regular::Run(Errand& errand)
     }
     catch (const std::runtime_error& mishap)
     {
-        Tell(Format("    {0}; the screen says: {1}", mishap.what(), player_.TextOf("")));
+        Tell(Format("    {0}", mishap.what()));
         if (++errand.mishaps > MostMishaps) throw std::runtime_error(Format("{0}: {1}", errand.name, mishap.what()));
         errand.next = Time::RealNow() + 10;
     }

@@ -27,7 +27,9 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (50, 2.8), (100, 1.8), (200, 1.4), (500, 2.0), (1000, 1.8), (2000, 0.85))  # times this, by stage
+SLOPE = ((1, 1), (30, 1.4), (50, 2.3), (60, 2.6), (70, 2.0), (100, 1.5),  # times this, by stage
+         (200, 1.3), (300, 1.35), (500, 1.75), (1000, 1.6), (2000, 0.75))
+BOSS_LEAD = ((1, 1), (150, 1), (300, 1.25), (500, 1.35), (2000, 1.2))     # and bosses times this
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1
@@ -185,15 +187,18 @@ def hero_stats_table():
     return rows
 
 
-def monster_strength(stage):
-    """In monsters of stage 1. Between two points of SLOPE its factor runs in a straight line."""
-    (left, low), (right, high) = next(pair for pair in zip(SLOPE, SLOPE[1:]) if stage <= pair[1][0])
-    return ((1 + stage / 10) / 1.1) ** STAGE_POWER * (low + (high - low) * (stage - left) / (right - left))
+def along(points, stage):
+    """The factor at a stage; between two points it runs in a straight line."""
+    (left, low), (right, high) = next(pair for pair in zip(points, points[1:]) if stage <= pair[1][0])
+    return low + (high - low) * (stage - left) / (right - left)
 
 
-def growth_stats():
-    return [{'level': level, **{'growth_' + short: monster_strength(level) for short in ('hp', 'atk', 'def')}}
-            for level in range(1, CHAPTERS * 10 + 1)]
+def growth_stats(is_boss):
+    rows = []
+    for stage in range(1, CHAPTERS * 10 + 1):
+        strength = ((1 + stage / 10) / 1.1) ** STAGE_POWER * along(SLOPE, stage) * (along(BOSS_LEAD, stage) if is_boss else 1)
+        rows.append({'level': stage, **{'growth_' + short: strength for short in ('hp', 'atk', 'def')}})
+    return rows
 
 
 # ---- skills --------------------------------------------------------------------------------------------------------
@@ -425,8 +430,8 @@ def main(folder):
     write(folder, 'hero_stats_table', hero_stats_table())
     write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))
     write(folder, 'string_table', string_table(heroes, monsters, skills))
-    write(folder, 'monster_growth_stats', growth_stats())
-    write(folder, 'boss_growth_stats', growth_stats())
+    write(folder, 'monster_growth_stats', growth_stats(False))
+    write(folder, 'boss_growth_stats', growth_stats(True))
     write(folder, 'buff_table', buff_table())
     write(folder, 'hero_taming_table', hero_taming_table(heroes))
     write(folder, 'catacomb_table', catacomb_table(heroes, monsters))

@@ -3,6 +3,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
+#include "engine/Engine.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
 #include "state/DataHero.h"
@@ -55,6 +56,8 @@ public:
         std::erase_if(*caster, [&](const auto& known) { return known.key != slot && known.key != eSkillType::Skill4; });
         skill = caster->FindKey(slot).get();
     }
+
+    bool IsOnlyDamage() const { return Says(0, "reflection") || (Says(0, "attack_per") && !Says(1, "wait")); }
 
     // What the row promises and the cast has not done; empty when all is well.
     std::string Run(Player& player)
@@ -151,6 +154,28 @@ std::vector<std::pair<DataHero, eSkillType>> AllSkills()
     return skills;
 }
 
+// What a hero of level 20 deals in a minute, with no skill but that one, to three monsters of a stage that fits him.
+float DamageAlone(Lane& lane, int hero, std::optional<eSkillType> slot)
+{
+    constexpr int carrot = 3'400'001, stage = 70;
+    const auto enter = [&](int side, int pos, int id, int level) {
+        const auto fighter = std::make_shared<DataHero>(1 + side * 10 + pos, id, level);
+        UnitBase* unit = lane.CreateHeroData(side, side, pos, fighter, lane.CreateObjectHero(fighter));
+        unit->SetSpawn(true);
+        unit->mCriticalRating = 0;
+        unit->mMultiHealth = 1000;
+        unit->mHealth = unit->MAXHEALTH();
+        return unit;
+    };
+    lane.mLstUnitBaseDamage.clear();
+    for (int side : {0, 1}) lane.ClearHeroData(side);
+    std::erase_if(*enter(0, 0, hero, 20), [&](const auto& known) { return known.key != slot; });
+    for (int pos = 0; pos < 3; pos++) enter(1, pos, carrot, stage);
+    const float health = lane.CurHealth(1);
+    Engine::Step(600, 0.1f);
+    return health - lane.CurHealth(1);
+}
+
 Lane::Card Recruit()
 {
     const auto card = std::make_shared<CardCreateInformation>();
@@ -179,6 +204,20 @@ TEST_F(SkillsInPlay, EveryHeroAndBossCastsEachOfHisSkillsAndItDoesWhatItsRowSays
         EXPECT_GT(skills.size(), 100u);
         for (const auto& [owner, slot] : skills)
             EXPECT_EQ(SkillTrial(lane, owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
+    });
+}
+
+// A caster does not attack, and weak hits are worth less than their share.
+TEST_F(SkillsInPlay, ASkillThatOnlyDealsDamageDealsMoreThanTheBlowsThatItCosts)
+{
+    Play({.stage = 1}, [](Player& player) {
+        UnitBaseManager& lane = UnitBaseManager::Instance();
+        ASSERT_TRUE(Engages(player, lane));
+        for (const auto& [owner, slot] : AllSkills())
+        {
+            if (owner.IsBoss() || !SkillTrial(lane, owner, slot).IsOnlyDamage()) continue;
+            EXPECT_GT(DamageAlone(lane, owner.ID, slot), DamageAlone(lane, owner.ID, {})) << owner.sResourName << ", " << NameOf(slot);
+        }
     });
 }
 

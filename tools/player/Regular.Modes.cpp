@@ -67,30 +67,31 @@ void Regular::Dispatch()
     }
 }
 
-bool Regular::CanEnterCatacomb() const { return DataGlobal::IsCatacombStage() && FreeCatacomb() > 0; }
+// Only the pages of these two know how many tries are left.
+bool Regular::CanEnterCatacomb() const { return DataGlobal::IsCatacombStage(); }
+bool Regular::CanRaid() const { return DataGlobal::IsDarkCrackStage(); }
 
 void Regular::EnterCatacomb()
 {
     OpenMode("btn_Contents_02");
-    if (FreeCatacomb() == 0) return; // the page has the last word
-    Touch(Format("Grade{0}/Enter", FreeCatacomb()));
-    Touch("enterButton_");
-    Fight("PopupCatacombRewards");
-    diary_.Reach("catacomb");
-}
-
-bool Regular::CanRaid() const
-{
-    return DataGlobal::IsDarkCrackStage() && UnitBaseData::Instance().mZOrnaDarkCrackMgr.IsFreeCnt();
+    while (const int grade = FreeCatacomb())
+    {
+        Touch(Format("Grade{0}/Enter", grade));
+        Touch("enterButton_");
+        diary_.Reach("catacomb");
+        Fight("PopupCatacombRewards");
+    }
 }
 
 void Regular::Raid()
 {
     OpenMode("btn_Contents_03");
-    if (!CanRaid()) return;
-    Touch("darkCrackEnter_");
-    Fight("PopupWorldBossRewards");
-    diary_.Reach("raid");
+    while (UnitBaseData::Instance().mZOrnaDarkCrackMgr.IsFreeCnt())
+    {
+        Touch("darkCrackEnter_");
+        diary_.Reach("raid");
+        Fight("PopupWorldBossRewards");
+    }
 }
 
 // With his five mightiest.

@@ -23,8 +23,8 @@ Regular::Regular(Player& player, Diary& diary) : player_(player), pupil_(player)
         {"training", 150, &Regular::CanTrain, &Regular::Train},
         {"taming", 3600, &Regular::CanTame, &Regular::Tame},
         {"dispatches", 1200, &Regular::CanDispatch, &Regular::Dispatch},
-        {"catacomb", 30, &Regular::CanEnterCatacomb, &Regular::EnterCatacomb},
-        {"raid", 30, &Regular::CanRaid, &Regular::Raid},
+        {"catacomb", 3600, &Regular::CanEnterCatacomb, &Regular::EnterCatacomb},
+        {"raid", 3600, &Regular::CanRaid, &Regular::Raid},
     };
     gold_ = DataUserMgr::Instance().Gold();
     player_.onFrame = [this] { Watch(); };
@@ -39,7 +39,7 @@ void Regular::Play(double minutes)
     while (diary_.days.back().minutes < minutes)
     {
         doing_ = "combos and lessons";
-        if (pupil_.IsTakenByTheHand()) pupil_.Follow();
+        if (pupil_.IsTakenByTheHand()) pupil_.FollowUntil([this] { return !pupil_.IsTakenByTheHand(); }, 600);
         else if (!RunErrand()) TendBoard();
     }
     CloseDay();

@@ -172,6 +172,15 @@ TEST_F(Tutorial, FitsItselfToTheBoard)
     }
 }
 
+TEST_F(Tutorial, ScrollsToTheHeroAtWhomItPoints)
+{
+    GivenAccount given = ReadyFor(100);
+    given.heroes = {{Bram, 1, 30}};
+    for (const int first : {2201014, 2301027, 2401040})
+        for (int id = first; id < first + 6; id++) given.heroes.push_back({id, 30});
+    PlayFrom(given, "100.3", [](Player&, Pupil& pupil) { pupil.FollowUntil(IsGradeGuideDone, 20); });
+}
+
 TEST_F(Tutorial, PaysOnceWhateverBecomesOfTheReport)
 {
     for (const char* fault : {"'lose':1,'times':2", "'status':500"})

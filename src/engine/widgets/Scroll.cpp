@@ -99,6 +99,17 @@ void Scroll::SetPlace(Vector2 place)
     Content->SetPosition(at);
 }
 
+void Scroll::BringToMiddle(const SceneObject& item)
+{
+    if (!Content) return;
+    const Rect window = Content->Parent()->WorldRect(), area = Content->WorldRect();
+    const Vector2 middle = item.WorldRect().Center();
+    const auto share = [](float before, float size, float whole) {
+        return whole > size ? std::clamp((before - size / 2) / (whole - size), 0.0f, 1.0f) : 0;
+    };
+    SetPlace({share(middle.x - area.x, window.width, area.width), share(middle.y - area.y, window.height, area.height)});
+}
+
 void Scroll::Stop() { speed_ = {}; }
 
 bool Scroll::IsUnder(Vector2 pixel) const

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Control.h"
+#include "engine/widgets/Scroll.h"
 #include "merge/events/EventManager.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "presentation/AudioManager.h"
@@ -19,6 +20,11 @@
 
 namespace
 {
+void ScrollToTarget(const SceneObject* target)
+{
+    if (Scroll* list = target ? target->GetAbove<Scroll>() : nullptr) list->BringToMiddle(*target);
+}
+
 constexpr int LastPointer = 3; // among the effects
 
 bool IsGiven(const std::string& cell) { return cell.size() >= 2; }
@@ -123,7 +129,11 @@ bool TutorialManager::FindActionNode()
 void TutorialManager::FindTokenNode()
 {
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    if (!mTokenNode) mTokenNode = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
+    if (!mTokenNode)
+    {
+        mTokenNode = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
+        if (mTokenNode) CallLater("scroll", 0.1f, [this] { ScrollToTarget(mTokenNode.Get()); }); // when its list is laid out
+    }
     mCurrentActionNode = mTokenNode;
 }
 

@@ -3,16 +3,23 @@
 
     python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
 
-How the numbers follow from the pace. Strength is counted in cards of level 1; monsters of stage s have
-((1 + s / 10) / 1.1) ^ STAGE_POWER of it, and five fighters get about as far as the strongest two of them reach.
+The pace that they make is measured by `player pace`: somebody who pays nothing, watches no adverts and stays in the first land,
+for two hours on the first day and one on each later one. With the seeds 1 to 3:
 
-    3 min    a card of level 5    takes 16 eggs: 7 are there at once, one more comes every 7 seconds
-    15 min   stage 30: 19         by then the board holds cards of level 9 and 8: 33 and 21
-    20 min   the first special    takes 1024 eggs; some 200 were summoned, the first achievements give the rest
-    45 min   stage 50: 50         a unique hero of level 1 has 80; from here on a return is possible
-    1 day    stage 100: 200       the waves have paid for heroes of level 20: 220
-    4 days   stage 200: 880       level 60 and a few returns' worth of buffs: 600 and half as much again
-    4 weeks  stage 500: 6800      epic heroes of level 200 (2800), whose tribe has 150 % more attack and health
+                          wanted    measured         with what
+    stage 30              13 min    11 min           merge cards
+    first special hero    18 min    19 to 20 min     1024 eggs, most of them from the first achievements and the owl
+    first return          30 min    31 to 35 min     after a loss around stage 60, where SLOPE has its peak
+    stage 100             90 min    62 to 107 min    heroes of about level 25; taming then fills the lane
+    stage 200             day 4     day 4            level 60
+    stage 500             day 24    day 19 to 25     unique and epic heroes of level 200, 350 to 400 levels of buffs
+
+After four weeks he is at stage 590 to 680. He has lost some 125 times, nine times in ten or more at a boss, and spent two fifths
+of his time on stages that he had won long before. Returns and waves each brought three tenths of his gold, catacomb, raid and
+time away the rest.
+
+Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes seven
+seconds. Monsters that are a tenth stronger cost about one stage in twenty.
 """
 import csv
 import os
@@ -27,9 +34,9 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (50, 2.3), (60, 2.6), (70, 2.0), (100, 1.5),  # times this, by stage
-         (200, 1.3), (300, 1.35), (500, 1.75), (1000, 1.6), (2000, 0.75))
-BOSS_LEAD = ((1, 1), (150, 1), (300, 1.25), (500, 1.35), (2000, 1.2))     # and bosses times this
+SLOPE = ((1, 1), (30, 1.4), (50, 2.3), (60, 2.6), (70, 2.0), (100, 1.55),  # times this, by stage
+         (200, 1.3), (300, 1.35), (500, 1.68), (1000, 1.6), (2000, 0.75))
+BOSS_LEAD = ((1, 1), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))      # and bosses times this
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1

@@ -216,7 +216,8 @@ TEST_F(SkillsInPlay, ASkillThatOnlyDealsDamageDealsMoreThanTheBlowsThatItCosts)
         for (const auto& [owner, slot] : AllSkills())
         {
             if (owner.IsBoss() || !SkillTrial(lane, owner, slot).IsOnlyDamage()) continue;
-            EXPECT_GT(DamageAlone(lane, owner.ID, slot), DamageAlone(lane, owner.ID, {})) << owner.sResourName << ", " << NameOf(slot);
+            EXPECT_GT(DamageAlone(lane, owner.ID, slot), DamageAlone(lane, owner.ID, {}))
+                << owner.sResourName << ", " << NameOf(slot);
         }
     });
 }

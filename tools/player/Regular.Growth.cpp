@@ -194,7 +194,7 @@ void Regular::FieldHero()
 
 // ---- returns and buffs -------------------------------------------------------------------------------------------------
 
-// The owl's advice makes him try the first return at once; later he gives a wall a second chance.
+// He returns only after a loss: the first time at once, as the owl has advised; later he gives a wall a second chance.
 bool Regular::IsStopped() const
 {
     const bool isFirst = !diary_.Find("first return");

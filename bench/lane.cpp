@@ -108,7 +108,8 @@ std::vector<double> FightInMode(USE_DECK use)
     std::vector<double> frames(60 * 20);
     for (double& frame : frames) frame = WorkOfFrame([] { Engine::Step(); });
     UnitBaseManager& lanes = UnitBaseManager::Instance();
-    Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay && lanes.mIsPlay, "both lanes fight");
+    Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay, "the mode's fight lasts");
+    Bench::Require(lanes.mIsPlay, "the hidden lane fights beside it");
     AdventureManager::Instance().SetExitAdventure();
     return frames;
 }

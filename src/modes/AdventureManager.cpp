@@ -3,6 +3,7 @@
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
+#include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
@@ -38,6 +39,7 @@ void AdventureManager::OnFirstUse()
 
 void AdventureManager::ShowOnly(ObjectOf panel)
 {
+    isResultAtStake_ = false;
     for (SceneObject* child : Owner()->Children())
         child->SetActive(panel && (child == panel.operator->() || child == deckSlotParent_.Get()));
 }
@@ -144,6 +146,7 @@ void AdventureManager::StartFight(USE_DECK use)
     const Ref<ModeDisplay>& display = IsCatacomb(use) ? mCatacomb : mDarkCrack;
     ShowOnly(display);
     display->Reset();
+    isResultAtStake_ = true;
     mDeckSetting->HideEmptySlots();
     KeepDeck();
     UnitBaseManager::Instance().SetStartManagerType(BattleOf(use));
@@ -177,7 +180,6 @@ void AdventureManager::SendEnd(USE_DECK use)
     const auto failed = WhileAlive(this, [this, use](const std::string&) { AskToSendAgain(use); });
     const auto answered = WhileAlive(this, [this, use](const std::string&) {
         if (WebPacket::IsReply()) ShowResult(use);
-        else AskToSendAgain(use);
     });
     const auto refused = WhileAlive(this, [this, use](const std::string&) { // and he has been told why
         if (Owner()->IsActive()) BackToPage(use);
@@ -191,6 +193,7 @@ void AdventureManager::SendEnd(USE_DECK use)
 void AdventureManager::ShowResult(USE_DECK use)
 {
     const auto closed = WhileAlive(this, [this, use](bool) { BackToPage(use); });
+    isResultAtStake_ = false;
     AudioManager::Instance().PlayEffect("ui_battle_success");
     if (IsCatacomb(use)) PopupManager::Instance().ShowPopupCatacombResult(closed);
     else PopupManager::Instance().ShowPopupWorldbossResult(closed);
@@ -199,14 +202,20 @@ void AdventureManager::ShowResult(USE_DECK use)
 // The server takes one end for each start, so sending it again can't pay twice.
 void AdventureManager::AskToSendAgain(USE_DECK use)
 {
-    constexpr int TextSendAgain = 244040, TextLost = 244048;
-    const bool canSend = WebPacket::IsReply(); // else the connection has been given up
-    const auto closed = WhileAlive(this, [this, use, canSend](bool isYes) {
-        if (isYes && canSend) SendEnd(use);
-        else BackToPage(use);
-    });
+    constexpr int TextSendAgain = 244040;
     PopupManager::Instance().ShowPopupNotice1(
-        canSend ? PopupNotice::ConfirmCancel : PopupNotice::Confirm, canSend ? TextSendAgain : TextLost, closed);
+        PopupNotice::ConfirmCancel, TextSendAgain, WhileAlive(this, [this, use](bool isYes) {
+            if (isYes) SendEnd(use);
+            else BackToPage(use);
+        }));
+}
+
+// No request hears that the connection is given up, and the message about that leads out of the scene: this one lies on top of
+// it.
+void AdventureManager::OnFrame()
+{
+    constexpr int TextResultLost = 244048;
+    if (!WebPacket::IsReply() && std::exchange(isResultAtStake_, false)) Screens::ShowMessage({.text = TextResultLost});
 }
 
 // ---- leaving ----

@@ -41,6 +41,7 @@ public:
     void SetDarkCrackStageInfo(int curstage, int nextstage);
     void SetCatacombGameEnd(); // tells the server, and shows what that has granted
     void SetDarkCrackGameEnd();
+    void OnFrame() override; // says so when the connection takes a result with it
 
     // ---- leaving ----
 
@@ -62,4 +63,6 @@ private:
     void SendEnd(USE_DECK use);
     void ShowResult(USE_DECK use);
     void AskToSendAgain(USE_DECK use);
+
+    bool isResultAtStake_ = false; // from the start of a fight until the server has taken its end
 };

@@ -31,10 +31,7 @@ void Tab_5::Reset()
     TextTable::SetText(btn_Contents_02_Lock->GetBelow<TextTable>(), TextStageNeeded, {base.catacomb_stage});
     TextTable::SetText(btn_Contents_03_Lock->GetBelow<TextTable>(), TextStageNeeded, {base.darkcrack_stage});
     OnFixedStep();
-
-    KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
-    parameters.emplace_back("Event", 12);
-    KRV_Helper::Instance().FA_LogEvent("stage_menu", parameters);
+    KRV_Helper::Instance().FA_LogMenu("stage_menu", 12);
 }
 
 void Tab_5::OnFixedStep()

@@ -1,10 +1,13 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
 #include "engine/system/Audio.h"
+#include "modes/catacomb/PopupCatacombEntrance.h"
+#include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/CameraManager.h"
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
+#include "ui/main/OpenScreen.h"
 
 using namespace ModePlay;
 using Catacombs = PlayTest;
@@ -206,8 +209,12 @@ TEST_F(Catacombs, TicketsGrowDearerVipSixSweepsAndANewDayBringsFreeTries)
         player.Wait(2);
         EXPECT_FALSE(player.Sees("PopupNotify")) << "nothing is left to enter with";
 
+        player.Touch("Grade3/Enter");
         player.MoveClock(86400);
         EXPECT_TRUE(player.IsAsked(700044));
+        player.Touch("PopupNotice1/=OK");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PopupCatacombEntrance")) << "yesterday's door goes with its page";
         player.CloseWindows();
         player.Touch("btn_Contents_02");
         ASSERT_TRUE(player.WaitFor("PageCatacomb"));
@@ -276,6 +283,35 @@ TEST_F(Catacombs, AResultThatGetsNoAnswerIsSentAgainAndPaidOnce)
             ASSERT_TRUE(player.WaitFor("PopupCatacombRewards", 60));
             EXPECT_EQ(player.Account()["return_point"], points);
         });
+}
+
+TEST_F(Catacombs, AResultThatTheConnectionTakesWithItIsToldAsLost)
+{
+    for (const bool isOver : {false, true})
+        Play(Veteran("{'cata_ticket':[0,0,1,0]}"), [&](Player& player) {
+            Battles().mIsNoDeadOwn = Battles().mIsNoDeadOther = true;
+            EnterVault(player, 1);
+            Begin(player);
+            player.StopServer();
+            if (isOver) Wipe();
+            ASSERT_TRUE(player.WaitFor([] { return !WebPacket::IsReply(); }, 120));
+            EXPECT_TRUE(player.IsAsked(244048));
+            player.Touch("PopupNotify/Btn_Confirm");
+            EXPECT_TRUE(player.WaitFor("PopupNotify/=Try again"));
+        });
+}
+
+TEST_F(Catacombs, AnEntryThatIsAnsweredLateIsNotLostToTheBackKey)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenVaults(player);
+        player.Touch("Grade3/Enter");
+        player.Order("{'pg':'catacomb_start','delay':2000}");
+        OpenScreen<PopupCatacombEntrance>()->OnClickCatacombEnter();
+        ASSERT_TRUE(WebPacket::IsSendPacket<catacomb_start>());
+        PageManager::Instance().PageBackButton();
+        EXPECT_TRUE(player.WaitFor("DeckSetting"));
+    });
 }
 
 TEST_F(Catacombs, WithoutAServerNothingIsChargedAndNoDeckOpens)

@@ -127,14 +127,15 @@ TEST_F(Dispatches, HighVipsPrepareSendAndClaimAllAtOnce)
     });
 }
 
-TEST_F(Dispatches, ANewDayClosesTheBoard)
+TEST_F(Dispatches, ANewDayClosesTheBoardAndTheOfferOnIt)
 {
     Play(Traveller(), [](Player& player) {
         OpenBoard(player);
+        player.Touch("itemButton_");
         player.MoveClock(86'400);
         ASSERT_TRUE(player.IsAsked(700044));
         player.Touch("PopupNotice1/=OK");
         player.Wait(1);
-        EXPECT_FALSE(player.Sees("AdventureListPanel"));
+        EXPECT_FALSE(player.Sees("AdventureListPanel") || player.Sees("PopupDispatch"));
     });
 }

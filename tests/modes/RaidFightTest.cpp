@@ -1,7 +1,10 @@
 // The raid from its deck to its end, and both modes on the main lane's own grid.
 #include "base/Text.h"
+#include "battle/skills/UnitBaseSkill.h"
+#include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
 
 using namespace ModePlay;
@@ -17,6 +20,15 @@ void OpenRaidDeck(Player& player, int heroes)
     player.Wait(1);
     AdventureManager::Instance().SetDarkCrackDeckSetting();
     Pick(player, heroes);
+}
+
+bool FindTargets(const SkillList& skills) // all that are meant for an enemy
+{
+    return std::ranges::all_of(skills, [](const auto& skill) {
+        if (skill.value->meArouseObjectType != eArouseObjectType::enemy) return true;
+        skill.value->MakeTarget();
+        return !skill.value->mLstUnitBaseTarget->empty();
+    });
 }
 }
 
@@ -47,6 +59,29 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
         player.Wait(3);
         EXPECT_GT(Lanes().DamageCurDarkCrack(), 0);
         EXPECT_FLOAT_EQ(player.Account()["raid"]["total"].get<float>(), Lanes().DamageCurDarkCrack());
+    });
+}
+
+// The heroes stand round him and never walk, so a skill that looks along the lane may miss him for good.
+TEST_F(RaidFight, EveryHerosSkillsFindTheBossFromEveryPlace)
+{
+    Play(Veteran(), [](Player& player) {
+        std::map<int, int> heroes; // one grade of each
+        for (const auto& card : DataUserMgr::Instance().cardInformationList_)
+            if (card->cardGrade_ == CardInformation::SPECIAL) heroes[card->cardID_ % 1000] = card->cardID_;
+        Battles().mIsNoDeadOwn = true;
+        Lanes().SetSpeed(0);
+        OpenRaidDeck(player, 0);
+        for (const auto& [number, id] : heroes)
+        {
+            for (auto& card : Battles().mMDeckDarkCrack)
+                (card = std::make_shared<CardCreateInformation>())->MakeFirst(id, int64_t(-1));
+            Lanes().SetStartManagerType(eBattleType::ZOrna_DarkCrack);
+            ASSERT_TRUE(player.WaitFor([] { return Lanes().DamageCurDarkCrack() > 0; }));
+            ASSERT_EQ(Lanes().ShownLane().TotalHero(), 5);
+            for (UnitBase* hero : Lanes().ShownLane().Present(0))
+                EXPECT_TRUE(FindTargets(*hero) && FindTargets(hero->mLstRandom)) << id << " at " << hero->mPos;
+        }
     });
 }
 

@@ -72,7 +72,7 @@ void PageCatacomb::CatacombDeckOpen(int grade)
         return PopupManager::Instance().ShowPopupMessage({}, TextClosedToday, 0.5f);
     TutorialManager::Report(TutorialID::UnlockCataComb);
     PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
-        if (isEntering) Enter(grade);
+        if (isEntering && !IsTaken()) Enter(grade); // a new day closes page and popup together
     }));
 }
 
@@ -81,16 +81,18 @@ void PageCatacomb::Enter(int grade)
     WebPacket::Instance().Send_catacomb_start(grade, WhileAlive(this, [this, grade](const std::string&) {
         if (!WebPacket::IsReply()) return;
         CountEntry(grade);
-        Close();
+        ModePage::Close();
         AdventureManager::Instance().SetCatacombDeckSetting(grade);
     }));
 }
 
-void PageCatacomb::ResetDayCatacomb()
+// The server charges the entry whether or not anybody is still there to take it.
+void PageCatacomb::Close()
 {
-    constexpr int TextNewDay = 700044;
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, TextNewDay, WhileAlive(this, [this](bool) { Close(); }));
+    if (!WebPacket::IsSendPacket<catacomb_start>()) ModePage::Close();
 }
+
+void PageCatacomb::ResetDayCatacomb() { CloseForNewDay({"PopupCatacombEntrance", "PopupNotice3"}); }
 
 Button* PageCatacomb::CanAcceptableItem() const
 {

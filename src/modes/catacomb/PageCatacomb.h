@@ -3,11 +3,11 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "ui/PageBehaviour.h"
+#include "modes/ModePage.h"
 
 class TextTable;
 
-class PageCatacomb : public PageBehaviour
+class PageCatacomb : public ModePage
 {
 public:
     Ref<Text> txtTime_;                        // until the new day
@@ -23,6 +23,7 @@ public:
     void Reset() override;
     void OnFrame() override;
     void CatacombDeckOpen(int grade);
+    void Close() override;             // not while an entry is being paid
     void ResetDayCatacomb();           // says that a new day has begun, and closes
     Button* CanAcceptableItem() const; // for the tutorial: the last open door
 

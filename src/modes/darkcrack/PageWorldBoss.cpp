@@ -25,7 +25,9 @@ constexpr int RankersOnAPage = 10;
 
 void PageWorldBoss::Reset()
 {
-    ShowPeriod();
+    const bool isKnown = DataGlobal::mMyDarkCrackRanking.RemainSecond > 0; // not before the first ranking has come
+    if (isKnown) ShowPeriod();
+    else SetPeriodShown(false);
     WebPacket::Instance().Send_worldboss_ranking(WhileAlive(this, [this](const std::string&) { ShowRanking(); }));
 }
 
@@ -33,11 +35,17 @@ void PageWorldBoss::ShowPeriod()
 {
     constexpr int TextEnter = 602047, TextWeek = 602060;
     const ZOrnaDarkCrackMgr& raid = UnitBaseData::Instance().mZOrnaDarkCrackMgr;
+    SetPeriodShown(true);
     boss_->Show();
     TextTable::SetText(enterText_, TextEnter, {raid.CurFreeCnt(), raid.mFreeCount});
     darkCrackEnter_->SetInteractable(raid.IsFreeCnt());
     TextTable::SetText(weekText, TextWeek, {GetWeekOfYear(Clock::UtcNow())});
     OnFixedStep();
+}
+
+void PageWorldBoss::SetPeriodShown(bool isShown)
+{
+    for (const Ref<SceneObject>& node : ofPeriod_) node->SetActive(isShown);
 }
 
 void PageWorldBoss::OnFixedStep()
@@ -112,6 +120,5 @@ void PageWorldBoss::OnClickWorldBossEnter()
 
 void PageWorldBoss::ResetDayWorldBoss()
 {
-    constexpr int TextNewDay = 700044;
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, TextNewDay, WhileAlive(this, [this](bool) { Close(); }));
+    CloseForNewDay({"PopupWorldBossInfo", "PopupWorldBossRecord", "PopupWorldBossRewardInfo"});
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "ui/PageBehaviour.h"
+#include "modes/ModePage.h"
 
 class RaidBossFigure;
 class Scroll;
@@ -11,7 +11,7 @@ class TextTable;
 class WorldBossRankingArrow;
 class WorldBossRankingItem;
 
-class PageWorldBoss : public PageBehaviour
+class PageWorldBoss : public ModePage
 {
 public:
     void Reset() override;    // asks for the ranking, and shows it when it has come
@@ -36,13 +36,15 @@ public:
     Ref<TextTable> enterText_, weekText;
     Ref<Text> timeText_;
     Ref<RaidBossFigure> boss_;
+    std::vector<Ref<SceneObject>> ofPeriod_; // what would be wrong before the server has told of the period
     FIELDS_OF(PageBehaviour, rankingItemRes_, list_, itemScollView_, fewRankers_, rankingItemArrow_, myRankingItem_,
-        darkCrackEnter_, enterText_, weekText, timeText_, boss_)
+        darkCrackEnter_, enterText_, weekText, timeText_, boss_, ofPeriod_)
     CALLS_OF(PageBehaviour, OnClickBossInfo, OnClickRewardInfo, OnClickBattleRecord, OnClickWorldBossEnter)
 
 private:
     void ShowRanking();
     void ShowPeriod();
+    void SetPeriodShown(bool isShown);
 
     std::vector<Ref<WorldBossRankingItem>> rankingItemList_;
     int shownSeconds_ = -1;

@@ -104,8 +104,4 @@ void PageHeroAdventure::Claim(int id)
     });
 }
 
-void PageHeroAdventure::ResetDayAdvanture()
-{
-    constexpr int TextNewDay = 700044;
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, TextNewDay, WhileAlive(this, [this](bool) { Close(); }));
-}
+void PageHeroAdventure::ResetDayAdvanture() { CloseForNewDay({"PopupDispatch"}); }

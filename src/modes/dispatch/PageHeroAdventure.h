@@ -1,12 +1,12 @@
 // The board of today's dispatches, a row for each. High VIP levels can prepare, send and claim all of them at once.
 #pragma once
 
-#include "ui/PageBehaviour.h"
+#include "modes/ModePage.h"
 
 class ExplorationTable;
 class PageAdventureItem;
 
-class PageHeroAdventure : public PageBehaviour
+class PageHeroAdventure : public ModePage
 {
 public:
     void Reset() override { InitHeroAdventure(); }

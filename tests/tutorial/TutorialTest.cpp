@@ -7,6 +7,7 @@
 #include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Pupil.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -137,7 +138,7 @@ TEST_P(EveryTutorial, GoesOnAfterAPowerCutAtEachStep)
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorial, EveryTutorial,
-    testing::ValuesIn(std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {10, 3}, {12, 1}, {13, 1},
+    testing::ValuesIn(std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {6, 1}, {7, 1}, {8, 1}, {9, 1}, {10, 3}, {11, 1}, {12, 1}, {13, 1},
         {14, 3}, {15, 7}, {18, 1}, {19, 2}, {20, 2}, {21, 3}, {22, 6}, {23, 6}, {24, 6}, {25, 5}, {26, 5}, {27, 5}, {100, 5}}),
     [](const auto& info) { return std::to_string(info.param.first); });
 
@@ -179,6 +180,14 @@ TEST_F(Tutorial, ScrollsToTheHeroAtWhomItPoints)
     for (const int first : {2201014, 2301027, 2401040})
         for (int id = first; id < first + 6; id++) given.heroes.push_back({id, 30});
     PlayFrom(given, "100.3", [](Player&, Pupil& pupil) { pupil.FollowUntil(IsGradeGuideDone, 20); });
+}
+
+TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)
+{
+    PlayFrom({.lane = {9, 8}, .heroes = {{Bram}}, .tutorial = 14}, "14.0", [](Player&, Pupil& pupil) {
+        pupil.FollowUntil(LevelupSpecialHero, 10);
+        EXPECT_EQ(MainMenuManager::Instance().CntEmptySlot(), 2);
+    });
 }
 
 TEST_F(Tutorial, PaysOnceWhateverBecomesOfTheReport)

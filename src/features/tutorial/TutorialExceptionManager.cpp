@@ -70,11 +70,13 @@ void ReadyPair()
     SwapInto(0, [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && &slot != &BoardSlot(Second); });
 }
 
+// The lesson points at the first place. Whoever fights there moves aside, and goes home only from a full lane.
 bool ReadyPlaceForHero()
 {
     MainMenuManager& lane = MainMenuManager::Instance();
     if (lane.IsSpecialHero() || !DataUserMgr::Instance().IsSpecialCard()) return false;
     if (!lane.IsEmptySlot()) CallHome(0);
+    else if (!lane.IsEmptySpecialSlot(0)) lane.SpecialSlotSwap(0, lane.GetEmptySpecialSlot(0));
     return true;
 }
 }

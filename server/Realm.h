@@ -14,7 +14,6 @@
 
 struct ServerSettings
 {
-    int port = 38700;
     std::string dataFolder;   // accounts, and what the operator announces
     std::string packedFolder; // what the packer made: tables and the files of both hosts
     std::string ledgerFile;

@@ -11,7 +11,7 @@
 
 namespace
 {
-int PortOf(std::string_view address) // http://127.0.0.1:38700/game
+int PortOf(std::string_view address) // http://127.0.0.1:28700/game
 {
     const size_t colon = address.rfind(':');
     return colon == std::string_view::npos ? 80

@@ -190,6 +190,18 @@ TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)
     });
 }
 
+TEST_F(Tutorial, ALongLessonClearsTheViewOfTheLaneUntilTheOwlIsAsked)
+{
+    PlayFrom(ReadyFor(8), "8.0", [](Player& player, Pupil&) {
+        const auto isSpeaking = [&] { return player.CanTouch("mCommonNoticeRoot/Bubble"); };
+        EXPECT_TRUE(isSpeaking());
+        player.Wait(12);
+        EXPECT_FALSE(isSpeaking());
+        player.Touch("mCommonNoticeRoot/Speaker");
+        EXPECT_TRUE(player.WaitFor(isSpeaking, 1));
+    });
+}
+
 TEST_F(Tutorial, PaysOnceWhateverBecomesOfTheReport)
 {
     for (const char* fault : {"'lose':1,'times':2", "'status':500"})

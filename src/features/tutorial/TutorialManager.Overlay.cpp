@@ -101,7 +101,11 @@ void TutorialManager::UpdateStep()
     if (hasTarget) UpdateEffects(isPointing);
     if (Type() == TutorialType::Force) SetAside(isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep));
     if (!isTaken) PlaceNotices();
-    mNotices->SetActive(!isTaken);
+    if (isTaken == mNotices->IsActive())
+    {
+        mNotices->SetActive(!isTaken);
+        FoldWhenRead();
+    }
 }
 
 void TutorialManager::SetAside(bool isAside)
@@ -192,6 +196,7 @@ void TutorialManager::RefreshText()
         isCounted ? Format(" ({0}/{1})", mCurrentRepeatCount, step.repeat_) : "");
     if (isDialog) mDialogNoticeAnim->Trigger(mCurrentStep == 0 ? "NewOpen" : "Open");
     else OpenCommonNotice();
+    FoldWhenRead();
 }
 
 void TutorialManager::OpenCommonNotice()
@@ -206,6 +211,15 @@ void TutorialManager::OpenCommonNotice()
     if (how == Quietly || mCurrentRepeatCount > 0) return mCommonNoticeAnim->Trigger("Open");
     mCommonNoticeAnim->Trigger("NewOpen");
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
+}
+
+// Merging up to a level takes minutes, and the bubble hides the lane's lowest row. A touch on the owl brings it back.
+void TutorialManager::FoldWhenRead()
+{
+    constexpr float ReadingTime = 12;
+    CancelCall("fold");
+    const bool isLong = Type() == TutorialType::Free && mCurrentTutorialViewInfo->repeat_ < 2;
+    if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });
 }
 
 // At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.

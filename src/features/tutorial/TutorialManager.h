@@ -155,6 +155,7 @@ private:
     void PlaceNotices();
     bool IsDialog() const;
     void OpenCommonNotice();
+    void FoldWhenRead();
     void SetAside(bool isAside);
     void Hide();
     void HideAllEffect();

@@ -138,8 +138,9 @@ TEST_P(EveryTutorial, GoesOnAfterAPowerCutAtEachStep)
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorial, EveryTutorial,
-    testing::ValuesIn(std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {6, 1}, {7, 1}, {8, 1}, {9, 1}, {10, 3}, {11, 1}, {12, 1}, {13, 1},
-        {14, 3}, {15, 7}, {18, 1}, {19, 2}, {20, 2}, {21, 3}, {22, 6}, {23, 6}, {24, 6}, {25, 5}, {26, 5}, {27, 5}, {100, 5}}),
+    testing::ValuesIn(std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {6, 1}, {7, 1}, {8, 1},
+        {9, 1}, {10, 3}, {11, 1}, {12, 1}, {13, 1}, {14, 3}, {15, 7}, {18, 1}, {19, 2}, {20, 2}, {21, 3}, {22, 6}, {23, 6},
+        {24, 6}, {25, 5}, {26, 5}, {27, 5}, {100, 5}}),
     [](const auto& info) { return std::to_string(info.param.first); });
 
 TEST_F(Tutorial, FitsItselfToTheBoard)

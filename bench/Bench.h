@@ -7,7 +7,9 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
 #include <string>
+#include <unistd.h>
 #include <vector>
 
 namespace Bench
@@ -25,6 +27,13 @@ double WorkOf(const auto& call)
     const double before = Work();
     call();
     return Work() - before;
+}
+
+inline double Megabytes() // that the program holds in memory
+{
+    double size = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> size >> resident;
+    return resident * double(getpagesize()) / 1e6;
 }
 
 inline double Median(std::vector<double> values)

@@ -19,10 +19,8 @@
 #include "tools/player/Player.h"
 #include "ui/main/OpenScreen.h"
 
-#include <fstream>
 #include <map>
 #include <numeric>
-#include <unistd.h>
 
 namespace
 {
@@ -133,13 +131,6 @@ void MeasureSpeed()
 }
 
 // ---- endurance ----
-
-double Megabytes()
-{
-    double size = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> size >> resident;
-    return resident * double(getpagesize()) / 1e6;
-}
 
 // Counts what should never be seen on a lane.
 class Watch
@@ -267,9 +258,9 @@ void Endure(int stages)
         const int stage = data.CurStage();
         stuck += !PlayStage(ids, played % 3 == 0 ? 1 / 60.0f : 1 / 30.0f, watch);
         won += data.CurStage() == stage + 1;
-        if (played == stages / 2) halfway = Megabytes();
+        if (played == stages / 2) halfway = Bench::Megabytes();
         if (played % 100 != 99) continue;
-        std::printf("%d stages, %.0f MB\n", played + 1, Megabytes());
+        std::printf("%d stages, %.0f MB\n", played + 1, Bench::Megabytes());
         std::fflush(stdout);
     }
     RemoveLogListener(listener);
@@ -278,7 +269,7 @@ void Endure(int stages)
     Bench::AtMost("stages that got stuck", stuck, 0, "");
     Bench::AtMost("units that got stuck", watch.stuck, 0, "");
     Bench::AtMost("frames of somebody fighting outside the area", watch.astray, 0, "");
-    Bench::AtMost("memory grown in the second half", Megabytes() - halfway, 5, "MB");
+    Bench::AtMost("memory grown in the second half", Bench::Megabytes() - halfway, 5, "MB");
 }
 }
 

@@ -14,8 +14,8 @@
 #include "engine/widgets/Scroll.h"
 #include "tools/player/Player.h"
 
-#include <cstdlib>
-#include <new>
+#include <nlohmann/json.hpp>
+
 #include <thread>
 
 namespace
@@ -158,6 +158,21 @@ void MeasureCatacomb(Player& player)
     player.Back();
 }
 
+// Enough for a full page of the raid's ranking. The server reads its accounts when it starts.
+bool AddRivals(const Sandbox& sandbox)
+{
+    Player player(sandbox, {});
+    player.SignIn({.stage = 521});
+    Json raid = player.Account()["raid"];
+    for (int gsn = 2; gsn <= 23; gsn++)
+    {
+        raid.update({{"total", gsn * 1e6}, {"deck", "2104005,2204015,2105011,2103005"}, {"comment", "Catch me if you can!"}});
+        std::ofstream(sandbox.Folder() / Format("user/server/accounts/{0}.json", gsn))
+            << Json{{"gsn", gsn}, {"nickname", Format("Rival {0}", gsn)}, {"raid", raid}};
+    }
+    return true;
+}
+
 void MeasureAdventures(Player& player)
 {
     player.Touch("TogBtn/Adventure");
@@ -166,6 +181,7 @@ void MeasureAdventures(Player& player)
     Opening(player, "the choice of a party", "itemButton_", "PopupDispatch");
     player.CloseWindows();
     Opening(player, "the raid's page", "btn_Contents_03", "myRankingItem_");
+    Bench::Require(player.Count("Ranking/WorldBossCurrentListItem_") == 10, "the raid's ranking is full");
     Scrolling(player, "the raid's ranking", "PageWorldBoss/Ranking");
     Opening(player, "the raid's rewards", "darkCrackRewardInfo_", "LastWeek");
     player.CloseWindows();
@@ -191,11 +207,13 @@ bool MeasureTheGame()
 {
     SetLogQuiet(true);
     const Sandbox sandbox;
+    Bench::Require(Sandbox::RunApart([&] { return AddRivals(sandbox); }), "there are rivals");
     Player player(sandbox, {});
     Window::Open("Brindlemoor", 540, 960, true); // so that the loading screen prepares the tabs, as in real play
     player.SignIn({.stage = 521, .lane = {2105011}, .heroes = {{2105011, 800}}, .more = "{'battle_point':480}"});
-    player.CloseWindows();
     UnitBaseManager::Instance().SetSpeed(0);
+    player.Wait(3); // for the offers that greet him
+    player.CloseWindows();
     Engine::Step(30);
     Engine::SetWaitingForAnswers(false);
     MeasureShop(player);

@@ -116,7 +116,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::FreeBuried();
     Life::CallFirstFrames();
     Layout::EndFrame();
-    if (Window::IsOpen() && !Events::IsMinimised())
+    if (Window::IsSeen() && !Events::IsMinimised())
     {
         Drawing::Frame();
         Window::Present();

@@ -2,6 +2,7 @@
 
 #include "engine/Screen.h"
 #include "engine/drawing/Window.h"
+#include "engine/sprites/Uploads.h"
 
 #include <SDL2/SDL.h>
 
@@ -9,12 +10,24 @@
 
 namespace
 {
-constexpr size_t MostQuads = 16384;
+constexpr size_t UsualQuads = 16384;
 
 Rect Overlap(const Rect& a, const Rect& b)
 {
     const float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
     return {left, low, std::max(0.0f, std::min(a.Right(), b.Right()) - left), std::max(0.0f, std::min(a.Top(), b.Top()) - low)};
+}
+
+void ApplyClip(const std::optional<Rect>& clip)
+{
+    if (!clip)
+    {
+        SDL_RenderSetClipRect(Window::Renderer(), nullptr);
+        return;
+    }
+    const int left = int(std::round(clip->x)), top = int(std::round(clip->y));
+    const SDL_Rect pixels{left, top, int(std::round(clip->Right())) - left, int(std::round(clip->Top())) - top};
+    SDL_RenderSetClipRect(Window::Renderer(), &pixels);
 }
 }
 
@@ -28,21 +41,24 @@ Tint::Tint(const Color& color, float alpha)
     a = byte(whole);
 }
 
-Painter::Painter() : vertices_(MostQuads * 4)
-{
-    corners_.reserve(MostQuads * 6);
-    for (int first = 0; first < int(MostQuads * 4); first += 4)
-        for (int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
-}
+Painter::Painter() { StartOn(nullptr, UsualQuads); }
 
 void Painter::StartOn(SDL_Texture* sheet, size_t count)
 {
-    Flush();
+    if (sheet != sheet_) EndBatch();
     sheet_ = sheet;
-    if (count <= MostQuads) return;
-    vertices_.resize(count * 4);
+    if (used_ + count * 4 <= vertices_.size()) return;
+    vertices_.resize(2 * used_ + count * 4);
     for (int first = int(corners_.size() / 6 * 4); first < int(vertices_.size()); first += 4)
         for (int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
+}
+
+void Painter::EndBatch()
+{
+    const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
+    if (clip && (clip->width <= 0 || clip->height <= 0)) used_ = first_;
+    if (used_ > first_) batches_.push_back({sheet_, first_, used_ - first_, clip});
+    first_ = used_;
 }
 
 void Painter::Quad(const Matrix& place, const Rect& area, const Region& region, Tint tint)
@@ -54,40 +70,32 @@ void Painter::Fill(const Matrix& place, const Rect& area, Tint tint) { Quad(plac
 
 void Painter::Flush()
 {
-    if (used_ == 0) return;
-    const Vertex& first = vertices_[0];
-    constexpr int step = sizeof(Vertex);
-    SDL_RenderGeometryRaw(Window::Renderer(), sheet_, &first.x, step, reinterpret_cast<const SDL_Color*>(&first.tint), step,
-        &first.u, step, int(used_), corners_.data(), int(used_ / 4 * 6), sizeof(int));
-    used_ = 0;
-    calls_++;
+    EndBatch();
+    Uploads::Finish();
+    for (const Batch& batch : batches_)
+    {
+        ApplyClip(batch.clip);
+        const Vertex& first = vertices_[batch.first];
+        constexpr int step = sizeof(Vertex);
+        SDL_RenderGeometryRaw(Window::Renderer(), batch.sheet, &first.x, step, reinterpret_cast<const SDL_Color*>(&first.tint),
+            step, &first.u, step, int(batch.count), corners_.data(), int(batch.count / 4 * 6), sizeof(int));
+    }
+    ApplyClip(std::nullopt);
+    calls_ += int(batches_.size());
+    batches_.clear();
+    first_ = used_ = 0;
 }
 
 void Painter::PushClip(const Rect& pixels)
 {
-    Flush();
+    EndBatch();
     clips_.push_back(clips_.empty() ? pixels : Overlap(clips_.back(), pixels));
-    ApplyClip();
 }
 
 void Painter::PopClip()
 {
-    Flush();
+    EndBatch();
     clips_.pop_back();
-    ApplyClip();
-}
-
-void Painter::ApplyClip()
-{
-    if (clips_.empty())
-    {
-        SDL_RenderSetClipRect(Window::Renderer(), nullptr);
-        return;
-    }
-    const Rect& clip = clips_.back();
-    const int left = int(std::round(clip.x)), top = int(std::round(clip.y));
-    const SDL_Rect pixels{left, top, int(std::round(clip.Right())) - left, int(std::round(clip.Top())) - top};
-    SDL_RenderSetClipRect(Window::Renderer(), &pixels);
 }
 
 bool Painter::IsVisible(const Rect& pixels) const

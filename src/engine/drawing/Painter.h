@@ -1,9 +1,10 @@
-// Collects what is drawn and hands it to the renderer: one call for all that follows each other on one sheet.
+// Collects what is drawn and hands it to the renderer at the frame's end: one call for all that follows each other on one sheet.
 #pragma once
 
 #include "engine/Geometry.h"
 #include "engine/sprites/Sheets.h"
 
+#include <optional>
 #include <vector>
 
 struct Tint // a premultiplied colour of 8 bits a part
@@ -37,7 +38,7 @@ public:
     // `area` has its origin at the lower left, in the units that `place` turns into pixels.
     void Quad(const Matrix& place, const Rect& area, const Region& region, Tint tint);
     void Fill(const Matrix& place, const Rect& area, Tint tint);
-    void Flush();
+    void Flush(); // at the frame's end, when all that it needs has a place on the sheets
 
     // What is drawn until the matching PopClip shows only inside this area of the window, and inside all earlier ones.
     void PushClip(const Rect& pixels); // from the upper left corner of the window
@@ -48,14 +49,22 @@ public:
     int Calls() const { return calls_; } // handed to the renderer since the program's start
 
 private:
+    struct Batch // of vertices, for one call
+    {
+        SDL_Texture* sheet;
+        size_t first, count;
+        std::optional<Rect> clip;
+    };
+
     void StartOn(SDL_Texture* sheet, size_t count);
-    void ApplyClip();
+    void EndBatch();
 
     SDL_Texture* sheet_ = nullptr;
     std::vector<Vertex> vertices_;
     std::vector<int> corners_; // the same for every frame
     std::vector<Rect> clips_;
-    size_t used_ = 0;
+    std::vector<Batch> batches_;
+    size_t first_ = 0, used_ = 0; // where the open batch begins and ends
     int calls_ = 0;
 };
 

@@ -9,13 +9,14 @@
 #include <algorithm>
 #include <csignal>
 #include <ctime>
+#include <malloc.h>
 #include <stdexcept>
 
 namespace
 {
 SDL_Window* window;
 SDL_Renderer* renderer;
-bool isOffscreen = false;
+bool isOffscreen = false, isWindowCovered = false;
 double presentSeconds = 0;
 
 constexpr float Narrowest = 9 / 21.0f, Widest = 3 / 4.0f;
@@ -56,6 +57,13 @@ void QuitOnHangUp()
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // unless under nohup
 }
 
+// Left to itself the heap keeps the buffers of a large picture for good, but gives back what the driver takes anew in each frame.
+void SteadyTheHeap()
+{
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+}
+
 double ThreadSeconds()
 {
     timespec time;
@@ -67,6 +75,8 @@ double ThreadSeconds()
 void Window::Open(const std::string& title, int width, int height, bool withoutDisplay)
 {
     isOffscreen = withoutDisplay;
+    isWindowCovered = false;
+    SteadyTheHeap();
     if (isOffscreen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     // Much faster than SDL's own software drawing, also where there is no graphics card. Naming a driver switches SDL's
     // batching off, hence the second hint.
@@ -106,6 +116,8 @@ void Window::Close()
 }
 
 bool Window::IsOpen() { return renderer; }
+void Window::SetCovered(bool isCovered) { isWindowCovered = isCovered; }
+bool Window::IsSeen() { return IsOpen() && !isWindowCovered; }
 
 void Window::SetIcon(const Pixels& icon)
 {
@@ -155,11 +167,9 @@ void Window::Present()
     SDL_RenderFlush(renderer); // all calls reach the driver; what follows is its own business
     const double begin = ThreadSeconds();
     SDL_RenderPresent(renderer);
-    // Without a display nothing waits for the drawing, and frames that are not yet drawn would fill the memory.
-    static int undrawn = 0;
-    if (isOffscreen && ++undrawn == 8)
+    // Without a display nothing waits for the drawing, and each frame that is not yet drawn holds some 9 MB.
+    if (isOffscreen)
     {
-        undrawn = 0;
         const SDL_Rect corner{0, 0, 1, 1};
         Uint32 pixel;
         SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);

@@ -15,6 +15,8 @@ namespace Window
 void Open(const std::string& title, int width, int height, bool isOffscreen); // throws when nothing can be drawn at all
 void Close();
 bool IsOpen();
+void SetCovered(bool isCovered); // frames go on undrawn, and the sheets keep what lies on them
+bool IsSeen();                   // open and not covered
 void SetIcon(const Pixels& icon);
 
 void Resize(int width, int height); // as a user's drag of the window's edge does

@@ -7,7 +7,12 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
+#include <fcntl.h>
+#include <map>
 #include <memory>
+#include <span>
+#include <sys/mman.h>
+#include <unistd.h>
 
 namespace
 {
@@ -27,12 +32,27 @@ struct Font
 };
 Font drawn[2], measured[2], emoji;
 
+// From a stream, each glyph would take several calls of the system. The few files stay mapped for good.
+SDL_RWops* Mapped(const char* file)
+{
+    static std::map<std::string, std::span<const char>> files;
+    std::span<const char>& bytes = files[file];
+    if (const int handle = bytes.empty() ? open(file, O_RDONLY | O_CLOEXEC) : -1; handle >= 0)
+    {
+        const auto size = size_t(lseek(handle, 0, SEEK_END));
+        if (const void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0); start != MAP_FAILED)
+            bytes = {static_cast<const char*>(start), size};
+        close(handle);
+    }
+    return bytes.empty() ? SDL_RWFromFile(file, "rb") : SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+}
+
 TTF_Font* Open(Font& font, const char* file, int face, int size)
 {
     if (!font.font)
     {
         if (!TTF_WasInit()) TTF_Init();
-        font.font = TTF_OpenFontIndex(file, size, face);
+        font.font = TTF_OpenFontIndexRW(Mapped(file), 1, size, face);
         if (!font.font)
         {
             LogError("The font {0} cannot be opened ({1}); its characters are missing", file, TTF_GetError());

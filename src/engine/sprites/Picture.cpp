@@ -14,7 +14,7 @@ namespace
 // much further while drawing makes edges flicker.
 constexpr float StepFactor = 0.8408964f; // four steps for one half
 
-constexpr float PixelsOfAFrame = 80'000; // of the files that it decodes itself: some 3 ms
+constexpr float PixelsOfAFrame = 60'000; // of the files that it decodes itself: some 3 ms
 constexpr float PixelsOfAnOrder = 2'500; // as much work as reading a file for the second thread, or placing what it made
 float pixelsLeft = INFINITY;
 
@@ -181,7 +181,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
 
 const Region& Picture::PlaceStep(size_t step, bool isGrey)
 {
-    pixelsLeft -= size.x * size.y;
+    pixelsLeft -= size.x * size.y + PixelsOfAnOrder; // the file is read here too
     const auto [width, height] = SizeAt(step);
     Pixels pixels = Read(width, height);
     if (pixels.IsEmpty())

@@ -7,6 +7,8 @@
 
 namespace
 {
+float Distance(float x, float y) { return std::sqrt(x * x + y * y); } // std::hypot takes several times as long
+
 struct Box // pixels, from the upper left corner
 {
     float left, top, right, bottom, radius, lowerRadius;
@@ -24,8 +26,9 @@ struct Box // pixels, from the upper left corner
         const float corner = y < middleY ? radius : lowerRadius;
         const float outX = std::abs(x - middleX) - (right - left) / 2 + corner,
                     outY = std::abs(y - middleY) - (bottom - top) / 2 + corner;
+        if (std::max(outX, outY) < -0.5f) return 1; // as most of a large shape
         const float distance =
-            std::hypot(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
+            Distance(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
         return std::clamp(0.5f - distance, 0.0f, 1.0f);
     }
 };
@@ -80,7 +83,7 @@ struct Form
     Light Glow(float x, float y) const
     {
         const float middleX = outer.right / 2, middleY = outer.bottom * 0.4f;
-        const float away = std::hypot((x - middleX) / middleX, (y - middleY) / (outer.bottom - middleY)) / float(M_SQRT2);
+        const float away = Distance((x - middleX) / middleX, (y - middleY) / (outer.bottom - middleY)) / float(M_SQRT2);
         constexpr float Turn = 0.62f; // where the light ends and the shade begins
         Light glow;
         if (away < Turn) glow.Add({1, 1, 1, style.glow * (1 - away / Turn)}, field.Cover(x, y));
@@ -216,7 +219,7 @@ const Region& Shape::Halo() // without lines, so that one serves all sizes
     Region& region = glows_[{0, 0}];
     if (region.sheet) return region;
     return region = Sheets::Place(Filled(Side, Side, [&](float x, float y) {
-        const float near = std::max(0.0f, 1 - std::hypot(x - Side / 2, y - Side / 2) / (Side / 2));
+        const float near = std::max(0.0f, 1 - Distance(x - Side / 2, y - Side / 2) / (Side / 2));
         Light light;
         light.Add(style_.halo, near * near);
         return light;

@@ -2,15 +2,17 @@
 
 #include "base/Log.h"
 #include "engine/drawing/Window.h"
-#include "engine/sprites/Pixels.h"
+#include "engine/sprites/Uploads.h"
 
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
 constexpr int SheetSize = 2048;
+constexpr int FewSheets = 5; // so many are never tidied away
 
 struct Shelf // a row of pictures of about one height
 {
@@ -26,9 +28,10 @@ struct Sheet
 };
 
 std::vector<Sheet> sheets;
+std::vector<SDL_Texture*> spares; // of SheetSize
 Region white;
 
-void AddSheet(int size)
+SDL_Texture* MakeTexture(int size)
 {
     SDL_Texture* texture = SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size, size);
     if (!texture) LogError("No room for another sheet of {0} x {0} pixels: {1}", size, SDL_GetError());
@@ -36,20 +39,29 @@ void AddSheet(int size)
     const SDL_BlendMode over = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
         SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     if (texture && SDL_SetTextureBlendMode(texture, over) != 0) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    sheets.push_back({texture, size, {}, 0});
-}
-
-// Making a sheet takes longer than a frame, and the first minute of play fills one. So two are made at once, and written to,
-// since a driver may put its work off until then.
-void AddFirstSheets()
-{
     constexpr uint32_t nothing = 0;
     constexpr SDL_Rect corner{0, 0, 1, 1};
-    while (sheets.size() < 2)
-    {
-        AddSheet(SheetSize);
-        if (sheets.back().texture) SDL_UpdateTexture(sheets.back().texture, &corner, &nothing, sizeof nothing);
-    }
+    if (texture) SDL_UpdateTexture(texture, &corner, &nothing, sizeof nothing); // a driver may put its work off until then
+    return texture;
+}
+
+// Without a graphics card a new texture takes longer than a frame may. So the first sheet brings all that play will need.
+void AddSheet(int size)
+{
+    while (sheets.empty() && spares.size() <= FewSheets) spares.push_back(MakeTexture(SheetSize));
+    const bool isSpare = size == SheetSize && !spares.empty();
+    sheets.push_back({isSpare ? spares.back() : MakeTexture(size), size, {}, 0});
+    if (isSpare) spares.pop_back();
+}
+
+void EmptySheets()
+{
+    Uploads::Forget();
+    for (const Sheet& sheet : std::exchange(sheets, {}))
+        if (sheet.size == SheetSize && spares.size() <= FewSheets) spares.push_back(sheet.texture);
+        else if (sheet.texture) SDL_DestroyTexture(sheet.texture);
+    white = {};
+    Sheets::age++;
 }
 
 // The lowest shelf that fits without wasting much, else a new one.
@@ -90,7 +102,6 @@ Region Sheets::Place(const Pixels& pixels)
         extend(x, height - 1, x, height - 2);
     }
 
-    if (sheets.empty()) AddFirstSheets();
     Sheet* sheet = nullptr;
     Shelf* shelf = nullptr;
     for (Sheet& each : sheets)
@@ -108,7 +119,7 @@ Region Sheets::Place(const Pixels& pixels)
     if (!sheet->texture) return {};
 
     const SDL_Rect place{shelf->used, shelf->top, width, height};
-    SDL_UpdateTexture(sheet->texture, &place, framed.data.data(), width * 4);
+    Uploads::Add(sheet->texture, place.x, place.y, std::move(framed));
     shelf->used += width;
     const auto size = float(sheet->size);
     return {sheet->texture, float(place.x + 1) / size, float(place.y + 1) / size, float(place.x + width - 1) / size,
@@ -129,22 +140,19 @@ Region Sheets::White()
 
 void Sheets::Clear()
 {
-    for (const Sheet& sheet : sheets)
-        if (sheet.texture) SDL_DestroyTexture(sheet.texture);
-    sheets.clear();
-    white = {};
-    age++;
+    EmptySheets();
+    for (SDL_Texture* texture : std::exchange(spares, {}))
+        if (texture) SDL_DestroyTexture(texture);
 }
 
 void Sheets::Tidy()
 {
-    constexpr int Few = 6;
     static int needed = 0;
     static uint32_t clearedAt = 0;
     if (clearedAt == age) needed = Count(); // the frame after a clearing has shown it
     clearedAt = 0;
-    if (Count() <= std::max(Few, 2 * needed)) return;
-    Clear();
+    if (Count() <= std::max(FewSheets, 2 * needed)) return;
+    EmptySheets();
     clearedAt = age;
 }
 

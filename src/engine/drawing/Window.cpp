@@ -61,7 +61,7 @@ void QuitOnHangUp()
 void SteadyTheHeap()
 {
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
-    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
 double ThreadSeconds()

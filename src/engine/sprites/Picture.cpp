@@ -14,8 +14,9 @@ namespace
 // much further while drawing makes edges flicker.
 constexpr float StepFactor = 0.8408964f; // four steps for one half
 
-constexpr float PixelsOfAFrame = 60'000; // of the files that it decodes itself: some 3 ms
-constexpr float PixelsOfAnOrder = 2'500; // as much work as reading a file for the second thread, or placing what it made
+constexpr float PixelsOfAFrame = 40'000; // of the files that it decodes itself: some 2 ms
+constexpr float PixelsOfAnOrder = 1'500; // as much work as giving the second thread a file, or placing what it made
+constexpr float PixelsOfAFile = 4'000;   // as much work as opening one
 float pixelsLeft = INFINITY;
 
 float Wrapped(float value) { return value - std::floor(value); }
@@ -168,8 +169,11 @@ void Picture::PlaceAside(size_t step, bool isGrey)
         else if (!region.sheet) region = Sheets::Place(made);
         if (order_.step == step && order_.isGrey == isGrey) return;
     }
-    std::packaged_task<Pixels()> make([bytes = Resources::Text(resource_).value_or(""), wanted = SizeAt(step), isGrey] {
-        const Pixels whole = FromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    const std::optional<std::string> file = Resources::File(resource_); // none: it lies in an archive
+    std::string bytes = file ? "" : Resources::Text(resource_).value_or("");
+    std::packaged_task<Pixels()> make([file, bytes = std::move(bytes), wanted = SizeAt(step), isGrey] {
+        const Pixels whole =
+            FromSurface(file ? IMG_Load(file->c_str()) : IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
         const Pixels pixels = whole.Scaled(wanted.first, wanted.second);
         return isGrey ? pixels.Grey() : pixels;
     });
@@ -181,7 +185,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
 
 const Region& Picture::PlaceStep(size_t step, bool isGrey)
 {
-    pixelsLeft -= size.x * size.y + PixelsOfAnOrder; // the file is read here too
+    pixelsLeft -= size.x * size.y + PixelsOfAFile;
     const auto [width, height] = SizeAt(step);
     Pixels pixels = Read(width, height);
     if (pixels.IsEmpty())

@@ -110,11 +110,13 @@ struct Form
     Box outer, inner, field, colored;
 };
 
+// Every shape is its own mirror image, so only the left half is asked for.
 template<class Ask> Pixels Filled(int width, int height, const Ask& ask)
 {
     Pixels pixels(width, height);
     for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++) pixels.At(x, y) = ask(float(x) + 0.5f, float(y) + 0.5f).Pixel();
+        for (int x = 0; 2 * x < width; x++)
+            pixels.At(x, y) = pixels.At(width - 1 - x, y) = ask(float(x) + 0.5f, float(y) + 0.5f).Pixel();
     return pixels;
 }
 

@@ -48,7 +48,7 @@ SDL_Texture* MakeTexture(int size)
 // Without a graphics card a new texture takes longer than a frame may. So the first sheet brings all that play will need.
 void AddSheet(int size)
 {
-    while (sheets.empty() && spares.size() <= FewSheets) spares.push_back(MakeTexture(SheetSize));
+    while (sheets.empty() && spares.size() < FewSheets) spares.push_back(MakeTexture(SheetSize));
     const bool isSpare = size == SheetSize && !spares.empty();
     sheets.push_back({isSpare ? spares.back() : MakeTexture(size), size, {}, 0});
     if (isSpare) spares.pop_back();
@@ -58,7 +58,7 @@ void EmptySheets()
 {
     Uploads::Forget();
     for (const Sheet& sheet : std::exchange(sheets, {}))
-        if (sheet.size == SheetSize && spares.size() <= FewSheets) spares.push_back(sheet.texture);
+        if (sheet.size == SheetSize && spares.size() < FewSheets) spares.push_back(sheet.texture);
         else if (sheet.texture) SDL_DestroyTexture(sheet.texture);
     white = {};
     Sheets::age++;

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
-#include <set>
 #include <utility>
 #include <vector>
 
@@ -44,9 +43,3 @@ void RemoveLogListener(int number)
 }
 
 void SetLogQuiet(bool quiet) { isQuiet = quiet; }
-
-void NotBuilt(std::string_view operation)
-{
-    static std::set<std::string, std::less<>> told;
-    if (told.emplace(operation).second) LogWarning("not built yet: {0}", operation);
-}

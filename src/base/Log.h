@@ -38,6 +38,3 @@ void RemoveLogListener(int number);
 
 // Turns the console output off, for tests that provoke messages on purpose.
 void SetLogQuiet(bool quiet);
-
-// Stands in for an operation whose real one is still to come: says so once for each name.
-void NotBuilt(std::string_view operation);

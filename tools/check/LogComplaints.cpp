@@ -6,7 +6,7 @@ LogComplaints::LogComplaints(Content& content) : content_(content)
 {
     SetLogQuiet(true);
     listener_ = AddLogListener([this](LogKind kind, const std::string& line) {
-        if (kind == LogKind::Info || line.starts_with("not built yet")) return;
+        if (kind == LogKind::Info) return;
         if (line.find('{') != std::string::npos) return; // a part of other templates, which fill it in
         const size_t place = line.find(".xml:");
         Fault& fault = faults_[place == std::string::npos ? line : line.substr(line.find(": ", place))];

@@ -7,6 +7,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <span>
 
 namespace
 {
@@ -16,6 +17,19 @@ Rect Overlap(const Rect& a, const Rect& b)
 {
     const float left = std::max(a.x, b.x), low = std::max(a.y, b.y);
     return {left, low, std::max(0.0f, std::min(a.Right(), b.Right()) - left), std::max(0.0f, std::min(a.Top(), b.Top()) - low)};
+}
+
+bool Meet(const Rect& a, const Rect& b) { return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top(); }
+
+Rect BoundsOf(std::span<const Vertex> vertices)
+{
+    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    for (const Vertex& vertex : vertices)
+    {
+        low = {std::min(low.x, vertex.x), std::min(low.y, vertex.y)};
+        high = {std::max(high.x, vertex.x), std::max(high.y, vertex.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 void ApplyClip(const std::optional<Rect>& clip)
@@ -68,9 +82,25 @@ void Painter::Quad(const Matrix& place, const Rect& area, const Region& region, 
 
 void Painter::Fill(const Matrix& place, const Rect& area, Tint tint) { Quad(place, area, Sheets::White(), tint); }
 
+// A change of sheets is what a driver pays most for. So a batch moves up to the last one of its sheet, if it touches none
+// between.
+void Painter::GatherBatches()
+{
+    if (batches_.size() < 3) return;
+    for (auto batch = batches_.begin(); batch != batches_.end(); ++batch)
+    {
+        batch->bounds = BoundsOf({&vertices_[batch->first], batch->count});
+        const auto isKin = [&](const Batch& other) { return other.sheet == batch->sheet && other.clip == batch->clip; };
+        auto place = batch;
+        while (place != batches_.begin() && !isKin(place[-1]) && !Meet(place[-1].bounds, batch->bounds)) --place;
+        if (place != batches_.begin() && isKin(place[-1])) std::rotate(place, batch, batch + 1);
+    }
+}
+
 void Painter::Flush()
 {
     EndBatch();
+    GatherBatches();
     Uploads::Finish();
     for (const Batch& batch : batches_)
     {

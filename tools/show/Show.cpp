@@ -13,6 +13,7 @@
 #include "tables/TableLoader.h"
 #include "tools/player/GivenBattle.h"
 #include "tools/player/Pupil.h"
+#include "tools/show/Survey.h"
 #include "ui/main/PageManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -33,6 +34,8 @@ Getting in (any other first command starts the game at its first scene):
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
   battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2
+  tour PREFIX             signs in, saves the tabs, pages and popups as PREFIXshop-vip.png (-: none) and tells their flaws
+  survey FOLDER           alone on the line: that tour in three languages, on a phone, a tall phone and a tablet
 The finger. A NODE is Btn_Close, PopupMail/Btn_Close, Slot#3 (from 0) or =Claim (a label); a PLACE is a NODE or X Y in
 units from the upper left corner of 1080 x 1920. A node that is hidden, covered or clipped is an error.
   touch PLACE, hold PLACE SECONDS, drag PLACE PLACE, scroll NODE (until it is in reach)
@@ -154,6 +157,7 @@ bool Show::Enter(const std::string& command)
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
     else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
     else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
+    else if (command == "tour") Demand(Survey(player, Next("a prefix for pictures, or -")), "the screens have flaws");
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
     else if (command == "order") player.Order(Next("an order"));
     else if (command == "server") Next("on or off") == "on" ? player.StartServer() : player.StopServer();

@@ -30,6 +30,23 @@ bool Run(const Sandbox& sandbox, std::vector<std::string> words, const Player::S
     }
     return isGood;
 }
+
+bool SurveyAll(const std::filesystem::path& folder)
+{
+    std::filesystem::create_directories(folder);
+    bool isGood = true;
+    for (const std::string language : {"EN", "KR", "CH_T"})
+        for (const auto& [shape, size] : {std::pair{"phone", Vector2{540, 960}}, {"tall", {540, 1200}}, {"tablet", {720, 960}}})
+        {
+            std::vector<std::string> words{"language", language, "tour", (folder / (language + "_" + shape + "_")).string()};
+            Player::Setup setup = Show::TakeSetup(words);
+            setup.size = size;
+            std::printf("---- %s, %s\n", language.c_str(), shape);
+            const Sandbox sandbox;
+            isGood &= Sandbox::RunApart([&] { return Run(sandbox, words, setup); });
+        }
+    return isGood;
+}
 }
 
 int main(int count, char** arguments)
@@ -38,6 +55,7 @@ try
     std::vector<std::string> words(arguments + 1, arguments + count);
     if (words.empty()) return std::fputs(Show::Help, stderr), 2;
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    if (words.size() == 2 && words[0] == "survey") return SurveyAll(words[1]) ? 0 : 1;
     const Player::Setup setup = Show::TakeSetup(words);
     const Sandbox sandbox;
     for (auto first = words.begin();; first++)

@@ -26,12 +26,16 @@ const Stop Stops[] = {
     {"shop-packs", "TogBtn/Shop"},
     {"shop-goods", "ToGoods"},
     {"shop-vip", "ToVip"},
+    {"shop-vip-level", "Vip_1"},
     {"buffs-cards", "TogBtn/Buffs"},
     {"buffs-battle", "Lists/Battle"},
     {"heroes", "TogBtn/Heroes"},
     {"hero", "MergeSpecialCardItem_0"},
+    {"hero-story", "PopupHeroDetail/StoryTab"},
     {"albums", "close AlbumTab"},
     {"album", "Album_1"},
+    {"album-story", "PopupHeroAlbum/StoryTab"},
+    {"exchange", "close ExchangeTab"},
     {"adventure", "close TogBtn/Adventure"},
     {"dispatches", "btn_Contents_01"},
     {"dispatch", "itemButton_"},
@@ -44,10 +48,13 @@ const Stop Stops[] = {
     {"mail", "close MailBtn_"},
     {"attendance", "close AttendanceBtn_"},
     {"profile", "close TopMenu/Profile"},
+    {"settings", "PopupSetting_Update/Tabs/Settings"},
+    {"account", "PopupSetting_Update/Tabs/Account"},
     {"profile-pictures", "profileBtn_"},
     {"menu", "close HideButton"},
-    {"quests", "MissionBtn"},
-    {"taming", "close TamingBtn_"},
+    {"taming", "TamingBtn_"},
+    {"quests", "", [](PopupManager& popups) { popups.ShowPopupQuest(); }},
+    {"quests-daily", "PopupQuest/Tabs/Daily"},
     {"return", "", [](PopupManager& popups) { popups.ShowPopupReturn(); }},
     {"rush", "", [](PopupManager& popups) { popups.ShowPopupImmediate(); }},
     {"boosts", "", [](PopupManager& popups) { popups.ShowPopupEfficiency(); }},
@@ -69,6 +76,7 @@ const Stop Stops[] = {
     {"language", "", [](PopupManager& popups) { popups.ShowPopupSettingLanguage(); }},
     {"name", "", [](PopupManager& popups) { popups.ShowPopupChangeName(); }},
     {"link", "", [](PopupManager& popups) { popups.ShowPopupSettingAccountLink(); }},
+    {"other-account", "", [](PopupManager& popups) { popups.ShowPopupAccountSelect(120); }},
     {"leave", "", [](PopupManager& popups) { popups.ShowPopupSecession(false, DateTime{}); }},
     {"review", "", [](PopupManager& popups) { popups.ShowPopupReview(); }},
     {"quit", "", [](PopupManager& popups) { popups.AskToQuit(); }},
@@ -84,6 +92,7 @@ void GoTo(Player& player, const Stop& stop)
         PopupManager::Instance().RemoveAllCanvasPopup(); // some ignore the back key
         player.Wait(0.7);
         player.CloseWindows();
+        if (player.CanTouch("PopupAlarm/mBtn_Cancel")) player.Touch("PopupAlarm/mBtn_Cancel"); // the lane has its own
         stop.open(PopupManager::Instance());
     }
     for (const std::string_view touch : Split(stop.touches, ' '))
@@ -104,6 +113,7 @@ bool Survey(Player& player, const std::string& prefix)
         .dia = 4321,
         .cards = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10},
         .lane = {2105011, 2104005, 2204015, 2103005, 9},
+        .heroes = {{2105011, 800}, {2104005, 400}, {2204015, 400}},
         .more =
             "{'battle_point':480,'mail':[{'seq':1,'title':'Brindlemoor','item':'10002=50','expire':'2099-01-01 00:00:00'}]}"});
     player.Wait(3); // for the offers that greet him

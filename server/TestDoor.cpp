@@ -22,6 +22,7 @@ bool TestDoor::Do(const std::string& order)
     if (json.contains("times")) fault.times = int(number("times"));
     fault.delay = int(number("delay"));
     fault.isLost = number("lose") != 0;
+    fault.refusal = int(number("refuse"));
     if (json.contains("status")) fault.status = int(number("status"));
     if (json.contains("reply") && json["reply"].is_string()) fault.reply = json["reply"].get<std::string>();
     const std::lock_guard guard(lock_);
@@ -35,9 +36,12 @@ Fault TestDoor::Take(const std::string& request)
     if (faults_.empty()) return {};
     const Json json = ReadJson(request);
     if (!json.is_object() || !json.contains("pg") || !json["pg"].is_string()) return {};
-    const auto found = faults_.find(json["pg"].get<std::string>());
+    auto found = faults_.find(json["pg"].get<std::string>());
+    if (found == faults_.end()) found = faults_.find("any");
     if (found == faults_.end()) return {};
-    const Fault fault = found->second;
+    Fault fault = found->second;
+    if (fault.refusal != 0)
+        fault.reply = JsonText({{"result", "success"}, {"pg", json["pg"]}, {"data", {{"result", std::to_string(fault.refusal)}}}});
     if (--found->second.times <= 0) faults_.erase(found);
     return fault;
 }

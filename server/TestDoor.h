@@ -4,6 +4,8 @@
 //     {"pg":"hero_levelup","lose":1}        it is done, but gets no answer
 //     {"pg":"hero_levelup","status":500}    it is not done and gets this HTTP status; 0 closes the connection
 //     {"pg":"hero_levelup","reply":"..."}   it is not done and gets this text
+//     {"pg":"hero_levelup","refuse":101}    it is not done and is refused with this code
+//     {"pg":"any", ...}                     the next request, whatever its name
 //     ... "times":4 ...                     and so do the requests after it, 4 in all
 //     {"gsn":"1","set":{"dia":500}}         writes into an account
 //     {"gsn":"next","set":{"dia":500}}      into the one that asks next, also when it is still to be made
@@ -25,6 +27,7 @@ struct Fault
     int times = 1;
     int delay = 0;
     bool isLost = false;
+    int refusal = 0; // becomes the reply when the packet is known
     std::optional<int> status;
     std::optional<std::string> reply;
 };

@@ -99,7 +99,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     // After a change of the window's size all pictures are new: rather one long frame than a screen with holes.
     Picture::SetMayWait(frame.isWaitingForAnswers || Sheets::Age() != sheetsAge);
     Touches::NextFrame();
-    Web::Deliver();
+    if (!Network::IsStalled()) Web::Deliver();
     Network::Deliver();
     RunCalls();
     Scenes::Continue();

@@ -10,4 +10,5 @@ namespace Commands
 {
 bool Lines(const Options& options);
 bool Pace(const Options& options);
+bool Wildly(const Options& options);
 }

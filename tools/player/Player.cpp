@@ -4,13 +4,16 @@
 #include "base/Random.h"
 #include "base/Text.h"
 #include "base/storage/Files.h"
+#include "base/storage/Preferences.h"
 #include "base/storage/Settings.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
+#include "engine/Touches.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Web.h"
+#include "engine/system/Network.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket.h"
@@ -21,6 +24,8 @@
 #include "ui/popups/PopupManager.h"
 
 #include <nlohmann/json.hpp>
+
+#include <unistd.h>
 
 #include <algorithm>
 
@@ -85,7 +90,7 @@ Player::Player(const Sandbox& sandbox, const Setup& setup)
 
 Player::~Player()
 {
-    ReplaceFile(sandbox_.Folder() / ClockFile, Clock::UtcNow().Text());
+    ReplaceFile(sandbox_.Folder() / ClockFile, TrueTime().Text());
     Engine::Close();
     Web::SetListener({});
 }
@@ -140,9 +145,10 @@ void Player::Step()
 
 void Player::TellServerTheTime()
 {
-    const int64_t second = Clock::UtcNow().ticks / DateTime::TicksPerSecond;
+    const int64_t second = TrueTime().ticks / DateTime::TicksPerSecond;
     if (!server_.IsRunning() || std::exchange(toldSecond_, second) == second) return;
-    server_.Order(Json{{"time", Clock::UtcNow().Text()}}.dump());
+    if (isRepeatable) Web::WaitForAll();
+    server_.Order(Json{{"time", TrueTime().Text()}}.dump());
 }
 
 void Player::Wait(double seconds)
@@ -185,6 +191,24 @@ void Player::MoveClock(double seconds)
     TellServerTheTime();
 }
 
+void Player::MisadjustClock(double seconds)
+{
+    clockError_ += seconds;
+    Clock::Move(seconds);
+}
+
+void Player::Minimise(double seconds)
+{
+    Touches::CancelAll();
+    Engine::Pause(true);
+    Preferences::Save();
+    Web::WaitForAll();
+    if (!Network::IsStalled()) Web::Deliver();
+    MoveClock(seconds);
+    Engine::Pause(false);
+    Step();
+}
+
 // ---- looking -----------------------------------------------------------------------------------------------------------
 
 bool Player::Sees(const std::string& node) const { return Count(node) > 0; }
@@ -213,6 +237,7 @@ void Player::Order(std::string json)
 {
     std::ranges::replace(json, '\'', '"');
     TellServerTheTime();
+    if (isRepeatable) Web::WaitForAll();
     server_.Order(json);
 }
 
@@ -223,4 +248,13 @@ void Player::StartServer()
     server_.Start();
     toldSecond_ = 0;
     TellServerTheTime();
+}
+
+void Player::Kill()
+{
+    ReplaceFile(sandbox_.Folder() / ClockFile, TrueTime().Text());
+    Preferences::Finish();
+    Web::WaitForAll();
+    server_.Stop();
+    _exit(0);
 }

@@ -5,6 +5,7 @@
 // time with the same dice, and the server's clock goes with the game's. What he can't do is a std::runtime_error that says why.
 #pragma once
 
+#include "base/DateTime.h"
 #include "base/Device.h"
 #include "engine/Geometry.h"
 #include "tools/player/GivenAccount.h"
@@ -47,6 +48,8 @@ public:
     std::function<void()> onFrame;  // after each
     bool IsAsked(int text);         // whether a label comes with this text of the game
     void MoveClock(double seconds); // of game and server, at once and without frames; before a sign-in it is time away
+    void MisadjustClock(double seconds); // of the phone alone, until the game ends
+    void Minimise(double seconds);       // and comes back after so long
 
     // ---- looking ----
 
@@ -85,17 +88,21 @@ public:
 
     void Order(std::string json); // through server/TestDoor.h, in single or double quotes
     Json Account() const;         // as the server has saved it
+    bool isRepeatable = false;    // orders, also those of the clock, never overtake a request that is under way
     void StopServer() { server_.Stop(); }
     void StartServer();
+    [[noreturn]] void Kill(); // ends this process, and the game hears nothing of it
 
 private:
     void Step();
     int FramesIn(double seconds) const { return int(seconds * framesPerSecond_ + 0.5); }
+    DateTime TrueTime() const { return Clock::UtcNow().AddSeconds(-clockError_); }
     void TellServerTheTime();
 
     const Sandbox& sandbox_;
     ServerProcess server_;
     int framesPerSecond_;
     int64_t toldSecond_ = 0;
+    double clockError_ = 0;
     Vector2 finger_;
 };

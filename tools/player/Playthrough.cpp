@@ -4,15 +4,13 @@
 #include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
 #include "foundation/GUtil.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "net/WebErrorCode.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "tools/player/Goods.h"
 
 #include <nlohmann/json.hpp>
 
 #include <chrono>
-#include <map>
 
 namespace
 {
@@ -20,32 +18,6 @@ DateTime MachineTime()
 {
     const std::chrono::duration<double> since1970 = std::chrono::system_clock::now().time_since_epoch();
     return DateTime::From(1970, 1, 1).AddSeconds(since1970.count());
-}
-
-Json Sorted(const Json& list, const char* key)
-{
-    std::vector<Json> sorted(list.begin(), list.end());
-    std::ranges::sort(sorted, {}, [key](const Json& entry) { return entry[key].get<int64_t>(); });
-    return sorted;
-}
-
-// What he owns as the game knows it, under the names of the server's record.
-Json KnownGoods()
-{
-    DataUserMgr& user = DataUserMgr::Instance();
-    Json heroes = Json::array(), cards = Json::array();
-    for (const auto& hero : user.spMergecardList_)
-        heroes.push_back({{"iid", hero->CardUID_}, {"tid", hero->cardInfo_->cardID_}, {"lev", hero->dataHero_->Level},
-            {"num", hero->cardCount_}});
-    std::map<int, int> waiting;
-    for (const auto& card : user.RestoreCardLst) waiting[card->cardID_]++;
-    for (const auto& [id, count] : waiting) cards.push_back({{"id", id}, {"count", count}});
-    return {{"gold", user.Gold()}, {"dia", user.Dia()}, {"stone", user.Stone()},
-        {"tribe_stone", {user.HuStone(), user.FiStone(), user.AnStone(), user.NaStone()}},
-        {"enhance_stone", {user.HuEnhanceStone(), user.FiEnhanceStone(), user.AnEnhanceStone(), user.NaEnhanceStone()}},
-        {"return_point", user.ReturnPoint()}, {"vip_point", user.VIPPoint()}, {"refresh_ticket", user.RefreshTicket()},
-        {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt}, {"heroes", Sorted(heroes, "iid")},
-        {"extra", cards}};
 }
 
 // The main scene lets the player's clock run.
@@ -81,7 +53,7 @@ Json Playthrough::Goods() const
     Json goods = game_.Account();
     for (const char* timed : {"savedata", "offline_second", "login_cnt", "links"}) goods.erase(timed);
     RemoveTimes(goods);
-    goods["extra"] = Sorted(goods["extra"], "id");
+    std::sort(goods["extra"].begin(), goods["extra"].end());
     return goods;
 }
 
@@ -169,8 +141,5 @@ void Playthrough::Disturb(std::string_view packet)
 void Playthrough::CheckGoods()
 {
     if (lastPacket_.empty()) return;
-    const Json goods = Goods(), known = KnownGoods();
-    for (const auto& [name, value] : known.items())
-        if (goods[name] != value)
-            Say(lastPacket_, Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(goods[name])));
+    for (const std::string& difference : DisputedGoods(game_.Account())) Say(lastPacket_, difference);
 }

@@ -16,7 +16,7 @@
 
 namespace
 {
-bool isReachable = true;
+bool isReachable = true, isStalled = false;
 
 struct Lookup
 {
@@ -42,6 +42,8 @@ std::vector<std::string> AddressesOf(const addrinfo* found)
 
 bool Network::IsReachable() { return isReachable; }
 void Network::SetReachable(bool reachable) { isReachable = reachable; }
+bool Network::IsStalled() { return isStalled; }
+void Network::SetStalled(bool stalled) { isStalled = stalled; }
 
 void Network::FindAddresses(const std::string& host, std::function<void(const std::vector<std::string>&)> done)
 {
@@ -88,6 +90,7 @@ void Network::Close()
         if (lookup->call.ar_result) freeaddrinfo(lookup->call.ar_result);
     lookups.clear();
     isReachable = true;
+    isStalled = false;
 }
 
 // ---- ping --------------------------------------------------------------------------------------------------------------

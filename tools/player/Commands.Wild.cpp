@@ -1,0 +1,182 @@
+// The wild player on one phone after the other. A phone's seed decides its screen, its account and all that happens in its few
+// starts of the game, so that a failure comes again with that seed alone.
+#include "base/Log.h"
+#include "base/storage/Files.h"
+#include "engine/Engine.h"
+#include "state/rules/HeroId.h"
+#include "tables/heroes/HeroTables.h"
+#include "tools/player/Built.h"
+#include "tools/player/Commands.h"
+#include "tools/player/Wild.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <iostream>
+
+namespace
+{
+constexpr int Starts = 4;
+constexpr size_t DeedsTold = 30;
+
+// ---- accounts of every age ----
+
+std::vector<GivenAccount::Hero> SomeHeroes(Random& dice, int count)
+{
+    hero_tableLoader table;
+    table.LoadAndCache(ReadWholeFile(Format("{0}/JsonResources/{1}.txt", Built::Content, table.TableFileName())).value_or(""));
+    std::vector<int> ids;
+    for (const hero_tableData& row : table)
+        if (DataHeroBase::GetIDToChar(row.id_) == eCharacterType::HeroSpecial) ids.push_back(row.id_);
+    dice.Shuffle(ids);
+
+    std::vector<GivenAccount::Hero> heroes;
+    std::set<int> families;
+    for (const int id : ids)
+        if (std::ssize(heroes) < count && families.insert(DataHeroBase::MakeIDNoGrade(id)).second)
+            heroes.push_back({id, dice.Between(1, 51), dice.Below(8)});
+    return heroes;
+}
+
+GivenAccount SeasonedAccount(Random& dice)
+{
+    constexpr int Stages[] = {20, 55, 130, 220, 320, 520, 520, 900};
+    const int stage = Stages[dice.Below(std::size(Stages))] + dice.Below(20);
+    const int wealth = dice.Below(3) == 0 ? 1 : 300;
+    const auto some = [&](int most) { return dice.Below(most * wealth); };
+    GivenAccount given{.tribe = stage > 220 ? dice.Between(1, 5) : 1, .stage = stage, .gold = some(100'000), .dia = some(100)};
+    given.heroes = SomeHeroes(dice, dice.Between(1, 3 + stage / 15));
+    for (int i = dice.Below(9); i > 0; i--) given.cards.push_back(dice.Between(1, 11));
+    for (size_t i = size_t(dice.Between(1, 6)); i > 0; i--)
+        if (i <= given.heroes.size()) given.lane.push_back(given.heroes[i - 1].id);
+    if (given.lane.empty()) given.lane = {dice.Between(1, 11)};
+    if (dice.Below(4) == 0) given.tutorial = dice.Between(int(TutorialID::GuideStart), int(TutorialID::Max) + 1);
+    given.more = "{" +
+        Format("'stone':{0},'return_point':{1},'vip_point':{2},'battle_point':{3},'refresh_ticket':{4},'attendance_taken':false",
+            some(20), some(50), some(10), some(5), dice.Below(3)) +
+        "}";
+    return given;
+}
+
+// ---- one phone ----
+
+void MakeAccount(Player& player, Diary& diary, Random& dice)
+{
+    const int age = dice.Below(8);
+    if (age == 0)
+    {
+        diary.Did("is brand-new");
+        player.Order("{'gsn':'next','set':{'tutorial_id':0}}");
+    }
+    else if (age < 3)
+    {
+        const int lesson = dice.Between(1, int(TutorialID::GuideStart));
+        diary.Did(Format("follows the owl up to tutorial {0}", lesson));
+        player.SignIn({.tutorial = 0, .more = "{'first_join':false,'attendance_taken':false}"});
+        Pupil(player).FollowUntil(TutorialID(lesson), 3600);
+    }
+    else
+    {
+        const GivenAccount given = SeasonedAccount(dice);
+        diary.Did("has " + given.Fields());
+        player.SignIn(given);
+    }
+}
+
+// Whatever game, server or address checks write to the error stream is a complaint.
+void SendErrorsTo(const std::filesystem::path& file)
+{
+    dup2(open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), STDERR_FILENO);
+    SetLogQuiet(true);
+    AddLogListener([](LogKind kind, const std::string& line) {
+        if (kind != LogKind::Error) return;
+        std::cerr << "the game logs an error: " << line << '\n';
+        _exit(1); // so that the deed that led to it is the last one
+    });
+}
+
+bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
+{
+    Random dice(setup.seed);
+    Diary diary(sandbox.Folder());
+    Player player(sandbox, setup);
+    player.isRepeatable = true;
+    diary.Did("starts the game");
+    try
+    {
+        if (start == 0) MakeAccount(player, diary, dice);
+        else if (dice.Below(2) == 0) player.MoveClock(dice.Below(dice.Below(2) == 0 ? 7'200 : 300'000));
+        Wild wild(player, diary, dice.Bits());
+        wild.Rage(dice.Between(10, 240));
+        const bool isChecked = start == Starts - 1 || dice.Below(2) == 0;
+        if (isChecked) wild.CheckTheGame();
+    }
+    catch (const std::exception& failure)
+    {
+        const auto picture = std::filesystem::temp_directory_path() / Format("wild-{0}.png", setup.seed / Starts);
+        player.Save(picture);
+        std::cerr << failure.what() << "; the screen is in " << picture.string() << '\n';
+        return false;
+    }
+    diary.Did(Engine::IsQuitting() ? "sees the game end" : "kills the game");
+    if (!Engine::IsQuitting()) player.Kill();
+    return true;
+}
+
+Player::Setup SomePhone(Random dice)
+{
+    constexpr Vector2 Sizes[] = {{540, 960}, {540, 1200}, {720, 960}};
+    constexpr SystemLanguage Languages[] = {SystemLanguage::English, SystemLanguage::Korean, SystemLanguage::ChineseTraditional};
+    return {.size = Sizes[dice.Below(3)], .language = Languages[dice.Below(3)]};
+}
+
+// Empty when the game has stood it.
+std::string ComplaintsOn(const Sandbox& sandbox, int seed)
+{
+    const std::filesystem::path errors = sandbox.Folder() / "errors";
+    Player::Setup setup = SomePhone(Random(uint64_t(seed)));
+    for (int start = 0; start < Starts; start++)
+    {
+        setup.seed = uint64_t(seed) * Starts + uint64_t(start);
+        const bool isGood = Sandbox::RunApart([&] {
+            SendErrorsTo(errors);
+            return PlayOneStart(sandbox, setup, start);
+        });
+        const std::string complaints = ReadWholeFile(errors).value_or("");
+        if (!isGood || !complaints.empty()) return complaints.empty() ? "the game has crashed\n" : complaints;
+    }
+    return "";
+}
+
+void TellFailure(int seed, const std::vector<std::string>& deeds, const std::string& complaints)
+{
+    std::cout << "FAILED: player wild minutes=1 seed=" << seed << '\n';
+    for (size_t i = 0; i < deeds.size(); i++)
+        if (i == 1 || i + DeedsTold >= deeds.size()) std::cout << "  " << deeds[i] << '\n'; // the second tells who he is
+    std::cout << complaints << std::endl;
+}
+}
+
+bool Commands::Wildly(const Options& options)
+{
+    double minutes = 0;
+    int seed = options.at("seed"), failures = 0;
+    std::set<std::string> windows;
+    for (; minutes < options.at("minutes"); seed++)
+    {
+        const Sandbox sandbox;
+        const std::string complaints = ComplaintsOn(sandbox, seed);
+        Diary::Contents diary = Diary(sandbox.Folder()).Read();
+        minutes += std::max(1.0, diary.seconds / 60);
+        windows.merge(diary.windows);
+        if (complaints.empty()) continue;
+        TellFailure(seed, diary.deeds, complaints);
+        failures++;
+    }
+    std::cout << Format("{0:0} minutes with the seeds {1} to {2}, of which {3} failed. He saw {4} windows:\n", minutes,
+        options.at("seed"), seed - 1, failures, windows.size());
+    for (const std::string& window : windows) std::cout << ' ' << window;
+    std::cout << '\n';
+    return failures == 0;
+}

@@ -1,0 +1,10 @@
+// Whether the game and the server agree on what the player owns.
+#pragma once
+
+#include "base/Json.h"
+
+#include <string>
+#include <vector>
+
+// "dia is 30, and 50 at the server", for each good in which the running game differs from the saved account.
+std::vector<std::string> DisputedGoods(Json account);

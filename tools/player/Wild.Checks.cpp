@@ -1,0 +1,107 @@
+// What must still hold when the wild player has calmed down.
+#include "tools/player/Wild.h"
+
+#include "base/Text.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
+#include "features/tutorial/TutorialManager.h"
+#include "net/WebPacket.h"
+#include "net/packets/Saving.h"
+#include "tools/player/Goods.h"
+#include "tools/player/Sight.h"
+#include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
+
+#include <nlohmann/json.hpp>
+
+namespace
+{
+constexpr double WayHome = 400; // seconds; a catacomb may have to end first
+constexpr int Chances = 4;      // a lesson, a loss or a gift may come between
+
+bool IsAtHome(const Player& player)
+{
+    return Scenes::ActiveName() == "Battle" && WebPacket::Instance().ISWEBCONNECT() && !PageManager::Instance().IsShowPage() &&
+        !PopupManager::Instance().IsShowStackPopup() && TutorialManager::CanUseBackButton() && player.CanTouch("MergeCreateBtn") &&
+        player.CanTouch("TopMenu/Profile") && !TabManager::Instance().IsShowUIEffect();
+}
+
+// The first of some tries that finds nothing wrong ends them.
+void Insist(const std::function<std::string()>& findFault)
+{
+    std::string fault;
+    for (int i = 0; i < Chances; i++)
+        if ((fault = findFault()).empty()) return;
+    throw std::runtime_error(fault);
+}
+}
+
+void Wild::CheckTheGame()
+{
+    diary_.Did("calms down");
+    MendTheLine();
+    CheckAnswers();
+    CheckLane();
+    CheckGoods();
+}
+
+bool Wild::GoHome()
+{
+    const double end = Time::RealNow() + WayHome;
+    for (int tries = 1; !Engine::IsQuitting() && !IsAtHome(player_); tries++)
+    {
+        if (Time::RealNow() > end) throw std::runtime_error("the main screen can't be reached");
+        StepHome(tries);
+        Pass(0.6);
+    }
+    return !Engine::IsQuitting();
+}
+
+void Wild::StepHome(int tries)
+{
+    if (Scenes::ActiveName() != "Battle" || tries % 5 == 0) Touch();
+    else if (!pupil_.DoWhatIsShown() && TutorialManager::CanUseBackButton() && !player_.Sees("_Temp_SceneLoader/mImgBg")) Back();
+}
+
+void Wild::CheckAnswers()
+{
+    Insist([this]() -> std::string {
+        if (!GoHome()) return "";
+        player_.Tap(*Sight::ReachOf(player_.Find("TopMenu/Profile")).pixel);
+        return player_.WaitFor("PopupMyProfile", 3) ? "" : "the profile does not open";
+    });
+    Insist([this]() -> std::string {
+        if (!GoHome() || !TabManager::Instance().IsRegistNormalCardSlot()) return "";
+        const std::string before = TabManager::Instance().MakeStringNormalCardSlot();
+        player_.Tap(*Sight::ReachOf(player_.Find("MergeCreateBtn")).pixel);
+        const auto hasChanged = [&] { return !IsAtHome(player_) || TabManager::Instance().MakeStringNormalCardSlot() != before; };
+        return player_.WaitFor(hasChanged, 3) ? "" : "no card can be summoned";
+    });
+}
+
+void Wild::CheckLane()
+{
+    Insist([this]() -> std::string {
+        if (!GoHome()) return "";
+        const UnitBaseManager& lane = UnitBaseManager::Instance();
+        const auto health = [&lane] { return std::pair(lane.CurHealth(0), lane.CurHealth(1)); };
+        if (player_.WaitFor([&, before = health()] { return health() != before; }, 20)) return "";
+        for (int deeds = 0; deeds < 20 && Scenes::ActiveName() == "Battle"; deeds++) pupil_.Follow(); // nobody may be in it yet
+        return "the lane stands still";
+    });
+}
+
+void Wild::CheckGoods()
+{
+    Insist([this]() -> std::string {
+        if (!GoHome()) return "";
+        if (!player_.WaitFor(WebPacket::IsSendPacket<game_ping>, 2 * WebPacket::PINGTIME)) return "no ping is sent";
+        Web::WaitForAll();
+        std::string faults;
+        for (const std::string& difference : DisputedGoods(player_.Account())) faults += difference + "; ";
+        Pass(1);
+        return faults;
+    });
+}

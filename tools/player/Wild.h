@@ -1,0 +1,67 @@
+// A player who knows no rule and does anything at any time, on a phone and a line that are no better, for one start of the game.
+// All he does follows from his seed. He likes best what he has touched least, which takes him deep into every screen.
+#pragma once
+
+#include "base/Random.h"
+#include "tools/player/Diary.h"
+#include "tools/player/Pupil.h"
+
+#include <map>
+#include <optional>
+
+class Wild
+{
+public:
+    Wild(Player& player, Diary& diary, uint64_t seed);
+
+    void Rage(double seconds); // or until the game ends
+
+    // On a good line again, the main screen must be reached and answer, the lane must move, and game and account must agree.
+    // What is not so is a std::runtime_error. A game that ends meanwhile has done nothing wrong.
+    void CheckTheGame();
+
+private:
+    struct Target
+    {
+        Ref<SceneObject> node;
+        Vector2 pixel;
+    };
+    std::optional<Target> Choose(bool isToDrag = false); // of what a finger can reach now
+    Vector2 Anywhere();
+    void DoSomething();
+    void Pass(double seconds);
+    void MendTheLine();
+
+    // His deeds.
+    void Touch();
+    void TouchAgainAndAgain();
+    void TouchAnywhere();
+    void Drag();
+    void Back();
+    void Type();
+    void Rest();
+    void Behave(); // for a while
+    void Minimise();
+    void ChangeClock();
+    void SpoilAnswers();
+    void DelayAnswers();
+    void PullThePlug();
+    void SpoilService();
+
+    // The checks.
+    bool GoHome(); // false: the game has ended
+    void StepHome(int tries);
+    void CheckAnswers();
+    void CheckLane();
+    void CheckGoods();
+
+    bool OneIn(int times) { return dice_.Below(times) == 0; }
+    template<class T> T OneOf(std::initializer_list<T> choices) { return choices.begin()[dice_.Below(int(choices.size()))]; }
+
+    Player& player_;
+    Diary& diary_;
+    Pupil pupil_;
+    Random dice_;
+    std::map<std::string, int> touches_;         // by path, all cells of a list together
+    double stalledUntil_ = 0, unpluggedUntil_ = 0; // real seconds of the game
+};

@@ -153,7 +153,7 @@ void Login::StartGame_Scene(eKRVLogin kind)
 {
     OnUpdateCallBack();
     const auto success = WhileAlive(this, &Login::ChangeScene);
-    const auto fail = WhileAlive(this, [this] { mIsLoginInvalid = true; });
+    const auto fail = WhileAlive(this, &Login::OfferAnotherTry);
     const auto error = WhileAlive(this, &Login::OnErrorCallBackLogin);
     KRV_Helper::Instance().Login(kind, success, fail, error);
 }
@@ -162,7 +162,7 @@ void Login::StartGame_LocalScene(eKRVLogin kind)
 {
     OnUpdateCallBack();
     const auto success = WhileAlive(this, &Login::ChangeScene);
-    const auto fail = WhileAlive(this, [this] { mIsLoginInvalid = true; });
+    const auto fail = WhileAlive(this, &Login::OfferAnotherTry);
     KRV_Helper::Instance().LocalLogin(kind, success, fail, fail);
 }
 
@@ -184,16 +184,23 @@ void Login::StartGame_Scene()
 
 void Login::ChangeScene() { SceneLoader::Instance().LoadScene("Battle", true, true); }
 
-void Login::OnErrorCallBackLogin(const std::string& error)
+// After a sign-in that began by itself there are no buttons yet, and the title would take no touch ever again.
+void Login::OfferAnotherTry()
 {
     mIsLoginInvalid = true;
+    const bool isLeaving = WebPacket::_isCreated() && WebPacket::Instance().ISDISCONNECTED();
+    if (!isLeaving && KRV_Helper::Instance().IsSelectLogin()) GUtil::TrySetActive(mGOBtnMgr, true);
+}
+
+void Login::OnErrorCallBackLogin(const std::string& error)
+{
+    OfferAnotherTry();
     if (StartFailures::ShowIfOffline()) return;
     const KRV_Helper& helper = KRV_Helper::Instance();
     std::string reason;
     if (error == KRVErrCode::ERR_SNSLOGIN) reason = Format("\n({0})", helper.mSNSLoginError);
     else if (error == KRVErrCode::ERR_QXLOGIN) reason = Format("\n({0})", helper.mQXPlugLoginError);
     else if (error != KRVErrCode::ERR_INIT && error != KRVErrCode::ERR_LOGIN) return;
-    if (KRV_Helper::Instance().IsSelectLogin()) GUtil::TrySetActive(mGOBtnMgr, true);
     Screens::ShowMessage({.text = TextNotSignedIn, .added = reason});
 }
 

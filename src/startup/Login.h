@@ -43,6 +43,7 @@ private:
     void OnClickLogin(eKRVLogin kind, const char* label);
     void SetAnalyticsAccountCheck(const char* loginType);
     void SignIn(bool isReported);
+    void OfferAnotherTry();
     void OnErrorCallBackLogin(const std::string& error);
     void OnUpdateCallBack();
     void PressBackKey();

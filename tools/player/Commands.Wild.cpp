@@ -20,6 +20,11 @@ namespace
 constexpr int Starts = 4;
 constexpr size_t DeedsTold = 30;
 
+std::filesystem::path Evidence(int seed, const char* ending)
+{
+    return std::filesystem::temp_directory_path() / Format("wild-{0}.{1}", seed, ending);
+}
+
 // ---- accounts of every age ----
 
 std::vector<GivenAccount::Hero> SomeHeroes(Random& dice, int count)
@@ -53,8 +58,8 @@ GivenAccount SeasonedAccount(Random& dice)
     if (given.lane.empty()) given.lane = {dice.Between(1, 11)};
     if (dice.Below(4) == 0) given.tutorial = dice.Between(int(TutorialID::GuideStart), int(TutorialID::Max) + 1);
     given.more = "{" +
-        Format("'stone':{0},'return_point':{1},'vip_point':{2},'battle_point':{3},'refresh_ticket':{4},'attendance_taken':false",
-            some(20), some(50), some(10), some(5), dice.Below(3)) +
+        Format("'tribe_stone':[{0},{0},{0},{0}],'return_point':{1},'vip_point':{2},'battle_point':{3},'attendance_taken':false",
+            some(20), some(50), some(10), some(5)) +
         "}";
     return given;
 }
@@ -90,7 +95,7 @@ void SendErrorsTo(const std::filesystem::path& file)
     dup2(open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), STDERR_FILENO);
     SetLogQuiet(true);
     AddLogListener([](LogKind kind, const std::string& line) {
-        if (kind != LogKind::Error) return;
+        if (kind != LogKind::Error || line.starts_with("Login fail")) return; // he takes the network away himself
         std::cerr << "the game logs an error: " << line << '\n';
         _exit(1); // so that the deed that led to it is the last one
     });
@@ -114,7 +119,7 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
     }
     catch (const std::exception& failure)
     {
-        const auto picture = std::filesystem::temp_directory_path() / Format("wild-{0}.png", setup.seed / Starts);
+        const auto picture = Evidence(int(setup.seed / Starts), "png");
         player.Save(picture);
         std::cerr << failure.what() << "; the screen is in " << picture.string() << '\n';
         return false;
@@ -151,9 +156,12 @@ std::string ComplaintsOn(const Sandbox& sandbox, int seed)
 
 void TellFailure(int seed, const std::vector<std::string>& deeds, const std::string& complaints)
 {
-    std::cout << "FAILED: player wild minutes=1 seed=" << seed << '\n';
-    for (size_t i = 0; i < deeds.size(); i++)
-        if (i == 1 || i + DeedsTold >= deeds.size()) std::cout << "  " << deeds[i] << '\n'; // the second tells who he is
+    const std::filesystem::path file = Evidence(seed, "txt");
+    std::string all;
+    for (const std::string& deed : deeds) all += deed + '\n';
+    ReplaceFile(file, all);
+    std::cout << "FAILED: player wild minutes=1 seed=" << seed << "\nHis last deeds (all are in " << file.string() << "):\n";
+    for (size_t i = deeds.size() - std::min(DeedsTold, deeds.size()); i < deeds.size(); i++) std::cout << "  " << deeds[i] << '\n';
     std::cout << complaints << std::endl;
 }
 }

@@ -100,7 +100,7 @@ void Wild::CheckGoods()
         if (!player_.WaitFor(WebPacket::IsSendPacket<game_ping>, 2 * WebPacket::PINGTIME)) return "no ping is sent";
         Web::WaitForAll();
         std::string faults;
-        for (const std::string& difference : DisputedGoods(player_.Account())) faults += difference + "; ";
+        for (const std::string& difference : DisputedGoods(player_.Account())) faults += (faults.empty() ? "" : "; ") + difference;
         Pass(1);
         return faults;
     });

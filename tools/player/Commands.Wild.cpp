@@ -66,25 +66,25 @@ GivenAccount SeasonedAccount(Random& dice)
 
 // ---- one phone ----
 
-void MakeAccount(Player& player, Diary& diary, Random& dice)
+void MakeAccount(Player& player, Trail& trail, Random& dice)
 {
     const int age = dice.Below(8);
     if (age == 0)
     {
-        diary.Did("is brand-new");
+        trail.Did("is brand-new");
         player.Order("{'gsn':'next','set':{'tutorial_id':0}}");
     }
     else if (age < 3)
     {
         const int lesson = dice.Between(1, int(TutorialID::GuideStart));
-        diary.Did(Format("follows the owl up to tutorial {0}", lesson));
+        trail.Did(Format("follows the owl up to tutorial {0}", lesson));
         player.SignIn({.tutorial = 0, .more = "{'first_join':false,'attendance_taken':false}"});
         Pupil(player).FollowUntil(TutorialID(lesson), 3600);
     }
     else
     {
         const GivenAccount given = SeasonedAccount(dice);
-        diary.Did("has " + given.Fields());
+        trail.Did("has " + given.Fields());
         player.SignIn(given);
     }
 }
@@ -104,15 +104,15 @@ void SendErrorsTo(const std::filesystem::path& file)
 bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
 {
     Random dice(setup.seed);
-    Diary diary(sandbox.Folder());
+    Trail trail(sandbox.Folder());
     Player player(sandbox, setup);
     player.isRepeatable = true;
-    diary.Did("starts the game");
+    trail.Did("starts the game");
     try
     {
-        if (start == 0) MakeAccount(player, diary, dice);
+        if (start == 0) MakeAccount(player, trail, dice);
         else if (dice.Below(2) == 0) player.MoveClock(dice.Below(dice.Below(2) == 0 ? 7'200 : 300'000));
-        Wild wild(player, diary, dice.Bits());
+        Wild wild(player, trail, dice.Bits());
         wild.Rage(dice.Between(10, 240));
         const bool isChecked = start == Starts - 1 || dice.Below(2) == 0;
         if (isChecked) wild.CheckTheGame();
@@ -124,7 +124,7 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
         std::cerr << failure.what() << "; the screen is in " << picture.string() << '\n';
         return false;
     }
-    diary.Did(Engine::IsQuitting() ? "sees the game end" : "kills the game");
+    trail.Did(Engine::IsQuitting() ? "sees the game end" : "kills the game");
     if (!Engine::IsQuitting()) player.Kill();
     return true;
 }
@@ -175,11 +175,11 @@ bool Commands::Wildly(const Options& options)
     {
         const Sandbox sandbox;
         const std::string complaints = ComplaintsOn(sandbox, seed);
-        Diary::Contents diary = Diary(sandbox.Folder()).Read();
-        minutes += std::max(1.0, diary.seconds / 60);
-        windows.merge(diary.windows);
+        Trail::Contents trail = Trail(sandbox.Folder()).Read();
+        minutes += std::max(1.0, trail.seconds / 60);
+        windows.merge(trail.windows);
         if (complaints.empty()) continue;
-        TellFailure(seed, diary.deeds, complaints);
+        TellFailure(seed, trail.deeds, complaints);
         failures++;
     }
     std::cout << Format("{0:0} minutes with the seeds {1} to {2}, of which {3} failed. He saw {4} windows:\n", minutes,

@@ -40,7 +40,7 @@ void Insist(const std::function<std::string()>& findFault)
 
 void Wild::CheckTheGame()
 {
-    diary_.Did("calms down");
+    trail_.Did("calms down");
     MendTheLine();
     CheckAnswers();
     CheckLane();

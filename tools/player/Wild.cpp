@@ -58,7 +58,7 @@ bool IsHitAt(const SceneObject& node, Vector2 pixel)
 }
 }
 
-Wild::Wild(Player& player, Diary& diary, uint64_t seed) : player_(player), diary_(diary), pupil_(player), dice_(seed) {}
+Wild::Wild(Player& player, Trail& trail, uint64_t seed) : player_(player), trail_(trail), pupil_(player), dice_(seed) {}
 
 void Wild::Rage(double seconds)
 {
@@ -105,7 +105,7 @@ std::optional<Wild::Target> Wild::Choose(bool isToDrag)
 {
     std::vector<std::pair<float, SceneObject*>> line; // each draws a wait, which is the longer the better he knows it
     ForActiveBelow(*SceneObject::Top(), [&](SceneObject& node) {
-        if (IsWindow(node)) diary_.Saw(node.Name());
+        if (IsWindow(node)) trail_.Saw(node.Name());
         if (!node.IsRect() || !TakesFinger(node, isToDrag)) return;
         line.emplace_back(-std::log(dice_.Between(1e-6f, 1.0f)) * float(1 + touches_[WithoutDigits(node.Path())]), &node);
     });
@@ -127,7 +127,7 @@ void Wild::Touch()
 {
     const auto target = Choose();
     if (!target) return TouchAnywhere();
-    diary_.Did("touches " + target->node->Path());
+    trail_.Did("touches " + target->node->Path());
     player_.Tap(target->pixel);
 }
 
@@ -136,7 +136,7 @@ void Wild::TouchAgainAndAgain()
     const auto target = Choose();
     if (!target) return;
     const int times = OneOf({2, 2, 3, 8});
-    diary_.Did(Format("touches {0} {1} times", target->node->Path(), times));
+    trail_.Did(Format("touches {0} {1} times", target->node->Path(), times));
     for (int i = 0; i < times; i++) player_.Tap(target->pixel);
 }
 
@@ -144,7 +144,7 @@ void Wild::TouchAnywhere()
 {
     const Vector2 pixel = Anywhere();
     const SceneObject* hit = Touching::TopmostAt(pixel);
-    diary_.Did(Format("touches {0:0} {1:0}, on {2}", pixel.x, pixel.y, hit ? hit->Path() : "nothing"));
+    trail_.Did(Format("touches {0:0} {1:0}, on {2}", pixel.x, pixel.y, hit ? hit->Path() : "nothing"));
     player_.Tap(pixel);
 }
 
@@ -154,7 +154,7 @@ void Wild::Drag()
     const auto from = Choose(!OneIn(5)), to = Choose(true);
     if (!from) return;
     const bool isAimed = to && !OneIn(3);
-    diary_.Did(Format("drags {0} to {1}", from->node->Path(), isAimed ? to->node->Path() : "somewhere"));
+    trail_.Did(Format("drags {0} to {1}", from->node->Path(), isAimed ? to->node->Path() : "somewhere"));
     player_.Press(from->pixel);
     if (OneIn(6)) Pass(1);
     player_.MoveTo(isAimed ? to->pixel : Anywhere());
@@ -164,7 +164,7 @@ void Wild::Drag()
 
 void Wild::Back()
 {
-    diary_.Did("presses back");
+    trail_.Did("presses back");
     player_.Back();
 }
 
@@ -172,7 +172,7 @@ void Wild::Type()
 {
     const std::string text = OneOf<std::string>({"Wanda", "달빛", "荒野", " ", "a", "{0}", "<b>\"\\,=|%s", "🐣🐣", std::string(300, 'W')});
     const char* key = OneOf({"Return", "Return", "Return", "Backspace", "Escape"});
-    diary_.Did(Format("types {0} and presses {1}", text, key));
+    trail_.Did(Format("types {0} and presses {1}", text, key));
     player_.Type(text);
     player_.PressKey(key);
 }
@@ -180,14 +180,14 @@ void Wild::Type()
 void Wild::Rest()
 {
     const double seconds = OneOf({2, 3, 5, 12, 35});
-    diary_.Did(Format("rests for {0} s", seconds));
+    trail_.Did(Format("rests for {0} s", seconds));
     Pass(seconds);
 }
 
 // Chance alone would seldom merge, and never get far in the tutorial.
 void Wild::Behave()
 {
-    diary_.Did("behaves for a while");
+    trail_.Did("behaves for a while");
     for (int deeds = dice_.Between(5, 60); deeds > 0 && Scenes::ActiveName() == "Battle" && !Engine::IsQuitting(); deeds--)
     {
         if (!TabManager::Instance().GetTabMergePannel()) return;
@@ -201,7 +201,7 @@ void Wild::Behave()
 void Wild::Minimise()
 {
     const double seconds = OneOf({1.0, 20.0, 5 * Minute, 3 * Hour, WholeDay, 9 * WholeDay});
-    diary_.Did(Format("minimises for {0} s", seconds));
+    trail_.Did(Format("minimises for {0} s", seconds));
     player_.Minimise(seconds);
 }
 
@@ -211,7 +211,7 @@ void Wild::ChangeClock()
     const bool isPhoneAlone = OneIn(2);
     const double seconds = isPhoneAlone ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
                                         : OneOf({untilMidnight, untilMidnight, Hour, 31 * WholeDay}) - dice_.Below(4);
-    diary_.Did(Format("moves {0} by {1:0} s", isPhoneAlone ? "the phone's clock" : "all clocks", seconds));
+    trail_.Did(Format("moves {0} by {1:0} s", isPhoneAlone ? "the phone's clock" : "all clocks", seconds));
     if (isPhoneAlone) player_.MisadjustClock(seconds);
     else player_.MoveClock(seconds);
 }
@@ -221,21 +221,21 @@ void Wild::SpoilAnswers()
     const char* fault = OneOf({"'lose':1", "'lose':1,'times':2", "'lose':1,'times':2", "'lose':1,'times':4", "'lose':1,'times':9",
         "'status':500", "'status':500,'times':3", "'status':0,'times':2", "'refuse':101", "'refuse':101", "'refuse':220",
         "'reply':'<html>'"});
-    diary_.Did(Format("spoils the next answer: {0}", fault));
+    trail_.Did(Format("spoils the next answer: {0}", fault));
     player_.Order(std::string("{'pg':'any',") + fault + "}");
 }
 
 void Wild::DelayAnswers()
 {
     const double seconds = OneOf({0.5, 1.0, 3.0, 9.0});
-    diary_.Did(Format("holds the answers back for {0} s", seconds));
+    trail_.Did(Format("holds the answers back for {0} s", seconds));
     stalledUntil_ = Time::RealNow() + seconds;
 }
 
 void Wild::PullThePlug()
 {
     const double seconds = OneOf({1, 4, 20});
-    diary_.Did(Format("is without a network for {0} s", seconds));
+    trail_.Did(Format("is without a network for {0} s", seconds));
     unpluggedUntil_ = Time::RealNow() + seconds;
 }
 
@@ -243,6 +243,6 @@ void Wild::SpoilService()
 {
     const char* service = OneOf({"purchase", "loadAdvert", "showAdvert"});
     const Behaviour behaviour{.isFailing = OneIn(2), .seconds = OneOf({0.0f, 3.0f})};
-    diary_.Did(Format("lets {0} {1} after {2} s", service, behaviour.isFailing ? "fail" : "work", behaviour.seconds));
+    trail_.Did(Format("lets {0} {1} after {2} s", service, behaviour.isFailing ? "fail" : "work", behaviour.seconds));
     LocalPlatform::Plan(service, behaviour);
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "base/Random.h"
-#include "tools/player/Diary.h"
+#include "tools/player/Trail.h"
 #include "tools/player/Pupil.h"
 
 #include <map>
@@ -12,7 +12,7 @@
 class Wild
 {
 public:
-    Wild(Player& player, Diary& diary, uint64_t seed);
+    Wild(Player& player, Trail& trail, uint64_t seed);
 
     void Rage(double seconds); // or until the game ends
 
@@ -59,7 +59,7 @@ private:
     template<class T> T OneOf(std::initializer_list<T> choices) { return choices.begin()[dice_.Below(int(choices.size()))]; }
 
     Player& player_;
-    Diary& diary_;
+    Trail& trail_;
     Pupil pupil_;
     Random dice_;
     std::map<std::string, int> touches_;         // by path, all cells of a list together

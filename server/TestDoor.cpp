@@ -41,7 +41,8 @@ Fault TestDoor::Take(const std::string& request)
     if (found == faults_.end()) return {};
     Fault fault = found->second;
     if (fault.refusal != 0)
-        fault.reply = JsonText({{"result", "success"}, {"pg", json["pg"]}, {"data", {{"result", std::to_string(fault.refusal)}}}});
+        fault.reply =
+            JsonText({{"result", "success"}, {"pg", json["pg"]}, {"data", {{"result", std::to_string(fault.refusal)}}}});
     if (--found->second.times <= 0) faults_.erase(found);
     return fault;
 }

@@ -178,6 +178,7 @@ Routine PageBaseManager::RemoveAll()
     co_await Seconds(0.2);
     const PageList all = std::exchange(Pages(), {}); // what their openers open in turn stays
     SetBackdrop(false);
+    if (!all.empty()) HidePageStart(); // brings back what they covered
     for (const auto& [info, page] : all)
     {
         if (!page) continue;

@@ -1,5 +1,6 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "tests/progress/GrowthPlay.h"
+#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -183,5 +184,18 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
         player.Touch("Moves/Return");
         player.Touch("mBtn_Return");
         EXPECT_TRUE(player.WaitFor("PageStageSelect"));
+    });
+}
+
+TEST_F(Advice, FollowedFromAPageLeadsToAFieldThatIsSeen)
+{
+    Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
+        const Ref<SceneObject> field = PageManager::Instance().mGameScene;
+        PageManager::Instance().ShowPageHeroAdventure({});
+        ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
+        ASSERT_FALSE(field->IsActiveInHierarchy());
+        player.Touch("Moves/Team");
+        player.Wait(1);
+        EXPECT_TRUE(field->IsActiveInHierarchy());
     });
 }

@@ -1,12 +1,12 @@
 // The wild player on one phone after the other. A phone's seed decides its screen, its account and all that happens in its few
 // starts of the game, so that a failure comes again with that seed alone.
+#include "tools/player/Commands.h"
 #include "base/Log.h"
 #include "base/storage/Files.h"
 #include "engine/Engine.h"
 #include "state/rules/HeroId.h"
 #include "tables/heroes/HeroTables.h"
 #include "tools/player/Built.h"
-#include "tools/player/Commands.h"
 #include "tools/player/Wild.h"
 
 #include <fcntl.h>
@@ -161,7 +161,8 @@ void TellFailure(int seed, const std::vector<std::string>& deeds, const std::str
     for (const std::string& deed : deeds) all += deed + '\n';
     ReplaceFile(file, all);
     std::cout << "FAILED: player wild minutes=1 seed=" << seed << "\nHis last deeds (all are in " << file.string() << "):\n";
-    for (size_t i = deeds.size() - std::min(DeedsTold, deeds.size()); i < deeds.size(); i++) std::cout << "  " << deeds[i] << '\n';
+    for (size_t i = deeds.size() - std::min(DeedsTold, deeds.size()); i < deeds.size(); i++)
+        std::cout << "  " << deeds[i] << '\n';
     std::cout << complaints << std::endl;
 }
 }

@@ -45,9 +45,9 @@ public:
     bool WaitFor(const std::function<bool()>& test, double seconds = 20); // false when it has not come true by then
     bool WaitFor(const std::string& node, double seconds = 20);           // until it is shown
     bool Reaches(const std::string& scene);
-    std::function<void()> onFrame;  // after each
-    bool IsAsked(int text);         // whether a label comes with this text of the game
-    void MoveClock(double seconds); // of game and server, at once and without frames; before a sign-in it is time away
+    std::function<void()> onFrame;       // after each
+    bool IsAsked(int text);              // whether a label comes with this text of the game
+    void MoveClock(double seconds);      // of game and server, at once and without frames; before a sign-in it is time away
     void MisadjustClock(double seconds); // of the phone alone, until the game ends
     void Minimise(double seconds);       // and comes back after so long
 

@@ -24,8 +24,8 @@ constexpr int Chances = 4;      // a lesson, a loss or a gift may come between
 bool IsAtHome(const Player& player)
 {
     return Scenes::ActiveName() == "Battle" && WebPacket::Instance().ISWEBCONNECT() && !PageManager::Instance().IsShowPage() &&
-        !PopupManager::Instance().IsShowStackPopup() && TutorialManager::CanUseBackButton() && player.CanTouch("MergeCreateBtn") &&
-        player.CanTouch("TopMenu/Profile") && !TabManager::Instance().IsShowUIEffect();
+        !PopupManager::Instance().IsShowStackPopup() && TutorialManager::CanUseBackButton() &&
+        player.CanTouch("MergeCreateBtn") && player.CanTouch("TopMenu/Profile") && !TabManager::Instance().IsShowUIEffect();
 }
 
 // The first of some tries that finds nothing wrong ends them.
@@ -100,7 +100,8 @@ void Wild::CheckGoods()
         if (!player_.WaitFor(WebPacket::IsSendPacket<game_ping>, 2 * WebPacket::PINGTIME)) return "no ping is sent";
         Web::WaitForAll();
         std::string faults;
-        for (const std::string& difference : DisputedGoods(player_.Account())) faults += (faults.empty() ? "" : "; ") + difference;
+        for (const std::string& difference : DisputedGoods(player_.Account()))
+            faults += (faults.empty() ? "" : "; ") + difference;
         Pass(1);
         return faults;
     });

@@ -170,7 +170,8 @@ void Wild::Back()
 
 void Wild::Type()
 {
-    const std::string text = OneOf<std::string>({"Wanda", "달빛", "荒野", " ", "a", "{0}", "<b>\"\\,=|%s", "🐣🐣", std::string(300, 'W')});
+    const std::string text =
+        OneOf<std::string>({"Wanda", "달빛", "荒野", " ", "a", "{0}", "<b>\"\\,=|%s", "🐣🐣", std::string(300, 'W')});
     const char* key = OneOf({"Return", "Return", "Return", "Backspace", "Escape"});
     trail_.Did(Format("types {0} and presses {1}", text, key));
     player_.Type(text);

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "base/Random.h"
-#include "tools/player/Trail.h"
 #include "tools/player/Pupil.h"
+#include "tools/player/Trail.h"
 
 #include <map>
 #include <optional>
@@ -62,6 +62,6 @@ private:
     Trail& trail_;
     Pupil pupil_;
     Random dice_;
-    std::map<std::string, int> touches_;         // by path, all cells of a list together
+    std::map<std::string, int> touches_;           // by path, all cells of a list together
     double stalledUntil_ = 0, unpluggedUntil_ = 0; // real seconds of the game
 };

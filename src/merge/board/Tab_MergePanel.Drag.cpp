@@ -157,8 +157,9 @@ bool Tab_MergePanel::Merge(Slot& source, Slot& target)
     MergeManager& rules = MergeManager::Instance();
     if (MergeManager::IsSpecialCardHighLight(source, target))
     {
-        PopupManager::Instance().ShowPopup1010SMerge(WhileAlive(this, [source = Ref(&source), target = Ref(&target)](bool isYes) {
-            if (isYes) MergeManager::Instance().MergeByServer(*source, *target, false);
+        const Ref from(&source), onto(&target);
+        PopupManager::Instance().ShowPopup1010SMerge(WhileAlive(this, [from, onto](bool isYes) {
+            if (isYes) MergeManager::Instance().MergeByServer(*from, *onto, false);
         }));
         return false;
     }

@@ -70,7 +70,7 @@ void Wild::CheckAnswers()
     Insist([this]() -> std::string {
         if (!GoHome()) return "";
         player_.Tap(*Sight::ReachOf(player_.Find("TopMenu/Profile")).pixel);
-        return player_.WaitFor("PopupMyProfile", 3) ? "" : "the profile does not open";
+        return player_.WaitFor("PopupSetting_Update", 3) ? "" : "the profile does not open";
     });
     Insist([this]() -> std::string {
         if (!GoHome() || !TabManager::Instance().IsRegistNormalCardSlot()) return "";

@@ -4,6 +4,8 @@
 #include "base/Enums.h"
 #include "tables/scene/SmartSettingsAsset.h"
 
+namespace GAME_ENV_DEFINE
+{
 enum class ASSET_LOAD_TYPE
 {
     resources,     // only what was shipped with the app
@@ -11,6 +13,8 @@ enum class ASSET_LOAD_TYPE
     simulate,      // the same for developers
 };
 ENUM_NAMES(ASSET_LOAD_TYPE, resources, ContentBundle, simulate)
+}
+using GAME_ENV_DEFINE::ASSET_LOAD_TYPE;
 
 struct GameEnv : SmartSettingsAsset<GameEnv>
 {

@@ -33,29 +33,11 @@ void Intro::SetLoadingSceneState(LoadingSceneState newState)
     {
     case LOADING_STARTUP: return;
     case LOADING_CONTENTBUNDLES:
-        if (!usingContentPacks) Start(LoadContentBundlesFromStreaming(gameAssetManager->GetContentBundleNameList()));
-        else
-        {
-            std::vector<std::string> names =
-                gameAssetManager->fastfollowContentPackNameList; // what is still to come is fetched now
-            for (const auto* list :
-                {&gameAssetManager->installtimeContentPackNameList, &gameAssetManager->ondemandContentPackNameList})
-                std::ranges::copy_if(*list, std::back_inserter(names), AssetDelivery::IsDownloaded);
-            Start(LoadContentBundlesFromContentPacks(names));
-        }
-        return;
-    case LOADING_DISCRETE:
-        if (!usingContentPacks) SetupDiscreteAssetsStreaming();
-        else if (!AssetDelivery::IsDownloaded(gameAssetManager->discreteContentPackName)) SetLoadingSceneState(LOADING_ASSETS);
-        else Start(LoadDiscreteContentPack());
-        return;
-    case LOADING_ASSETS:
-        for (const auto& [name, bundle] : gameAssetManager->ContentBundles())
-            for (const std::string& asset : bundle->GetAllAssetNames())
-                assetQueue.push_back({.assetName = asset, .contentBundle = bundle});
-        Start(LoadAssetsFromQueue());
-        return;
+        return usingContentPacks ? StartLoadingContentBundlesFromContentPacks() : StartLoadingContentBundlesFromStreaming();
+    case LOADING_DISCRETE: return usingContentPacks ? StartLoadingDiscreteContentPack() : SetupDiscreteAssetsStreaming();
+    case LOADING_ASSETS: return StartLoadingAssets();
     case LOADING_COMPLETE: return EndLoading();
+    case LOADING_ERROR: return LogError("Error loading assets");
     }
 }
 
@@ -67,6 +49,19 @@ void Intro::EndLoading()
 }
 
 // ---- bundles. One that cannot be had is left out ------------------------------------------------------------------------
+
+void Intro::StartLoadingContentBundlesFromContentPacks()
+{
+    std::vector<std::string> names = gameAssetManager->fastfollowContentPackNameList; // what is still to come is fetched now
+    for (const auto* list : {&gameAssetManager->installtimeContentPackNameList, &gameAssetManager->ondemandContentPackNameList})
+        std::ranges::copy_if(*list, std::back_inserter(names), AssetDelivery::IsDownloaded);
+    Start(LoadContentBundlesFromContentPacks(names));
+}
+
+void Intro::StartLoadingContentBundlesFromStreaming()
+{
+    Start(LoadContentBundlesFromStreaming(gameAssetManager->GetContentBundleNameList()));
+}
 
 Routine Intro::LoadContentBundlesFromContentPacks(std::vector<std::string> names)
 {
@@ -102,6 +97,13 @@ Routine Intro::LoadContentBundlesFromStreaming(std::vector<std::string> names)
 
 // ---- single pictures ---------------------------------------------------------------------------------------------------
 
+void Intro::StartLoadingDiscreteContentPack()
+{
+    LogInfo("Loading discrete pack");
+    if (AssetDelivery::IsDownloaded(gameAssetManager->discreteContentPackName)) Start(LoadDiscreteContentPack());
+    else SetLoadingSceneState(LOADING_ASSETS);
+}
+
 Routine Intro::LoadDiscreteContentPack()
 {
     const std::string pack = gameAssetManager->discreteContentPackName;
@@ -122,6 +124,15 @@ void Intro::SetupDiscreteAssetsStreaming()
 {
     for (const std::string& name : gameAssetManager->GetDiscreteAssetNameList()) assetQueue.push_back({.assetName = name});
     SetLoadingSceneState(LOADING_ASSETS);
+}
+
+void Intro::StartLoadingAssets()
+{
+    LogInfo("Loading assets");
+    for (const auto& [name, bundle] : gameAssetManager->ContentBundles())
+        for (const std::string& asset : bundle->GetAllAssetNames())
+            assetQueue.push_back({.assetName = asset, .contentBundle = bundle});
+    Start(LoadAssetsFromQueue());
 }
 
 Routine Intro::LoadAssetsFromQueue()

@@ -26,7 +26,8 @@ public:
         LOADING_CONTENTBUNDLES,
         LOADING_DISCRETE,
         LOADING_ASSETS,
-        LOADING_COMPLETE
+        LOADING_COMPLETE,
+        LOADING_ERROR // stays for good; the scene itself leaves out what it cannot load, and goes on
     };
 
     Ref<GameAssetManager> gameAssetManager;
@@ -42,10 +43,14 @@ public:
     FIELDS(gameAssetManager, mImgLoadingBg)
 
 private:
+    void StartLoadingContentBundlesFromContentPacks();
+    void StartLoadingContentBundlesFromStreaming();
     Routine LoadContentBundlesFromContentPacks(std::vector<std::string> names);
     Routine LoadContentBundlesFromStreaming(std::vector<std::string> names);
+    void StartLoadingDiscreteContentPack();
     Routine LoadDiscreteContentPack();
     void SetupDiscreteAssetsStreaming();
+    void StartLoadingAssets();
     Routine LoadAssetsFromQueue();
     Sprite LoadAsset(const GameAssetReference& asset) const;
     void EndLoading();

@@ -3,6 +3,7 @@
 #include "base/DateTime.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
+#include "foundation/GLog.h"
 #include "foundation/scene/UIUtil.Controls.h"
 #include "foundation/scene/UIUtil.h"
 #include "foundation/storage/PrefDefine.h"
@@ -209,14 +210,18 @@ void Login::OnErrorCallBackLogin(const std::string& error)
 void Login::StartLoginJson()
 {
     mIsLoginInvalid = true;
+    GLog::InitGuiLog(true);
+    if (!KRV_Helper::Instance().ISTEST) GUtil::TrySetActive(mGOBtnMgr, false);
     const auto end = WhileAlive(this, [this] {
         GUtil::TrySetActive(mImgLoadingBg, false);
         if (KRV_Helper::Instance().ISTEST) SignIn(false);
         else StartGame_Scene();
     });
     const auto update = WhileAlive(this, &Login::OnUpdateCallBack);
-    JsonConfigMgr::Instance().VerCheckDownLoadConfig(end, update, StartFailures::ShowConfiguration);
+    JsonConfigMgr::Instance().VerCheckDownLoadConfig(end, update, OnErrorCallBackJson);
 }
+
+void Login::OnErrorCallBackJson(const std::string& error) { StartFailures::ShowConfiguration(error); }
 
 void Login::OnUpdateCallBack()
 {

@@ -7,12 +7,13 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "platform/studio/KRVLogin.h"
+#include "startup/DeveloperGrid.h"
 
 #include <functional>
 #include <string>
 #include <string_view>
 
-class Login : public Component
+class Login : public Component, public DeveloperGrid
 {
 public:
     static constexpr float LOGINTIME = 1; // seconds for which a press locks the sign-in buttons
@@ -45,6 +46,7 @@ private:
     void SignIn(bool isReported);
     void OfferAnotherTry();
     void OnErrorCallBackLogin(const std::string& error);
+    static void OnErrorCallBackJson(const std::string& error);
     void OnUpdateCallBack();
     void PressBackKey();
 

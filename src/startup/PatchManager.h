@@ -4,11 +4,12 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Text.h"
+#include "startup/DeveloperGrid.h"
 #include "startup/content/ContentBundleDownloader.h"
 
 #include <functional>
 
-class PatchManager : public Component
+class PatchManager : public Component, public DeveloperGrid
 {
 public:
     Ref<ContentBundleDownloaderView> view; // shown while content is downloaded

@@ -7,10 +7,12 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Audio.h"
+#include "engine/system/Platform.h"
 #include "net/WebPacket.h"
 #include "startup/Path.h"
 #include "startup/VersionData.h"
 #include "startup/content/ContentBundleManager.h"
+#include "startup/content/ResourcesLoader.h"
 #include "startup/content/UtilityExt.h"
 #include "tests/support/PlayTest.h"
 
@@ -20,20 +22,27 @@ class OwnLoads : public PlayTest
 {
 protected:
     OwnLoads() { setup.scene = ""; }
+
+    static void Pack(const char* name, const std::vector<Archive::File>& files)
+    {
+        ReplaceFile(PATH::Packages() + "/" + name, Archive::Make(files));
+    }
+    static void ReadManifest(Player& player)
+    {
+        ContentBundleManager::SetSourceContentBundleURL("file://" + PATH::Packages());
+        const auto reading = ContentBundleManager::Initialize();
+        EXPECT_TRUE(player.WaitFor([&] { return reading->IsDone(); }));
+    }
 };
 
 TEST_F(OwnLoads, ABundleStaysOpenWithWhatItNeedsUntilItsLastUseHasEnded)
 {
     Play([](Player& player) {
-        const auto pack = [](const char* name, const std::vector<Archive::File>& files) {
-            ReplaceFile(PATH::Packages() + "/" + name, Archive::Make(files));
-        };
-        pack("Android", {{"manifest.txt", "cave\ttorches\ntorches\t\nlevel\t\n"}});
-        pack("cave", {{"Cave/Door.xml", R"(<Node name="Door"/>)"}});
-        pack("torches", {{"Cave/crackle.wav", *Resources::Text("Sounds/ui_button")}});
-        pack("level", {{"Scenes/Cave.xml", "<Scene/>"}});
-        ContentBundleManager::SetSourceContentBundleURL("file://" + PATH::Packages());
-        ContentBundleManager::Initialize();
+        Pack("Android", {{"manifest.txt", "cave\ttorches\ntorches\t\nlevel\t\n"}});
+        Pack("cave", {{"Cave/Door.xml", R"(<Node name="Door"/>)"}});
+        Pack("torches", {{"Cave/crackle.wav", *Resources::Text("Sounds/ui_button")}});
+        Pack("level", {{"Scenes/Cave.xml", "<Scene/>"}});
+        ReadManifest(player);
         EXPECT_THAT(ContentBundles::UtilityExt::getTemplatesName(PATH::Packages() + "/cave"), testing::ElementsAre("Door"));
 
         const auto door = ContentBundleManager::LoadAssetAsync("Cave", "Cave/Door");
@@ -49,6 +58,58 @@ TEST_F(OwnLoads, ABundleStaysOpenWithWhatItNeedsUntilItsLastUseHasEnded)
         EXPECT_TRUE(AudioClip::Load("Cave/crackle"));
         ContentBundleManager::UnloadContentBundle("cave");
         EXPECT_FALSE(Resources::Exists("Cave/crackle") || Resources::Exists("Cave/Door"));
+    });
+}
+
+TEST_F(OwnLoads, OnlyADamagedManifestStopsTheGame)
+{
+    ExpectError("bundle not found : Android");
+    Play([](Player& player) {
+        std::string alerts;
+        Platform::SetAlerts([&](const Platform::Alert& alert) { alerts += alert.message; });
+        ReadManifest(player);
+        EXPECT_EQ(alerts, "") << "a game that downloads nothing has none";
+
+        ReplaceFile(PATH::Packages() + "/Android", "torn");
+        ReadManifest(player);
+        EXPECT_EQ(alerts, "cacheError:Android");
+        EXPECT_FALSE(ContentBundleManager::isInit());
+        EXPECT_FALSE(ReadWholeFile(PATH::Packages() + "/Android")) << "the next start fetches it again";
+    });
+}
+
+TEST_F(OwnLoads, AMissingBundleIsLookedForAgainAndGivesOnlyTemplatesAsTemplates)
+{
+    ExpectError("bundle not found : cave");
+    Play([](Player& player) {
+        Pack("Android", {{"manifest.txt", "cave\t\n"}});
+        ReadManifest(player);
+        EXPECT_FALSE(ResourcesLoader::LoadObject("Cave/Door"));
+        Pack("cave", {{"Cave/Door.xml", R"(<Node name="Door"/>)"}, {"Cave/Moss.tsv", "name\n"}});
+        EXPECT_TRUE(ResourcesLoader::LoadAndInstantiate("Cave/Door"));
+        EXPECT_FALSE(ResourcesLoader::LoadAndInstantiate("Cave/Moss"));
+    });
+}
+
+TEST_F(OwnLoads, ADeveloperTakesBundlesFromAFolderOrAServer)
+{
+    ReplaceFile(sandbox.Folder() / "server/bundles/Android/Android", Archive::Make({{"manifest.txt", "deep cave\tlost\n"}}));
+    ReplaceFile(sandbox.Folder() / "server/bundles/Android/deep cave", Archive::Make({{"Cave/Door.xml", "<Node/>"}}));
+    Play([](Player& player) {
+        ContentBundleManager::SetSourceShippedFolder("bundles/Android");
+        ResourcesLoader::Init();
+        EXPECT_TRUE(player.WaitFor([] { return ContentBundleManager::isExist("atlas"); }));
+    });
+    ExpectError("lost did not come");
+    Play([](Player& player) {
+        Settings::Set("content_test_url", Settings::Get("content_url"));
+        ContentBundleManager::SetSourceDevelopmentServer();
+        ResourcesLoader::Init();
+        ASSERT_TRUE(player.WaitFor(ContentBundleManager::isInit));
+        const auto door = ContentBundleManager::LoadAssetAsync("Deep Cave", "Cave/Door");
+        EXPECT_TRUE(player.WaitFor([&] { return door->IsDone(); }));
+        EXPECT_TRUE(door->GetAsset());
+        EXPECT_FALSE(std::filesystem::exists(PATH::Packages())) << "the downloaded bundles stay what their list says";
     });
 }
 

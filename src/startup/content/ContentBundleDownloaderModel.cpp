@@ -39,10 +39,14 @@ std::string Sentence(int id)
 }
 }
 
+std::string GetURLFromTargetServer::CDN()
+{
+    return Settings::Get(JsonConfigMgr::Instance().mIsDqVersion ? "content_test_url" : "content_url");
+}
+
 void ContentBundleDownloaderModel::OnCreated()
 {
-    const std::string content = Settings::Get(JsonConfigMgr::Instance().mIsDqVersion ? "content_test_url" : "content_url");
-    m_BaseURL = content + ContentBundles::Utility::GetPlatformForContentBundles();
+    m_BaseURL = GetURLFromTargetServer::CDN() + ContentBundles::Utility::GetPlatformForContentBundles();
 }
 
 std::string ContentBundleDownloaderModel::AddressOf(std::string_view file) const { return m_BaseURL + "/" + std::string(file); }
@@ -74,7 +78,7 @@ void ContentBundleDownloaderModel::StateChange(STATE state)
 void ContentBundleDownloaderModel::ForgetListeners()
 {
     m_OnChangeState = {};
-    m_OnUpdate = {};
+    OnUpdate = {};
 }
 
 // ---- is there anything new? --------------------------------------------------------------------------------------------
@@ -203,7 +207,7 @@ Routine ContentBundleDownloaderModel::WaitForDownload()
 
 void ContentBundleDownloaderModel::Download(ProgressListener listener)
 {
-    m_OnUpdate = std::move(listener);
+    OnUpdate = std::move(listener);
     AssetDownload();
 }
 
@@ -212,10 +216,10 @@ void ContentBundleDownloaderModel::AssetDownload()
     m_downloadByteInfo = {.m_allCount = int(m_ComparePatchDic.size())};
     for (const AssetHashInfo& info : m_ComparePatchDic) m_downloadByteInfo.m_AllDataByte += info.fileSize;
     StateChange(ASSET_DOWN);
-    StartNextBundle();
+    StartDownloadRecursionCall();
 }
 
-void ContentBundleDownloaderModel::StartNextBundle()
+void ContentBundleDownloaderModel::StartDownloadRecursionCall()
 {
     if (isShowingPopup) return;
     if (m_ComparePatchDic.empty()) return Finish();
@@ -228,7 +232,7 @@ void ContentBundleDownloaderModel::StartNextBundle()
     const auto keep = [this, path](const WebPart& part) {
         if (!isDeletingCash)
             std::ofstream(path, std::ios::binary | std::ios::app).write(part.bytes.data(), std::streamsize(part.bytes.size()));
-        if (m_OnUpdate) m_OnUpdate(m_downloadByteInfo);
+        if (OnUpdate) OnUpdate(m_downloadByteInfo);
     };
     const auto end = [this](const WebAnswer& answer) {
         const AssetHashInfo info = *std::exchange(m_curDownload, std::nullopt);
@@ -248,12 +252,12 @@ void ContentBundleDownloaderModel::EndBundle(const AssetHashInfo& info)
     m_downloadByteInfo.m_CurByte = info.fileSize;
     m_downloadByteInfo.m_downloadedByte += info.fileSize;
     m_downloadByteInfo.m_downloadedCount++;
-    if (m_OnUpdate) m_OnUpdate(m_downloadByteInfo);
-    AppendToList(info.encryptedData);
-    StartNextBundle();
+    if (OnUpdate) OnUpdate(m_downloadByteInfo);
+    WritePatchList(info.encryptedData);
+    StartDownloadRecursionCall();
 }
 
-void ContentBundleDownloaderModel::AppendToList(const std::string& line) const
+void ContentBundleDownloaderModel::WritePatchList(const std::string& line) const
 {
     if (!isDeletingCash) std::ofstream(PathOf(PatchList), std::ios::binary | std::ios::app) << line << "\n";
 }
@@ -265,15 +269,15 @@ void ContentBundleDownloaderModel::RetryBundle(AssetHashInfo info)
     if (isEnough) info.retryCnt = retryCnt = 0;
     m_ComparePatchDic.push_back(info);
     if (isEnough) ShowError(ErrorOfBundle);
-    else StartNextBundle();
+    else StartDownloadRecursionCall();
 }
 
 void ContentBundleDownloaderModel::Finish()
 {
     m_downloadByteInfo.m_downloadedByte = m_downloadByteInfo.m_AllDataByte;
     m_downloadByteInfo.m_CurByte = 0;
-    if (m_OnUpdate) m_OnUpdate(m_downloadByteInfo);
-    ReplaceFile(PathOf(PatchDate), SecurityManager::Encrypt(key, m_NewPatchDate.Text(DateOfDevice)));
+    if (OnUpdate) OnUpdate(m_downloadByteInfo);
+    if (!isDeletingCash) ReplaceFile(PathOf(PatchDate), SecurityManager::Encrypt(key, m_NewPatchDate.Text(DateOfDevice)));
     StateChange(ALL_FINISH);
     m_OnChangeState = {};
 }

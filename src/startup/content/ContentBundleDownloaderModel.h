@@ -13,13 +13,18 @@
 #include <optional>
 #include <vector>
 
+namespace GetURLFromTargetServer
+{
+std::string CDN(); // the content server: that for tests when the app plays on the test servers
+}
+
 class ContentBundleDownloaderModel : public Component
 {
 public:
     using StateListener = ContentBundleDownloaderViewModel::StateListener;
     using ProgressListener = std::function<void(const DownloadByteInfo&)>;
-    static constexpr int RETRYMAX =
-        6; // failures, of one bundle or of all since the last question, after which the player is asked
+    // Failures, of one bundle or of all since the last question, after which the player is asked.
+    static constexpr int RETRYMAX = 6;
 
     void Check(StateListener listener);       // up to ASSET_WAIT, or to the end when nothing is new
     void Download(ProgressListener listener); // from there on
@@ -31,6 +36,7 @@ public:
     void AssetDownloadWait() const { Announce(ContentBundleDefine::ASSET_WAIT); }
     static std::string encryptHashInfoToString(const AssetHashInfo* entry); // its line in the list; "" for none
 
+    const std::string& BaseURL() const { return m_BaseURL; } // of this phone's bundles on the content server
     double GetPatchLength() const { return m_downloadByteInfo.m_AllDataByte; }
     std::pair<DateTime, DateTime> GetPatchTime() const { return {m_OldPatchDate.value_or(DateTime{}), m_NewPatchDate}; }
 
@@ -51,10 +57,10 @@ private:
     Routine WaitForDownload();
     static std::vector<AssetHashInfo> ReadList(const std::string& text);
     void AssetDownload();
-    void StartNextBundle();
+    void StartDownloadRecursionCall(); // the next bundle, whose end starts the one after it
     void EndBundle(const AssetHashInfo& info);
     void RetryBundle(AssetHashInfo info);
-    void AppendToList(const std::string& line) const;
+    void WritePatchList(const std::string& line) const;
     void Finish();
     void ShowError(int number);
     void RetryEvent();
@@ -74,7 +80,7 @@ private:
     DownloadByteInfo m_downloadByteInfo;
     STATE m_CurState = ContentBundleDefine::NONE;
     StateListener m_OnChangeState;
-    ProgressListener m_OnUpdate;
+    ProgressListener OnUpdate;
     int retryCnt = 0;            // failures since the last question
     bool isShowingPopup = false; // nothing is started
     bool isDeletingCash = false; // nothing is written

@@ -2,12 +2,13 @@
 // all they hold is found under its resource path, as if it had been shipped. The game closes none again.
 #pragma once
 
-#include <functional>
+#include "base/Log.h"
+#include "startup/content/ContentBundleLoadOperation.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
-
-class SceneObject;
+#include <vector>
 
 namespace ContentBundles
 {
@@ -17,48 +18,44 @@ std::string GetPlatformForContentBundles(); // the folder on the content server,
 inline std::string GetPlatformName() { return GetPlatformForContentBundles(); }
 }
 
-// A load that ends on a later frame.
-class ContentBundleLoadOperation
-{
-public:
-    bool IsDone() const { return isDone_; } // also when it has failed
-
-private:
-    friend class ContentBundleManager;
-    bool isDone_ = false;
-};
-
-using ContentBundleLoadManifestOperation = ContentBundleLoadOperation;
-using ContentBundleLoadLevelOperation = ContentBundleLoadOperation;
-
-class ContentBundleLoadAssetOperation : public ContentBundleLoadOperation
-{
-public:
-    SceneObject* GetAsset() const; // the template, to be copied; null before the end, and when there is none
-
-private:
-    friend class ContentBundleManager;
-    std::string m_AssetName; // "" until it was found
-};
-
 class ContentBundleManager
 {
 public:
-    static void SetSourceContentBundleURL(std::string_view absoluteAddress); // of the manifest: "file:///.../Packages"
+    // ---- where the manifest comes from, and the bundles of loads that end later ----
+
+    static void SetSourceContentBundleURL(std::string_view absoluteAddress); // "file:///.../Packages", or a folder on the web
+    static void SetSourceShippedFolder(const std::string& relativePath);     // below what came with the app
+    static void SetSourceDevelopmentServer();                                // the content server for tests
     static const std::string& BaseDownloadingURL();
 
-    // Reads which bundles there are and what each needs. Before that nothing is found in any.
-    static std::shared_ptr<ContentBundleLoadManifestOperation> Initialize();
+    // ---- the manifest: which bundles there are and what each needs. Before it is read nothing is found in any ----
+
+    static std::shared_ptr<ContentBundleLoadManifestOperation> Initialize() { return Initialize(Utility::GetPlatformName()); }
+    static std::shared_ptr<ContentBundleLoadManifestOperation> Initialize(const std::string& manifestBundleName);
     static bool isInit();
     static bool isExist(std::string_view bundleName);
 
-    static bool LoadAsset(std::string_view bundleName, std::string_view assetPath); // whether it can be used now
+    // ---- loads. Each counts as one more use of its bundle; those that end later also of the bundles that it needs ----
 
-    // Each load counts as one more use of its bundle; these two also of the bundles that it needs.
+    static bool LoadAsset(std::string_view bundleName, std::string_view assetPath); // from the device; true: it can be used now
     static std::shared_ptr<ContentBundleLoadAssetOperation> LoadAssetAsync(
         const std::string& bundleName, const std::string& assetPath);
-    static std::shared_ptr<ContentBundleLoadLevelOperation> LoadLevelAsync(
-        const std::string& bundleName, const std::string& scene);   // and enters it
+    static std::shared_ptr<ContentBundleLoadLevelOperation> LoadLevelAsync( // and enters the scene
+        const std::string& bundleName, const std::string& scene);
     static void UnloadContentBundle(const std::string& bundleName); // ends one use; with the last one the bundle is closed
+
+    // ---- for developers ----
+
+    enum class LogMode
+    {
+        All,
+        JustErrors
+    };
+    static inline LogMode m_LogMode = LogMode::All;
+    static void Log(LogKind kind, const std::string& text); // as far as m_LogMode lets it through
+
+    // Which forms of a bundle the device prefers. The packer makes one form of each, so every name stands for itself.
+    static inline std::vector<std::string> m_ActiveVariants;
+    static std::string VariantOf(const std::string& bundleName) { return bundleName; }
 };
 }

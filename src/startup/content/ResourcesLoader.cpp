@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
+#include "engine/Resources.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"
 #include "foundation/scene/GUtil.Objects.h"
@@ -16,6 +17,8 @@ SceneObject* ResourcesLoader::FindTemplate(std::string_view path)
     return GUtil::NewResourcesLoad(path);
 }
 
+void ResourcesLoader::Init() { ContentBundleManager::Initialize(); }
+
 // A bundle holds a folder, or a single thing of it.
 bool ResourcesLoader::Load(std::string_view path)
 {
@@ -25,11 +28,17 @@ bool ResourcesLoader::Load(std::string_view path)
     return ContentBundleManager::LoadAsset(ContentBundleManager::isExist(folder) ? folder : ToLower(path), path);
 }
 
-SceneObject* ResourcesLoader::LoadObject(std::string_view path) { return Load(path) ? Templates::Original(path) : nullptr; }
+SceneObject* ResourcesLoader::LoadObject(std::string_view path)
+{
+    const bool isTemplate = Load(path) && Resources::Exists(std::string(path) + ".xml");
+    return isTemplate ? Templates::Original(path) : nullptr;
+}
+
 SceneObject* ResourcesLoader::LoadAndInstantiate(std::string_view path)
 {
-    return Load(path) ? Templates::Load(path, nullptr) : nullptr;
+    return LoadObject(path) ? Templates::Load(path, nullptr) : nullptr;
 }
+
 bool ResourcesLoader::LoadSpriteAtlas(const std::string& atlasName) { return Load("Atlas/" + atlasName); }
 
 Sprite ResourcesLoader::LoadSprite(const std::string& atlasName, std::string_view spriteName)

@@ -70,7 +70,7 @@ bool SceneLoader::LoadScene(std::string_view sceneName, bool isLoad, bool isAsyn
     if (mIsChangeScene || sceneName.empty()) return false;
     Create_Obj();
     mIsChangeScene = true;
-    mLoadParam = {std::string(sceneName), isLoad && isAsync, 0};
+    mLoadParam.SetLoadParam(sceneName, isLoad && isAsync, 0);
     if (isLoad)
     {
         mProgressHalf = GUtil::Rand(0.5f, 0.7f);
@@ -88,7 +88,7 @@ void SceneLoader::LoadScene(std::string_view sceneName, std::string_view aniStar
     if (mIsChangeScene || sceneName.empty()) return;
     Create_Obj();
     mIsChangeScene = true;
-    mLoadParam = {std::string(sceneName), false, 0};
+    mLoadParam.SetLoadParam(sceneName, false, 0);
     SetCover(true);
     if (!mSceneLoadUI) return;
     mSceneLoadUI->ShowBg(false);

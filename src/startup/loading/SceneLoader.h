@@ -25,6 +25,8 @@ struct LoadParam // of the load under way
     std::string mSceneName;
     bool mIsAsync = false;
     float mDelayTime = 0; // seconds that the loading screen stays empty at least
+
+    void SetLoadParam(std::string_view sceneName, bool isAsync, float tmDelay) { *this = {std::string(sceneName), isAsync, tmDelay}; }
 };
 
 class SceneLoader : public GSingleton<SceneLoader>

@@ -139,11 +139,26 @@ TEST_F(Bridge, ThePlatformStartsWithItsPropertiesInOrder)
     EXPECT_THAT(lines, Not(HasSubstr("hush")));
 }
 
+TEST_F(Bridge, AnAccountAtThePublisherNeedsAllThreeCredentials)
+{
+    using Account = VelmorPlusSettings::VelmorPlus;
+    for (const auto& [account, lacking] :
+        {std::pair{Account{0, "", ""}, "App ID"}, {Account{7, "", ""}, "App Key"}, {Account{7, "key", ""}, "App Secret"}})
+    {
+        ExpectError(lacking);
+        VelmorPlusSettings::VelmorPlusProperty() = account;
+        EXPECT_FALSE(VelmorPlusSettings::IsValid()) << lacking;
+    }
+    VelmorPlusSettings::VelmorAppSecret() = "hush";
+    EXPECT_TRUE(VelmorPlusSettings::IsValid());
+}
+
 TEST(BridgeLog, ShowsNoSecretWhereverItStands)
 {
     const char* const texts[] = {R"({"value":{"access_token":"hush","member":{"member_id":12}}})",
         R"({"extra":"{\"auth_code\": \"hush\"}","a":1})", R"(id|onPurchase|{"purchase_token" : "hush","pay_id":"P"})",
-        R"({"sessionid":"hush)", R"({"receipt":hush})"};
+        R"({"sessionid":"hush)", R"({"receipt":hush})", R"({"external_access_token":"hush"})",
+        R"({"passwd":"hush","provider_refresh_token":"hush","extern_access_token_secret":"hush"})"};
     for (const char* text : texts)
     {
         const std::string shown = VelmorPlus::QXUtils::WithoutSecrets(text);

@@ -33,7 +33,10 @@ TEST(Parameters, OfABuilderKeepTheirOrderAndAlwaysTellDeviceAndLocale)
         R"({"app_id":"moor","app_key":"key","device_cd":"IPHONE","locale":"EN","app_friend_only":"0","provider":"velmorplus","depth":"2"})");
 }
 
-TEST(Parameters, ForOtherDevicesStayOutOfTheProperties)
+TEST(Parameters, ThatAreEmptyOrForOtherDevicesStayOutOfTheProperties)
 {
-    EXPECT_EQ(PropertyBuilder().IOSUseNewPurchase(true).WsaAppVersion("2").ToJSON(), PropertyBuilder().ToJSON());
+    EXPECT_EQ(PropertyBuilder().IOSUseNewPurchase(true).WsaAppVersion("2").ExtraSessionInfo("").ToJSON(), PropertyBuilder().ToJSON());
+    const Json told = PropertyBuilder().IS_DSA(false).ExternalPlatformCode(Constants::PlatformCode::NONE).Build();
+    EXPECT_EQ(told.value("is_dsa", true), false);
+    EXPECT_FALSE(told.contains("external_platform_code"));
 }

@@ -166,7 +166,6 @@ bool Purchase::IsSubscriptionNoticeDue() { return KRV_Helper::Instance().mNation
 
 void Purchase::OpenSubscriptionTerms()
 {
-    const VelmorPlusSettings& publisher = VelmorPlusSettings::Instance();
     Platform::OpenAddress(
-        Format("{0}/api/mobile/global/terms?appId={1}&isPopup=Y", publisher.GetBaseUrl(), publisher.velmorPlus.appId));
+        Format("{0}/api/mobile/global/terms?appId={1}&isPopup=Y", VelmorPlusSettings::GetBaseUrl(), VelmorPlusSettings::VelmorAppId()));
 }

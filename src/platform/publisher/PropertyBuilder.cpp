@@ -6,46 +6,40 @@
 
 namespace VelmorPlus
 {
-using namespace Constants::Properties;
-
-namespace
-{
-constexpr std::string_view order[] = {APP_ID, APP_KEY, APP_SECRET, DISPLAY_SDK_VERSION, REQUEST_TIMEOUT, REQUIRE_AGE_VERIFICATION,
-    ENABLE_CAMERA_GALLERY_PROFILE, ALLOW_OLD_POLICY, SHARE_UDID, DSA, USE_URLSESSION, USE_ANALYTICS, TARGET_SERVER, LOG_LEVEL,
-    USE_RETRY_UNFINISHED_PURCHASE_ONLOGIN, EXTRA_SESSION_INFO, EXTERNAL_PLATFORM_SESSION_ID, EXTERNAL_PLATFORM_CODE,
-    EXTERNAL_ACCESS_TOKEN, EXTERNAL_NICKNAME, EXTERNAL_PROFILE_IMG_URL, ANDROID_TARGET_MARKET, ANDROID_ONESTORE_APPLICATION_ID,
-    ANDROID_SCREEN_ORIENTATION, ANDROID_CSBOARD_ORIENTATION, ANDROID_USE_IMEI};
-}
-
-PropertyBuilder::PropertyBuilder(int32_t appId, const std::string& appKey, const std::string& appSecret)
-{
-    values_ = {{APP_ID, appId}, {APP_KEY, appKey}, {APP_SECRET, appSecret}};
-    for (const std::string_view number : {TARGET_SERVER, LOG_LEVEL, EXTERNAL_PLATFORM_CODE, ANDROID_TARGET_MARKET,
-             ANDROID_SCREEN_ORIENTATION, ANDROID_CSBOARD_ORIENTATION})
-        values_[number] = 0;
-}
-
-PropertyBuilder& PropertyBuilder::ExternalPlatformCode(Constants::PlatformCode code)
-{
-    if (code != Constants::PlatformCode::NONE) return Set(EXTERNAL_PLATFORM_CODE, int32_t(code));
-    values_.erase(EXTERNAL_PLATFORM_CODE);
-    return *this;
-}
-
-PropertyBuilder& PropertyBuilder::Set(std::string_view key, Value value)
-{
-    if (value == Value(std::string())) values_.erase(key);
-    else values_[key] = std::move(value);
-    return *this;
-}
-
 Json PropertyBuilder::Build() const
 {
-    Json properties = Json::object();
-    for (const std::string_view key : order)
-        if (const auto found = values_.find(key); found != values_.end())
-            std::visit([&](const auto& value) { properties[std::string(key)] = value; }, found->second);
-    return properties;
+    using namespace Constants::Properties;
+    Json all = {{APP_ID, appId}, {APP_KEY, appKey}, {APP_SECRET, appSecret}};
+    const auto flag = [&](const char* key, std::optional<bool> isOn) {
+        if (isOn) all[key] = *isOn;
+    };
+    const auto text = [&](const char* key, const std::string& value) {
+        if (!value.empty()) all[key] = value;
+    };
+    flag(DISPLAY_SDK_VERSION, displaySdkVersion);
+    flag(REQUEST_TIMEOUT, requestTimeout);
+    flag(REQUIRE_AGE_VERIFICATION, requireAgeVerification);
+    flag(ENABLE_CAMERA_GALLERY_PROFILE, enableCameraGalleryProfile);
+    flag(ALLOW_OLD_POLICY, allowOldPolicy);
+    flag(SHARE_UDID, shareUdid);
+    flag(DSA, use_dsa);
+    flag(USE_URLSESSION, use_urlsession);
+    flag(USE_ANALYTICS, useAnalytics);
+    all[TARGET_SERVER] = int(targetServer);
+    all[LOG_LEVEL] = int(logLevel);
+    flag(USE_RETRY_UNFINISHED_PURCHASE_ONLOGIN, useRetryUnfinishedPurchaseOnLogin);
+    text(EXTRA_SESSION_INFO, extraSessionInfo);
+    text(EXTERNAL_PLATFORM_SESSION_ID, externalPlatformSessionId);
+    if (externalPlatformCode != Constants::PlatformCode::NONE) all[EXTERNAL_PLATFORM_CODE] = int(externalPlatformCode);
+    text(EXTERNAL_ACCESS_TOKEN, externalAccessToken);
+    text(EXTERNAL_NICKNAME, externalNickname);
+    text(EXTERNAL_PROFILE_IMG_URL, externalProfileImgUrl);
+    all[ANDROID_TARGET_MARKET] = int(androidMarket);
+    text(ANDROID_ONESTORE_APPLICATION_ID, androidOnestoreApplicationId);
+    all[ANDROID_SCREEN_ORIENTATION] = int(androidScreenOrientation);
+    all[ANDROID_CSBOARD_ORIENTATION] = int(androidCsboardOrientation);
+    flag(ANDROID_USE_IMEI, androidUseImei);
+    return all;
 }
 
 std::string PropertyBuilder::ToJSON() const { return JSON::ToJson(Build()); }

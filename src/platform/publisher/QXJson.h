@@ -13,6 +13,7 @@ namespace VelmorPlus
 namespace JSON
 {
 std::string ToJson(const Json& dictionary); // on one line, members in their order
+inline std::string ToJson(const Json& dictionary, bool /*prettyPrint*/) { return ToJson(dictionary); } // never indented
 template<class Record> std::string ToJson(const Record& record) { return RecordText(record); }
 std::string Indented(std::string_view json);
 template<class Record> std::string ToJson(const Record& record, bool prettyPrint)
@@ -21,10 +22,8 @@ template<class Record> std::string ToJson(const Record& record, bool prettyPrint
 }
 
 Json FromJson(std::string_view json); // null for a text that is none
-template<class Record> void FromJsonOverwrite(std::string_view json, Record& target)
-{
-    LoadRecord(ReadJson(json), target);
-} // what it has
+// Only the fields that the text has.
+template<class Record> void FromJsonOverwrite(std::string_view json, Record& target) { LoadRecord(ReadJson(json), target); }
 template<class Record> Record FromJson(std::string_view json)
 {
     Record made;

@@ -26,7 +26,8 @@ template<class... Args> void Tell(std::string_view format, const Args&... args)
 }
 bool IsTrue(const Json& answer) { return answer.is_boolean() && answer.get<bool>(); }
 std::string TextOf(const Json& answer) { return answer.is_string() ? answer.get<std::string>() : ""; }
-std::string NameOfPermission(Permission permission) { return "android.permission." + std::string(NameOf(permission)); }
+constexpr char PERMISSION_PREFIX[] = "android.permission.";
+std::string NameOfPermission(Permission permission) { return PERMISSION_PREFIX + std::string(NameOf(permission)); }
 }
 
 // ---- start ----

@@ -6,8 +6,8 @@ namespace VelmorPlus::QXUtils
 {
 namespace
 {
-constexpr std::string_view secrets[] = {"access_token", "id_token", "identity_token", "auth_code", "purchase_token", "token",
-    "receipt", "signed_data", "app_secret", "sessionid", "brasktoken"};
+// Whole names, or their last words: "token" stands for "access_token" too.
+constexpr std::string_view secrets[] = {"token", "secret", "auth_code", "receipt", "signed_data", "signedData", "passwd", "sessionid", "session_id", "brasktoken"};
 
 // Takes out what stands behind "name": until the text or the value ends. The quotes may themselves stand in a text.
 void Hide(std::string& text, std::string_view name)
@@ -16,7 +16,7 @@ void Hide(std::string& text, std::string_view name)
     {
         const size_t behind = found + name.size();
         const size_t value = text.find_first_not_of("\\\": ", behind);
-        if (found == 0 || text[found - 1] != '"' || value == std::string::npos) continue;
+        if (found == 0 || (text[found - 1] != '"' && text[found - 1] != '_') || value == std::string::npos) continue;
         if (text.find(':', behind) > value) continue; // no name but a value
         text.replace(value, text.find_first_of("\\\",}]", value) - value, "…");
     }

@@ -20,18 +20,20 @@ VelmorPlusSettings& VelmorPlusSettings::Instance()
     return settings;
 }
 
-bool VelmorPlusSettings::IsValid() const
+bool VelmorPlusSettings::IsValid()
 {
-    const char* missing = velmorPlus.appId < 1 ? "ID"
-        : velmorPlus.appKey.empty()            ? "Key"
-        : velmorPlus.appSecret.empty()         ? "Secret"
-                                               : nullptr;
-    if (missing) VelmorPlus::QXUtils::LogError(Format("You didn't specify a VelmorPlus App {0}.", missing));
-    return !missing;
+    const auto lacks = [](const char* what) {
+        ::VelmorPlus::QXUtils::LogError(Format("You didn't specify a VelmorPlus App {0}.", what));
+        return false;
+    };
+    if (VelmorAppId() < 1) return lacks("ID");
+    if (VelmorAppKey().empty()) return lacks("Key");
+    if (VelmorAppSecret().empty()) return lacks("Secret");
+    return true;
 }
 
-std::string VelmorPlusSettings::GetBaseUrl() const
+std::string VelmorPlusSettings::GetBaseUrl()
 {
-    if (targetServer == Server::BRASK_LIVE) return Settings::Get("publisher_url");
-    return targetServer == Server::BRASK_QA ? Settings::Get("publisher_test_url") : "";
+    if (TargetServer() == Server::BRASK_LIVE) return Settings::Get("publisher_url");
+    return TargetServer() == Server::BRASK_QA ? Settings::Get("publisher_test_url") : "";
 }

@@ -9,60 +9,61 @@
 
 struct VelmorPlusSettings
 {
-    struct
+    struct VelmorPlus
     {
         int32_t appId = 0;
         std::string appKey, appSecret;
     } velmorPlus;
 
-    struct
-    {
-        VelmorPlus::Constants::Android::Market market{};
-        VelmorPlus::Constants::Android::ScreenOrientation screenOrientation{},
-            csboardOrientation{}; // of all its screens; of the support board
-    } android;
-
-    struct
+    struct GoogleGame // the games service
     {
         bool support = false;
         std::string appId;
-    } googleGame; // the games service
+    } googleGame;
 
-    struct
+    struct Push
     {
         std::string gcmSenderId;
     } push;
 
-    struct
+    struct FCMPush
     {
         std::string firebaseAppId, firebaseSenderId;
     } fcmpush;
 
-    struct
+    struct Android
     {
-        using Ways = VelmorPlus::Constants::iOS::SupportedScreenOrientation;
+        using Way = ::VelmorPlus::Constants::Android::ScreenOrientation;
+        ::VelmorPlus::Constants::Android::Market market{};
+        Way screenOrientation{}, csboardOrientation{}; // of all its screens; of the support board
+    } android;
+
+    struct iOS
+    {
+        using Ways = ::VelmorPlus::Constants::iOS::SupportedScreenOrientation;
+        using Version = ::VelmorPlus::Constants::iOS::PurchaseVersion;
         Ways screenOrientation = Ways::ALL, csboardOrientation = Ways::ALL;
-        VelmorPlus::Constants::iOS::PurchaseVersion purchaseVersion = VelmorPlus::Constants::iOS::PurchaseVersion::V3;
+        Version purchaseVersion = Version::V3;
         bool Analytics = false;
         std::string Description; // tells the player what the statistics are for
     } ios;
 
-    struct
+    struct WSA
     {
         std::string appVersion;
     } wsa;
 
-    struct
+    struct Windows
     {
         int32_t browserHeight = 640, browserWidth = 480;
     } windows;
 
-    VelmorPlus::Constants::TargetServer targetServer{}; // the start of the platform sets these two
-    VelmorPlus::Constants::LogLevel logLevel{};
+    ::VelmorPlus::Constants::TargetServer targetServer{}; // the start of the platform sets these two
+    ::VelmorPlus::Constants::LogLevel logLevel{};
 
     static VelmorPlusSettings& Instance();
-    bool IsValid() const;           // otherwise a line in the log says what is missing
-    std::string GetBaseUrl() const; // of the target server; "" for none
+    static bool IsValid();           // otherwise a line in the log says what is missing
+    static std::string GetBaseUrl(); // of the target server; "" for none
 
     // ---- each setting of the instance, and whole groups, to be read or written ----
 

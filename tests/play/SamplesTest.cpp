@@ -11,7 +11,6 @@
 #include "platform/publisher/QXPlugController.h"
 #include "platform/samples/Sample_KRVHelper.h"
 #include "platform/studio/KRV_Helper.Files.h"
-#include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 
 #include <nlohmann/json.hpp>
@@ -29,7 +28,6 @@ protected:
     {
         setup.scene = "";
         Play([&](Player& player) {
-            DataUserMgr::Instance(); // the local store sells what the game's shop has
             Scenes::Load(scene);
             player.Wait(0.2);
             play(player);
@@ -219,10 +217,29 @@ TEST_F(Samples, AllThreeKindsOfAdvertsAreShown)
         {
             player.Touch(button);
             EXPECT_TRUE(player.WaitFor("PlatformAdvert")) << button;
+            EXPECT_EQ(player.Sees("Waiting"), button == std::string("ShowRewardAds")) << "only one of them promises a reward";
             player.Back();
         }
         player.Touch("ShowBannerAds");
         EXPECT_TRUE(player.Sees("PlatformBanner"));
+    });
+}
+
+TEST_F(Samples, AnAdvertThatHasNotLoadedIsNotShownAndANewBannerTakesThePlaceOfTheOld)
+{
+    Visit("Sample_KRVHelper_AdMob", [](Player& player) {
+        player.Wait(2.5);
+        player.Touch("ShowBannerAds");
+        KRV_Helper& helper = KRV_Helper::Instance();
+        LocalPlatform::Plan("loadAdvert", {.isFailing = true}, 2);
+        helper.Init_AdMobInterstitialAds("a", "b");
+        helper.Init_AdMobBannerAds("a", "b", {600, 100}, {});
+        player.Wait(0.1);
+        helper.ShowInterAds();
+        helper.SetVisibleBannerAds(true);
+        player.Wait(0.1);
+        EXPECT_FALSE(player.Sees("PlatformAdvert"));
+        EXPECT_FALSE(player.Sees("PlatformBanner"));
     });
 }
 

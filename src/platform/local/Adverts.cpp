@@ -22,15 +22,12 @@ void Tell(const std::function<void()>& listener)
 }
 }
 
-void AdRequest::Send() const
+void Advert::Load(const AdRequest& request)
 {
-    ReportedEvent event{"adverts", unit, extras};
-    for (const std::string& device : testDevices) event.values[device] = "test device";
+    ReportedEvent event{"adverts", request.unit, request.extras};
+    for (const std::string& device : request.testDevices) event.values[device] = "test device";
     LocalPlatform::Report(std::move(event));
-}
 
-void Advert::Load()
-{
     const Behaviour behaviour = LocalPlatform::Next("loadAdvert");
     const bool isGood = !behaviour.isFailing && Network::IsReachable();
     LocalPlatform::AnswerLater(behaviour.seconds, [advert = weak_from_this(), isGood] {
@@ -43,14 +40,14 @@ void Advert::Load()
 
 void Advert::Show()
 {
-    isLoaded_ = false;
     const auto self = shared_from_this(); // it is there until it is closed, whoever loads the next one
-    if (LocalPlatform::Next("showAdvert").isFailing) return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
+    if (!std::exchange(isLoaded_, false) || LocalPlatform::Next("showAdvert").isFailing) return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
     Tell(opening);
     const PlatformSheet* sheet =
         PlatformSheet::Show("PlatformAdvert", [self](const std::string&, const std::set<std::string>&) { Tell(self->closed); });
     auto* screen = sheet ? sheet->Owner()->Get<AdvertScreen>() : nullptr;
-    if (screen) screen->earned = [self] { Tell(self->earned); };
+    if (screen && earned) screen->earned = [self] { Tell(self->earned); };
+    else if (screen && screen->Waiting) screen->Waiting->SetActive(false);
 }
 
 void AdvertScreen::OnCreated()
@@ -62,7 +59,7 @@ void AdvertScreen::OnCreated()
 
 void AdvertScreen::OnFrame()
 {
-    if (seconds_ >= Length) return;
+    if (!earned || seconds_ >= Length) return;
     seconds_ = std::min(seconds_ + Time::RealDelta(), Length);
     if (Gauge) Gauge->fillAmount = seconds_ / Length;
     if (Countdown) TextTable::SetText(Countdown, 250031, {int(std::ceil(Length - seconds_))});

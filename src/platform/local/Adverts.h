@@ -13,14 +13,12 @@
 class Image;
 class TextTable;
 
-// What is said with the wish for an advert without a reward. The local service only reports it, as an event of "adverts".
+// What is said with the wish for an advert. The local service only reports it, as an event of "adverts".
 struct AdRequest
 {
     std::string unit;
-    std::vector<std::string> testDevices;
-    std::map<std::string, std::string> extras;
-
-    void Send() const;
+    std::vector<std::string> testDevices{};
+    std::map<std::string, std::string> extras{};
 };
 
 class Advert : public std::enable_shared_from_this<Advert>
@@ -29,9 +27,9 @@ public:
     std::function<void()> loaded, failedToLoad, opening, failedToShow, earned, closed; // earned: the player has seen enough of it
 
     static std::shared_ptr<Advert> New() { return std::make_shared<Advert>(); }
-    void Load();
+    void Load(const AdRequest& request);
     bool IsLoaded() const { return isLoaded_; }
-    void Show();
+    void Show(); // fails when it is not loaded. It promises a reward only when somebody listens to `earned`
 
 private:
     bool isLoaded_ = false;

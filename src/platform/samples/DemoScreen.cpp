@@ -4,8 +4,12 @@
 #include "platform/publisher/PropertyBuilder.h"
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
+#include "state/DataUserMgr.h"
 
-void DemoScreen::InitBridge()
+// The local store sells what the game's shop has, and a demo screen has not come through the start that reads it.
+void DemoScreen::OnCreated() { DataUserMgr::Instance(); }
+
+void DemoScreen::Init()
 {
     using Account = VelmorPlusSettings;
     VelmorPlus::PropertyBuilder properties(Account::VelmorAppId(), Account::VelmorAppKey(), Account::VelmorAppSecret());

@@ -12,6 +12,16 @@ COMPONENTS(QXExampleBase, QXIOSExample, QXAndroidExample, QXWSAExample, QXWindow
 
 namespace QXUtils = VelmorPlus::QXUtils;
 
+namespace
+{
+std::string BehindCommas(const std::string& text, char gap) // an answer is one long word, which no label can break
+{
+    std::string spaced;
+    for (const char letter : text) spaced += letter == ',' ? std::string{',', gap} : std::string{letter};
+    return spaced;
+}
+}
+
 void QXExampleBase::OnFirstFrame()
 {
     PushService::LogFor(*this);
@@ -22,7 +32,7 @@ void QXExampleBase::OnFirstFrame()
     Listen(&QXPlugController::OnRetryUnfinishedPurchaseEnd, "OnRetryUnfinishedPurchaseEnd");
     Listen(&QXPlugController::OnReceiveNotification, "OnReceiveNotification");
     Listen(&QXPlugController::OnUnfinishPurchaseCount, "OnUnfinishPurchaseCount");
-    InitBridge();
+    Init();
     BacktoMain();
 }
 
@@ -35,9 +45,7 @@ void QXExampleBase::ShowPanel(const Ref<SceneObject>& shown)
 
 void QXExampleBase::Open()
 {
-    std::string lines;
-    for (const char letter : message) lines += letter == ',' ? ",\n" : std::string(1, letter);
-    Message->SetText(lines);
+    Message->SetText(BehindCommas(message, '\n'));
     MessageWindow->SetActive(true);
 }
 
@@ -65,7 +73,7 @@ void QXExampleBase::LogName(std::string operation) { QXUtils::Log("QX::" + opera
 
 void QXExampleBase::ShowResult(const std::string& text)
 {
-    if (LogResult) LogResult->SetText(QXUtils::WithoutSecrets(text));
+    if (LogResult) LogResult->SetText(BehindCommas(QXUtils::WithoutSecrets(text), ' '));
 }
 
 DemoScreen::Listener QXExampleBase::Shows(const std::string& heading, const std::string& result)

@@ -36,7 +36,8 @@ public:
     std::string message = "null"; // what the window shows
 
     void OnFirstFrame() override;
-    virtual void OnDestory() { StopListening(); }
+    void OnDestory() { StopListening(); }
+    static void OnFinishPurchase(const std::string& reply) { Logs("OnFinishPurchase")(reply); } // no event brings it either
 
     // ---- panels ----
 
@@ -49,6 +50,8 @@ public:
     void input_ok(); // hands what was typed to the operation that has asked for it
     void input_cancel();
     void LogName(std::string operation); // all that the buttons do for which the platform has no operation any more
+    void HandleAction() {}               // these two do not even that
+    void OpenCustomerCenterDelegate() {}
 
     // ---- accounts; a "…Delegate" asks for the argument first ----
 

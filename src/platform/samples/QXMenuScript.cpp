@@ -81,7 +81,7 @@ void QXMenuScript::OnFirstFrame()
         Bridge().LogTrackingEvent("category", "change");
     };
     Build("This is main sample scene",
-        {{"init", InitBridge}, {"login"}, {"openDashboard"}, {"openPromotionBanner"},
+        {{"init", Init}, {"login"}, {"openDashboard"}, {"openPromotionBanner"},
             {"openCustomerCenter", [] { Bridge().OpenCustomerCenter(); }}, {"purchase", purchase, "testPayment"},
             {"openWebView", openWebView}},
         {{"change scene to another scene", leave, ""}, {"nickname profile", {}, "openProfile for Nickname"},

@@ -5,6 +5,7 @@
 #include "engine/Screen.h"
 #include "foundation/scene/GUtil.Objects.h"
 #include "platform/publisher/QXUtils.h"
+#include "state/DataUserMgr.h"
 
 COMPONENTS(Sample_KRVHelper, Sample_KRVHelper_AdMob, Sample_KRVHelper_FA, Sample_KRVHelper_GPGS)
 
@@ -22,6 +23,7 @@ void LogUnfinished(const KRV_Helper::Value& purchase)
 
 void Sample_KRVHelper::OnFirstFrame()
 {
+    DataUserMgr::Instance(); // reads the game's shop, from which the local store sells
     StudioHelper().InitHelper(WhileAlive(this, [this](bool) {
         LogInfo("KRV_Helper Init Complete!");
         StudioHelper().QXPlug_Init(NowUseLogin == UseLogin::GamePlay_Guest);
@@ -89,7 +91,7 @@ void Sample_KRVHelper_AdMob::OnFirstFrame()
     CallLater("start", 2, [] {
         constexpr Vector2 banner{Screen::DesignSize.x, 130};
         StudioHelper().Add_AdsTestDeviceIDs("테스트 기기");
-        StudioHelper().Init_AdMobRewardAds([] {});
+        StudioHelper().Init_AdMobRewardAds({});
         StudioHelper().Init_AdMobInterstitialAds("전면 광고 1", "전면 광고 2");
         StudioHelper().Init_AdMobBannerAds(
             "배너 광고 1", "배너 광고 2", banner, {Screen::Size().x / 2, banner.y / 2 * Screen::CanvasScale()});
@@ -133,7 +135,9 @@ void Sample_KRVHelper_GPGS::OnFirstFrame()
     StudioHelper().Init_GPGS_AGC_WithoutBRASK();
     CallLater("ask", 3, [this] {
         StudioHelper().GPGS_AGC_GetUserNickName(WhileAlive(this, [this](const std::string& name) {
-            if (!name.empty()) nickname = name;
+            if (name.empty()) return;
+            nickname = name;
+            LogInfo("The games service knows the player as {0}", name);
         }));
         StudioHelper().GPGS_AGC_GetUserPic(WhileAlive(this, [this](const Sprite& face) {
             if (face) picture = face;

@@ -30,11 +30,11 @@ void ShowMessage(int text) { PopupManager::Instance().ShowPopupMessage(Vector2{}
 
 void KRV_Helper::Init_AdMobRewardAds(std::function<void()> action)
 {
-    if (mIsAdmobInit) return action();
+    if (mIsAdmobInit) return action ? action() : void();
     LocalPlatform::AnswerLater(LocalPlatform::Next("adverts").seconds, [this, action] {
         mIsAdmobInit = true;
         RequestRewarded();
-        action();
+        if (action) action();
     });
 }
 
@@ -57,7 +57,7 @@ void KRV_Helper::RequestRewarded()
     };
     rewardVideo->earned = [this] { isRewardComplete_ = true; };
     rewardVideo->closed = [this] { interstitialClosed = true; };
-    rewardVideo->Load();
+    rewardVideo->Load({Settings::Get("advert_unit")});
 }
 
 bool KRV_Helper::isVideoAdsAble() const { return IsPhone() && rewardVideo && rewardVideo->IsLoaded(); }
@@ -155,8 +155,7 @@ void KRV_Helper::InterAdNew()
     interstitial->closed = [this] { InterAdNew(); };
     AdRequest request = RequestFor(InterAdUnitId_AOS, InterAdUnitId_IOS);
     request.extras.insert(InterAdsMediationExtras.begin(), InterAdsMediationExtras.end());
-    request.Send();
-    interstitial->Load();
+    interstitial->Load(request);
 }
 
 void KRV_Helper::ShowInterAds()
@@ -167,19 +166,27 @@ void KRV_Helper::ShowInterAds()
 void KRV_Helper::Init_AdMobBannerAds(
     const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition)
 {
-    RequestFor(_adsUnitID_AOS, _adsUnitID_IOS).Send();
-    LocalPlatform::AnswerLater(LocalPlatform::Next("loadAdvert").seconds, [this, _adSize, _adPosition] {
-        auto* canvas = new SceneObject("BannerView");
-        canvas->KeepAcrossScenes();
-        canvas->Add<Canvas>();
-        canvas->SetActive(false);
-        bannerView = canvas;
+    bannerAdUnitId_AOS = _adsUnitID_AOS;
+    bannerAdUnitId_IOS = _adsUnitID_IOS;
+    RequestBannerAds(_adSize, _adPosition);
+}
+
+void KRV_Helper::RequestBannerAds(Vector2 _adSize, Vector2 _adPosition)
+{
+    if (bannerView) bannerView->Destroy(); // nobody could hide it any more
+    banner = Advert::New();
+    banner->loaded = [this, _adSize, _adPosition] {
         LogInfo("BannerView AdLoaded");
-        SceneObject* banner = Templates::Load("Prefabs/4_Platform/PlatformBanner", canvas);
-        if (!banner) return;
-        banner->SetSize(_adSize);
-        banner->SetWorldPosition({_adPosition.x, _adPosition.y, 0});
-    });
+        bannerView = new SceneObject("BannerView");
+        bannerView->KeepAcrossScenes();
+        bannerView->Add<Canvas>();
+        bannerView->SetActive(false);
+        SceneObject* strip = Templates::Load("Prefabs/4_Platform/PlatformBanner", bannerView.Get());
+        if (!strip) return;
+        strip->SetSize(_adSize);
+        strip->SetWorldPosition({_adPosition.x, _adPosition.y, 0});
+    };
+    banner->Load(RequestFor(bannerAdUnitId_AOS, bannerAdUnitId_IOS));
 }
 
 void KRV_Helper::SetVisibleBannerAds(bool _setActive)

@@ -37,6 +37,7 @@ void KRV_Helper::FA_Init(Done Callback_InitResult)
 void KRV_Helper::InitializeFirebase()
 {
     PushService::LogFor(*this);
+    LocalPlatform::Report({"analytics", "start", {{"collection", "on"}, {"session time-out", "30 minutes"}}});
     mIsfirebaseInitialized = true;
     if (IsPhone()) FA_SetUserProperty("sign_up_method", Device::Current().phone == Device::Phone::Android ? "Google" : "Apple");
 }
@@ -73,6 +74,9 @@ void KRV_Helper::OnDestory()
     for (const HeardEvent& what : heard) (QXPlugController::Instance().*what.event).Unsubscribe(*this);
     mIsHelperInit = false;
 }
+
+void KRV_Helper::OnProfileChange(const std::string& msg) { VelmorPlus::QXUtils::Log("OnProfileChange", msg); }
+void KRV_Helper::OnIncompletePurchase(const std::string& msg) { VelmorPlus::QXUtils::Log("OnIncompletePurchase", msg); }
 
 // ---- statistics: before the service is ready nothing is kept ----
 

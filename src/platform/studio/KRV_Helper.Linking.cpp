@@ -30,11 +30,16 @@ void KRV_Helper::LinkageLoginCheck(eKRVLogin kind, CallBack success, CallBack fa
         MakeLoginValue(service, value);
         meCurKRVLogin = service;
         meKRVLoginState = eKRVLoginState::gamelogin;
-        const LinkAnswers answers = AnswersOfLink(service, success, fail, error);
-        WebPacket::Instance().Send_member_accountCheck(
-            KRVToServer(service), mUserid, mToken, mAuthcode, answers.success, answers.fail, answers.error);
+        OnLinkageCheckLoginCallBack(service, success, fail, error);
     };
     SignInWith(kind, true, check, [this, error](const std::string& text) { End(error, text); });
+}
+
+void KRV_Helper::OnLinkageCheckLoginCallBack(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error)
+{
+    const LinkAnswers answers = AnswersOfLink(kind, success, fail, error);
+    WebPacket::Instance().Send_member_accountCheck(
+        KRVToServer(kind), mUserid, mToken, mAuthcode, answers.success, answers.fail, answers.error);
 }
 
 KRV_Helper::LinkAnswers KRV_Helper::AnswersOfLink(

@@ -37,36 +37,39 @@ void KRV_Helper::InitFaceBook(std::function<void()> init, CallBack fail)
     if (network.IsStarted()) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
 
     mIsFacebookLogin = false;
-    const auto started = [this](bool isGood) {
-        if (isGood) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
-        LogWarning("the social network has not started");
-        mAction_FacebookInit.Refuse(KRVErrCode::ERR_INIT);
-    };
-    network.Start(started, [](bool isGameShown) { Time::SetScale(isGameShown ? 1 : 0); });
+    network.Start([this](bool isStarted) { InitCallback(isStarted); }, OnHideApp);
 }
+
+void KRV_Helper::InitCallback(bool isStarted)
+{
+    if (isStarted) return mAction_FacebookInit.Succeed(eKRVLogin::facebook, {});
+    LogWarning("the social network has not started");
+    mAction_FacebookInit.Refuse(KRVErrCode::ERR_INIT);
+}
+
+void KRV_Helper::OnHideApp(bool isGameShown) { Time::SetScale(isGameShown ? 1 : 0); }
 
 void KRV_Helper::FaceBookLogin(LoginAction login, CallBack fail)
 {
     SignInService& network = SignInService::Network();
     mAction_Facebook = {std::move(login), std::move(fail)};
-    const auto signedIn = [this] {
-        mIsFacebookLogin = true;
-        mAction_Facebook.Succeed(eKRVLogin::facebook, ValueOf(SignInService::Network()));
-    };
-    if (IsProven(network)) return signedIn();
+    mIsFacebookLogin = IsProven(network);
+    if (mIsFacebookLogin) mAction_Facebook.Succeed(eKRVLogin::facebook, ValueOf(network));
+    else network.SignIn([this](const std::string& error) { OnFaceBookAuthCallback(error); });
+}
 
-    mIsFacebookLogin = false;
-    network.SignIn([this, signedIn](const std::string& error) {
-        if (!error.empty())
-        {
-            LogInfo("The social network did not sign in: {0}", error);
-            mSNSLoginError = error;
-            mIsFacebookLogin = false;
-            return mAction_Facebook.Refuse(KRVErrCode::ERR_SNSLOGIN);
-        }
-        RegistUtil::Write_String(PrefDefine::FACEBOOK_ID_CREDENTIAL_USERID, SignInService::Network().GetUser().id);
-        signedIn();
-    });
+void KRV_Helper::OnFaceBookAuthCallback(const std::string& error)
+{
+    mIsFacebookLogin = error.empty();
+    if (!mIsFacebookLogin)
+    {
+        LogInfo("The social network did not sign in: {0}", error);
+        mSNSLoginError = error;
+        return mAction_Facebook.Refuse(KRVErrCode::ERR_SNSLOGIN);
+    }
+    const LoginValue value = ValueOf(SignInService::Network());
+    RegistUtil::Write_String(PrefDefine::FACEBOOK_ID_CREDENTIAL_USERID, value.userId);
+    mAction_Facebook.Succeed(eKRVLogin::facebook, value);
 }
 
 void KRV_Helper::FaceBookExpressLogin(LoginAction login, CallBack fail)
@@ -109,7 +112,7 @@ Routine KRV_Helper::WaitForAuthenticationRoutine(std::string status)
     const auto isSignedIn = [] { return SignInService::Games().IsSignedIn(); };
     co_await UntilWithin(mAuthenticationWaitTimeSeconds, isSignedIn);
     if (isSignedIn()) mPlayGamesRoutine = Start(PlayGamesIdToken());
-    else RefusePlayGames(status);
+    else AuthenticationFailed(status);
 }
 
 Routine KRV_Helper::PlayGamesIdToken()
@@ -118,14 +121,14 @@ Routine KRV_Helper::PlayGamesIdToken()
     co_await Until(isDecided);
     if (!IsProven(SignInService::Games()))
     {
-        RefusePlayGames("no network");
+        AuthenticationFailed("no network");
         co_return;
     }
     mIsPlayGamesLogin = true;
     mAction_PlayGames.Succeed(eKRVLogin::playgames, ValueOf(SignInService::Games()));
 }
 
-void KRV_Helper::RefusePlayGames(const std::string& status)
+void KRV_Helper::AuthenticationFailed(const std::string& status)
 {
     LogInfo("PlayGames Login Fail : {0}", status);
     mIsPlayGamesLogin = false;
@@ -150,19 +153,25 @@ std::string KRV_Helper::GetTokens() const
 
 // ---- the games service by itself ----
 
-void KRV_Helper::Init_GPGS_AGC_WithoutBRASK()
+void KRV_Helper::Init_GPGS_AGC_WithoutBRASK() { GPGS_AGC_LogIn_WithoutBRASK(); } // the service has nothing to be told before
+
+void KRV_Helper::GPGS_AGC_LogIn_WithoutBRASK()
 {
     SignInService::Games().SignIn([this](const std::string& error) {
-        isLoginGPGS_AGC = error.empty();
-        if (!isLoginGPGS_AGC) LogWarning("The games service did not sign in: {0}", error);
+        if (error.empty()) isLoginGPGS_AGC = true;
+        else LogWarning("The games service did not sign in: {0}", error);
     });
 }
 
-void KRV_Helper::GPGS_SignOut() { SignInService::Games().SignOut(); }
+void KRV_Helper::GPGS_SignOut()
+{
+    SignInService::Games().SignOut();
+    LogInfo("The games service has signed out");
+}
 
 void KRV_Helper::GPGS_AGC_GetUserNickName(CallBack callback)
 {
-    callback(IsPhone() && isLoginGPGS_AGC ? SignInService::Games().GetUser().name : "");
+    if (callback) callback(IsPhone() && isLoginGPGS_AGC ? SignInService::Games().GetUser().name : "");
 }
 
 void KRV_Helper::GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback)
@@ -179,11 +188,16 @@ bool KRV_Helper::ReportGame(const char* what, const std::string& id, const Forma
     return true;
 }
 
-void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId) { ReportGame("score", boardId, score); }
+void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId) 
+{
+    if (ReportGame("score", boardId, score)) LogInfo("GPGS ReportScore {0}", true);
+}
+
 bool KRV_Helper::GPGS_AGC_UnlockAchievement(const std::string& achievId, float per)
 {
     return ReportGame("achievement", achievId, std::min(per, 100.0f));
 }
+
 void KRV_Helper::GPGS_AGC_ShowAchievementUI() { ReportGame("achievements shown", "", 1); }
 void KRV_Helper::GPGS_AGC_ShowLeaderboardUI(const std::string& boardId) { ReportGame("board shown", boardId, 1); }
 
@@ -194,10 +208,20 @@ void KRV_Helper::GPGS_AddAchievement(const std::string& achievId, int increase)
 
 // ---- services of the other phone ----
 
-void KRV_Helper::GameCenterLogin(LoginAction login, CallBack)
+void KRV_Helper::GameCenterLogin(LoginAction login, CallBack fail)
 {
     LogInfo("GameCenterLogin");
-    if (login) login(eKRVLogin::gamecenter, {});
+    mAction_GameCenter = {std::move(login), std::move(fail)};
+    mAction_GameCenter.Succeed(eKRVLogin::gamecenter, {}); // there is none here to wait for
+}
+
+void KRV_Helper::OnGCAuthCallback(bool success)
+{
+    LogInfo("{0}", success ? "Authentication successful" : "GameCenter Login Error");
+    if (!success) return mAction_GameCenter.Refuse(KRVErrCode::ERR_SNSLOGIN);
+    mIsGameCenterLogin = true;
+    meCurKRVLogin = eKRVLogin::gamecenter;
+    mAction_GameCenter.Succeed(eKRVLogin::gamecenter, {});
 }
 
 void KRV_Helper::AppleLogin(LoginAction login, CallBack)

@@ -189,9 +189,8 @@ void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack
         MakeLoginValue(service, value);
         meKRVLoginState = eKRVLoginState::brasklogin;
         const Done atPublisher = [=, this](bool isGood) {
-            if (!isGood) return refuse(KRVErrCode::ERR_QXLOGIN);
-            MakeLoginValue(service, value); // a guest's are known only now
-            EnterGame(service, true, success, fail, error);
+            if (isGood) OnLoginCallBack(service, value, success, fail, error);
+            else refuse(KRVErrCode::ERR_QXLOGIN);
         };
         SignInAtPublisher(service, atPublisher);
     };
@@ -227,6 +226,12 @@ void KRV_Helper::SignInAtPublisher(eKRVLogin kind, Done callback)
     if (kind == eKRVLogin::facebook) QXPlugin_LoginFB(mUserid, std::move(callback));
     if (kind == eKRVLogin::apple) QXPlugin_LoginApple(mUserid, std::move(callback));
     if (kind == eKRVLogin::playgames) QXPlugin_LoginPlayGames(mUserid, std::move(callback));
+}
+
+void KRV_Helper::OnLoginCallBack(eKRVLogin kind, const LoginValue& value, CallBack success, CallBack fail, CallBack error)
+{
+    MakeLoginValue(kind, value); // a guest's are known only now
+    EnterGame(kind, true, std::move(success), std::move(fail), std::move(error));
 }
 
 void KRV_Helper::LocalLogin(eKRVLogin kind, CallBack success, CallBack fail, CallBack error)

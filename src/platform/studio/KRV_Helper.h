@@ -43,6 +43,8 @@ public:
     void FA_Init(Done Callback_InitResult); // the statistics alone; false: there are none until the next start
     void InitListner();                     // hears what the publisher's platform tells by itself; before QXPlug_Init
     void OnDestory();                       // and no longer
+    static void OnProfileChange(const std::string& msg); // these two log, like what InitListner hears; no event brings them
+    static void OnIncompletePurchase(const std::string& msg);
     void QXPlug_Init(bool useGamePlayIdLogin);
     void CheckCountryCode(CallBack handler); // mNationCode, from where the device is, else from the game's language
 
@@ -133,6 +135,7 @@ public:
     void PlayGamesLogOut();
     std::string GetTokens() const;
     void Init_GPGS_AGC_WithoutBRASK(); // the games service by itself: its names, scores and achievements
+    void GPGS_AGC_LogIn_WithoutBRASK();
     void GPGS_SignOut();
     void GPGS_AGC_GetUserNickName(CallBack callback);
     void GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback);
@@ -144,6 +147,7 @@ public:
 
     void Init_GameCenter() {}
     void GameCenterLogin(LoginAction login, CallBack fail);
+    void OnGCAuthCallback(bool success); // the game centre's word, on a phone that has one
     void InitApple() {}
     void AppleLogin(LoginAction login, CallBack fail);
     void AppleCredential(CallBack fail);
@@ -164,6 +168,7 @@ public:
     bool isBannerLoaded() const { return bool(bannerView); }
 
     using MediationExtra = std::pair<std::string, std::string>; // a name and a value for those who supply the adverts
+    bool UseVungleMediation = false; // a wish for one more supplier; the local service has none to choose from
     void Add_AdsTestDeviceIDs(const std::string& id);           // of a device that gets adverts for tests; once only
     void Add_AdsTestDeviceIDs(const std::vector<std::string>& ids);
     void ADMobTestDeivce(); // adds the studio's own devices, unless the advert service has started
@@ -287,14 +292,19 @@ private:
     void SignInAtPublisher(eKRVLogin kind, Done callback);
     void SignInAtPublisher(const char* provider, const std::string& serial, Done callback);
     QXEventHandler AnswerOfPublisher(Done callback);
+    void OnLoginCallBack(eKRVLogin kind, const LoginValue& value, CallBack success, CallBack fail, CallBack error);
     void EnterGame(eKRVLogin kind, bool isCounted, CallBack success, CallBack fail, CallBack error);
+    void OnLinkageCheckLoginCallBack(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error);
     LinkAnswers AnswersOfLink(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error);
     void CountLink(eKRVLogin kind);
     void End(const CallBack& answer, const std::string& text);
 
+    void InitCallback(bool isStarted); // these three hear the social network
+    static void OnHideApp(bool isGameShown);
+    void OnFaceBookAuthCallback(const std::string& error);
     Routine WaitForAuthenticationRoutine(std::string status);
     Routine PlayGamesIdToken();
-    void RefusePlayGames(const std::string& status);
+    void AuthenticationFailed(const std::string& status);
     bool ReportGame(const char* what, const std::string& id, const FormatArg& value);
 
     eKRVLoginState meKRVLoginState = eKRVLoginState::none;
@@ -302,8 +312,8 @@ private:
     int mEntries = 0; // sign-ins that have reached the game server
 
     static constexpr double mAuthenticationWaitTimeSeconds = 1;
-    PendingLogin mAction_FacebookInit, mAction_Facebook, mAction_PlayGames;
-    bool mIsFacebookLogin = false, mIsPlayGamesLogin = false; // signed in through this helper
+    PendingLogin mAction_FacebookInit, mAction_Facebook, mAction_PlayGames, mAction_GameCenter;
+    bool mIsFacebookLogin = false, mIsPlayGamesLogin = false, mIsGameCenterLogin = false; // signed in through this helper
     bool isLoginGPGS_AGC = false;
     RoutineHandle mPlayGamesRoutine;
 
@@ -316,11 +326,12 @@ private:
     Routine RewardedDone(bool isEarned);
     void CountReward();
     void InterAdNew();
+    void RequestBannerAds(Vector2 _adSize, Vector2 _adPosition);
     AdRequest RequestFor(const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS) const;
-    std::string InterAdUnitId_AOS, InterAdUnitId_IOS;
+    std::string InterAdUnitId_AOS, InterAdUnitId_IOS, bannerAdUnitId_AOS, bannerAdUnitId_IOS;
     std::vector<std::string> AdsTestDeviceIDs;
     std::vector<MediationExtra> AdsMediationExtras, InterAdsMediationExtras; // only the latter go into a request
-    std::shared_ptr<Advert> rewardVideo, interstitial;
+    std::shared_ptr<Advert> rewardVideo, interstitial, banner;
     Ref<SceneObject> bannerView; // none until it has loaded
     Done RewardAdsCompleted_;    // waits for the advert on the screen
     bool mIsAdmobInit = false;

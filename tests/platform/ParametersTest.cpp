@@ -35,7 +35,8 @@ TEST(Parameters, OfABuilderKeepTheirOrderAndAlwaysTellDeviceAndLocale)
 
 TEST(Parameters, ThatAreEmptyOrForOtherDevicesStayOutOfTheProperties)
 {
-    EXPECT_EQ(PropertyBuilder().IOSUseNewPurchase(true).WsaAppVersion("2").ExtraSessionInfo("").ToJSON(), PropertyBuilder().ToJSON());
+    EXPECT_EQ(
+        PropertyBuilder().IOSUseNewPurchase(true).WsaAppVersion("2").ExtraSessionInfo("").ToJSON(), PropertyBuilder().ToJSON());
     const Json told = PropertyBuilder().IS_DSA(false).ExternalPlatformCode(Constants::PlatformCode::NONE).Build();
     EXPECT_EQ(told.value("is_dsa", true), false);
     EXPECT_FALSE(told.contains("external_platform_code"));

@@ -130,6 +130,21 @@ TEST_F(Config, TheFirstCopyThatIsNewEnoughCounts)
     }
 }
 
+TEST_F(Config, QueuingAllTablesForgetsThoseAtHandAndLeavesTheNextRunAlone)
+{
+    JsonConfigMgr& config = JsonConfigMgr::Instance();
+    config.LocalLoadResouceAll();
+    config.AllDownLoad();
+    EXPECT_EQ(Loaded(), "\"shipped\"") << "there is no configuration yet";
+
+    Want("\"JSONitem_table\":5");
+    ASSERT_EQ(Run(), "end");
+    config.AllDownLoad();
+    EXPECT_EQ(Loaded(), "none");
+    EXPECT_EQ(Run(), "end") << "the host has no such table to download";
+    EXPECT_EQ(Loaded(), "\"shipped\"");
+}
+
 TEST_F(Config, ADownloadThatFailsStopsTheRunAndKeepsNothing)
 {
     for (const char* fault : {"missing", "cut"})

@@ -166,6 +166,6 @@ bool Purchase::IsSubscriptionNoticeDue() { return KRV_Helper::Instance().mNation
 
 void Purchase::OpenSubscriptionTerms()
 {
-    Platform::OpenAddress(
-        Format("{0}/api/mobile/global/terms?appId={1}&isPopup=Y", VelmorPlusSettings::GetBaseUrl(), VelmorPlusSettings::VelmorAppId()));
+    Platform::OpenAddress(Format(
+        "{0}/api/mobile/global/terms?appId={1}&isPopup=Y", VelmorPlusSettings::GetBaseUrl(), VelmorPlusSettings::VelmorAppId()));
 }

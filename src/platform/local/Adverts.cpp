@@ -41,7 +41,8 @@ void Advert::Load(const AdRequest& request)
 void Advert::Show()
 {
     const auto self = shared_from_this(); // it is there until it is closed, whoever loads the next one
-    if (!std::exchange(isLoaded_, false) || LocalPlatform::Next("showAdvert").isFailing) return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
+    if (!std::exchange(isLoaded_, false) || LocalPlatform::Next("showAdvert").isFailing)
+        return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
     Tell(opening);
     const PlatformSheet* sheet =
         PlatformSheet::Show("PlatformAdvert", [self](const std::string&, const std::set<std::string>&) { Tell(self->closed); });

@@ -66,8 +66,10 @@ private:
 
     int32_t appId = 0;
     std::string appKey, appSecret;
-    std::optional<bool> displaySdkVersion, requestTimeout, requireAgeVerification, enableCameraGalleryProfile, allowOldPolicy, shareUdid, use_dsa, use_urlsession, useAnalytics, useRetryUnfinishedPurchaseOnLogin, androidUseImei, iosUseNewPurchase;
-    std::string extraSessionInfo, externalPlatformSessionId, externalAccessToken, externalNickname, externalProfileImgUrl, androidOnestoreApplicationId, wsaAppVersion;
+    std::optional<bool> displaySdkVersion, requestTimeout, requireAgeVerification, enableCameraGalleryProfile, allowOldPolicy,
+        shareUdid, use_dsa, use_urlsession, useAnalytics, useRetryUnfinishedPurchaseOnLogin, androidUseImei, iosUseNewPurchase;
+    std::string extraSessionInfo, externalPlatformSessionId, externalAccessToken, externalNickname, externalProfileImgUrl,
+        androidOnestoreApplicationId, wsaAppVersion;
     Constants::TargetServer targetServer{};
     Constants::LogLevel logLevel{};
     Constants::PlatformCode externalPlatformCode{};

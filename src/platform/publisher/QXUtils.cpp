@@ -7,7 +7,8 @@ namespace VelmorPlus::QXUtils
 namespace
 {
 // Whole names, or their last words: "token" stands for "access_token" too.
-constexpr std::string_view secrets[] = {"token", "secret", "auth_code", "receipt", "signed_data", "signedData", "passwd", "sessionid", "session_id", "brasktoken"};
+constexpr std::string_view secrets[] = {
+    "token", "secret", "auth_code", "receipt", "signed_data", "signedData", "passwd", "sessionid", "session_id", "brasktoken"};
 
 // Takes out what stands behind "name": until the text or the value ends. The quotes may themselves stand in a text.
 void Hide(std::string& text, std::string_view name)

@@ -188,7 +188,7 @@ bool KRV_Helper::ReportGame(const char* what, const std::string& id, const Forma
     return true;
 }
 
-void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId) 
+void KRV_Helper::GPGS_AGC_SendLeaderboardScore(int64_t score, const std::string& boardId)
 {
     if (ReportGame("score", boardId, score)) LogInfo("GPGS ReportScore {0}", true);
 }

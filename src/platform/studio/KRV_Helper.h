@@ -168,8 +168,8 @@ public:
     bool isBannerLoaded() const { return bool(bannerView); }
 
     using MediationExtra = std::pair<std::string, std::string>; // a name and a value for those who supply the adverts
-    bool UseVungleMediation = false; // a wish for one more supplier; the local service has none to choose from
-    void Add_AdsTestDeviceIDs(const std::string& id);           // of a device that gets adverts for tests; once only
+    bool UseVungleMediation = false;                  // a wish for one more supplier; the local service has none to choose from
+    void Add_AdsTestDeviceIDs(const std::string& id); // of a device that gets adverts for tests; once only
     void Add_AdsTestDeviceIDs(const std::vector<std::string>& ids);
     void ADMobTestDeivce(); // adds the studio's own devices, unless the advert service has started
     void Add_AdMobMediationExtra(const MediationExtra& extra) { AdsMediationExtras.push_back(extra); }

@@ -181,7 +181,10 @@ std::shared_ptr<ContentBundleLoadManifestOperation> ContentBundleManager::Initia
 }
 
 bool ContentBundleManager::isInit() { return m_ContentBundleManifest.has_value(); }
-bool ContentBundleManager::isExist(std::string_view bundleName) { return isInit() && m_ContentBundleManifest->contains(bundleName); }
+bool ContentBundleManager::isExist(std::string_view bundleName)
+{
+    return isInit() && m_ContentBundleManifest->contains(bundleName);
+}
 
 // ---- loads ----
 

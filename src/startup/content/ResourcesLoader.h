@@ -14,8 +14,8 @@ public:
     static SceneObject* FindTemplate(std::string_view path); // to be copied; null when it is in neither
 
     // From the downloaded bundles alone.
-    static void Init();                      // asks for their manifest, where the scene "Patch" has not done so
-    static bool Load(std::string_view path); // whether one of them has it; it can be used like shipped content then
+    static void Init();                                    // asks for their manifest, where the scene "Patch" has not done so
+    static bool Load(std::string_view path);               // whether one of them has it; it can be used like shipped content then
     static SceneObject* LoadObject(std::string_view path); // a template; null for anything else
     static SceneObject* LoadAndInstantiate(std::string_view path); // a copy at the top of the scene
     static bool LoadSpriteAtlas(const std::string& atlasName);

@@ -26,7 +26,10 @@ struct LoadParam // of the load under way
     bool mIsAsync = false;
     float mDelayTime = 0; // seconds that the loading screen stays empty at least
 
-    void SetLoadParam(std::string_view sceneName, bool isAsync, float tmDelay) { *this = {std::string(sceneName), isAsync, tmDelay}; }
+    void SetLoadParam(std::string_view sceneName, bool isAsync, float tmDelay)
+    {
+        *this = {std::string(sceneName), isAsync, tmDelay};
+    }
 };
 
 class SceneLoader : public GSingleton<SceneLoader>

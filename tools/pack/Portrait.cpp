@@ -96,17 +96,33 @@ Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
     return drawn;
 }
 
-// Rounds the picture off below `middle`, as the lower half of an oval, and closes the cut with ink.
-void CutRound(Pixels& picture, Vector2 middle, Vector2 radii)
+// Rounds the picture off as one half of an oval, that which lies on `side` of `middle`, and closes the cut with ink.
+void CutRound(Pixels& picture, Vector2 middle, Vector2 radii, Vector2 side)
 {
     const float line = 3 * Sharpness / radii.y;
     const Pixels ink = picture.Silhouette(Looks::Ink());
-    for (int y = std::max(0, int(middle.y)); y < picture.height; y++)
+    for (int y = 0; y < picture.height; y++)
         for (int x = 0; x < picture.width; x++)
         {
-            const float out = Vector2{(float(x) - middle.x) / radii.x, (float(y) - middle.y) / radii.y}.Length();
-            if (out > 1 - line) picture.At(x, y) = out > 1 ? 0 : ink.At(x, y);
+            const Vector2 way{(float(x) - middle.x) / radii.x, (float(y) - middle.y) / radii.y};
+            if (way.x * side.x + way.y * side.y < 0) continue;
+            if (const float out = way.Length(); out > 1 - line) picture.At(x, y) = out > 1 ? 0 : ink.At(x, y);
         }
+}
+
+// Of one whose head and body are one. When he is long, as a shark is, he rears up and his tail is left out.
+Pixels ForePart(std::vector<Cutout> cutouts, Vector2 eyes)
+{
+    const Rect whole = Around(cutouts);
+    if (whole.Center().x - eyes.x < 0.15f * whole.width) return Photograph(cutouts, whole);
+
+    const Matrix rearing = BoneForm{eyes.x, eyes.y, 20, 1, 1}.Placed();
+    for (Cutout& cutout : cutouts)
+        for (auto& corner : cutout.corners) corner.place = rearing.Point(corner.place - eyes);
+    const Rect area = Around(cutouts);
+    Pixels bust = Photograph(cutouts, area);
+    CutRound(bust, eyes - Vector2{area.x, area.y}, Vector2{1.05f, 1.2f} * (BelowEyes * Sharpness), {1, 0.8f});
+    return bust;
 }
 
 Pixels Bust(std::vector<Cutout> cutouts)
@@ -115,7 +131,8 @@ Pixels Bust(std::vector<Cutout> cutouts)
     std::erase_if(cutouts, [&](const Cutout& cutout) { return std::ranges::count(leftOut, cutout.slot) > 0; });
     const auto find = [&](std::string_view slot) { return std::ranges::find(cutouts, slot, &Cutout::slot); };
     const auto head = find("head"), face = find("face");
-    if (head == cutouts.end() || face == cutouts.end()) return Photograph(cutouts, Around(cutouts)); // a fish is all head
+    if (face == cutouts.end()) return Photograph(cutouts, Around(cutouts));
+    if (head == cutouts.end()) return ForePart(cutouts, Around({face, face + 1}).Center());
 
     const std::span<const Cutout> top(head, cutouts.end()), rest(cutouts.begin(), head);
     Rect area = Around(top);
@@ -125,7 +142,7 @@ Pixels Bust(std::vector<Cutout> cutouts)
     area.height = std::max(area.height, eyes.y + BelowEyes * Sharpness);
     const bool hasShoulders = find("body") != cutouts.end();
     Pixels bust = Photograph(hasShoulders ? rest : top, area);
-    CutRound(bust, {area.width / 2, eyes.y}, {area.width * (hasShoulders ? 0.5f : 0.8f), BelowEyes * Sharpness});
+    CutRound(bust, {area.width / 2, eyes.y}, {area.width * (hasShoulders ? 0.5f : 0.8f), BelowEyes * Sharpness}, {0, 1});
     if (hasShoulders) bust.Draw(Photograph(top, area), 0, 0); // beards and hair hang over the cut
     return bust;
 }

@@ -21,7 +21,7 @@ Sprite CardPictures::Portrait(const CardInformation& card)
 void CardPictures::ShowNormal(
     const CardInformation& card, const Ref<Image>& ground, const Ref<Image>& hero, const Ref<Text>& level)
 {
-    ground->sprite = Sprites::Find("shapes", Format("card-level-{0}", card.cardLevel_));
+    ground->sprite = Sprites::Find("NormalHeroIcon", Format("ground_{0}", card.cardLevel_));
     hero->sprite = Sprites::Find("NormalHeroIcon", card.cardImgeSprite_);
     level->SetText(std::to_string(card.cardLevel_));
 }

@@ -2,7 +2,7 @@
 // shows and then how:
 //
 //     🪙                       an emoji, with the game's ink outline
-//     hills.svg                a drawing of content/pictures/
+//     land/meadow.svg          a drawing of content/pictures/
 //     drawn/castle             one in the figures' hand (Drawings.h); without a size, a unit is a pixel around the middle
 //     shapes/card-epic 150x214 a shape of looks.xml
 //     SpecialHeroIcon/leo      a figure, as its card shows it

@@ -18,7 +18,7 @@ TEST_F(BattleScreen, CoinsLieOnTheRoadUntilTheWaveIsWon)
     });
 }
 
-TEST_F(BattleScreen, TheScreenSaverIsMuteUntilItsHandleIsSlidToTheEnd)
+TEST_F(BattleScreen, TheScreenSaverIsMuteAndDeafUntilItsHandleIsSlidToTheEnd)
 {
     Play({.lane = {9}}, [](Player& player) {
         BattleUIManager::Instance().SavingTimeSet(30);
@@ -32,6 +32,8 @@ TEST_F(BattleScreen, TheScreenSaverIsMuteUntilItsHandleIsSlidToTheEnd)
         const Vector2 rest = player.PlaceOf("ScreenSaver/handle");
         player.Drag("ScreenSaver/handle", Vector2{660, 0});
         EXPECT_EQ(player.PlaceOf("ScreenSaver/handle"), rest);
+        player.Back();
+        EXPECT_FALSE(player.WaitFor("PopupNotify", 1)); // whether he wants to quit
         EXPECT_EQ(loudest, 0);
         player.Drag("ScreenSaver/handle", Vector2{690, 0});
         EXPECT_FALSE(player.Sees("ScreenSaver"));

@@ -20,6 +20,7 @@ void Battle::OnFrame()
 {
     constexpr int TextFollowTheTutorial = 700082;
     if (!Keyboard::WentDown("Escape")) return;
+    if (BattleUIManager::_isCreated() && BattleUIManager::Instance().IsScreenSaver) return; // only its handle leads out
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().SkipOpening()) return; // it lies over the popups
     if (PopupManager::Instance().PopupBackButton()) return;

@@ -14,6 +14,7 @@
 #include "net/packets/Saving.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/OpenScreen.h"
 
 #include <algorithm>
@@ -95,7 +96,24 @@ void FetchDispatches(const std::string&)
     WebPacket::Instance().Send_explore_list(goOn, {}, {});
 }
 
-void FetchShopAndBuffs(const std::string&) { WebPacket::Instance().Send_Start(FetchDispatches, {}, {}); }
+void FetchPass()
+{
+    const auto goOn = [](const std::string& result) {
+        if (MainMenuManager::_isCreated()) MainMenuManager::Instance().MergePassLevelUpdate();
+        FetchDispatches(result);
+    };
+    WebPacket::Instance().Send_shop_battlepass(goOn, {}, {});
+}
+
+// The shop's list tells of a new season of the pass, but not that the battle points have gone with the old one.
+void FetchShopAndBuffs(const std::string&)
+{
+    const auto goOn = [season = DataGlobal::mBattlePassStart](const std::string& result) {
+        if (DataGlobal::mBattlePassStart == season) FetchDispatches(result);
+        else FetchPass();
+    };
+    WebPacket::Instance().Send_Start(goOn, {}, {});
+}
 }
 
 void DataTime::Reset()

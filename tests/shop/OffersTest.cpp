@@ -85,6 +85,7 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         player.Wait(3);
         player.CloseWindows();
         EXPECT_TRUE(IsOn(player, "Package_1201/Buy"));
+        EXPECT_EQ(DataUserMgr::Instance().BattlePoint(), 0);
         Open(player);
         EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/50|0");
         EXPECT_EQ(player.Count("Levels/Taken") + player.Count("Levels/Claim"), 0);

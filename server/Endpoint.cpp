@@ -126,6 +126,8 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
     http.Post("/game", WithBody(std::bind_front(&Parts::AnswerGame, parts_.get())));
     http.Post("/test", WithBody(std::bind_front(&Parts::AnswerTest, parts_.get())));
     parts_->hasDoor = settings.isTestDoor;
+    // A caller silently repeats what a kept connection has lost, so a test would go differently after a pause on the wall clock.
+    if (settings.isTestDoor) http.set_keep_alive_timeout(600);
 }
 
 Endpoint::~Endpoint() = default;

@@ -153,6 +153,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     const Reply reply = answerer.answer(ask, &account, realm_);
     if (!reply.Error().empty()) account = before;
     const std::string answer = Text(kind, reply, begun);
+    if (realm_.settings.isTestDoor) LogInfo("{0} {1}", kind.name, reply.Error().empty() ? "accepted" : reply.Error());
     const bool isChanged = !IsSameRecord(account, before);
     const bool isBoardChanged =
         account.merge != before.merge || account.extra != before.extra || account.hero_card != before.hero_card;

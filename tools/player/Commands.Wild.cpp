@@ -3,10 +3,14 @@
 #include "tools/player/Commands.h"
 #include "base/Log.h"
 #include "base/storage/Files.h"
+#include "base/storage/Settings.h"
 #include "engine/Engine.h"
+#include "net/WebPacket.h"
+#include "platform/local/Behaviour.h"
 #include "state/rules/HeroId.h"
 #include "tables/heroes/HeroTables.h"
 #include "tools/player/Built.h"
+#include "tools/player/Tally.h"
 #include "tools/player/Wild.h"
 
 #include <fcntl.h>
@@ -46,21 +50,29 @@ std::vector<GivenAccount::Hero> SomeHeroes(Random& dice, int count)
 
 GivenAccount SeasonedAccount(Random& dice)
 {
-    constexpr int Stages[] = {20, 55, 130, 220, 320, 520, 520, 900};
+    constexpr int Stages[] = {20, 55, 130, 220, 320, 520, 520, 520, 700, 900};
     const int stage = Stages[dice.Below(std::size(Stages))] + dice.Below(20);
     const int wealth = dice.Below(3) == 0 ? 1 : 300;
     const auto some = [&](int most) { return dice.Below(most * wealth); };
     GivenAccount given{.tribe = stage > 220 ? dice.Between(1, 5) : 1, .stage = stage, .gold = some(100'000), .dia = some(100)};
     given.heroes = SomeHeroes(dice, dice.Between(1, 3 + stage / 15));
-    for (int i = dice.Below(9); i > 0; i--) given.cards.push_back(dice.Between(1, 11));
+    const int lowestCard = dice.Below(2) == 0 ? 1 : 9;
+    for (int i = dice.Below(9); i > 0; i--) given.cards.push_back(dice.Between(lowestCard, 12));
     for (size_t i = size_t(dice.Between(1, 6)); i > 0; i--)
         if (i <= given.heroes.size()) given.lane.push_back(given.heroes[i - 1].id);
     if (given.lane.empty()) given.lane = {dice.Between(1, 11)};
     if (dice.Below(4) == 0) given.tutorial = dice.Between(int(TutorialID::GuideStart), int(TutorialID::Max) + 1);
-    given.more = "{" +
-        Format("'tribe_stone':[{0},{0},{0},{0}],'return_point':{1},'vip_point':{2},'battle_point':{3},'attendance_taken':false",
-            some(20), some(50), some(10), some(5)) +
-        "}";
+    std::string more = "'attendance_taken':false,'mail_seq':2,"
+                       "'mail':[{'seq':1,'title':'Gems','item':'10002=50','expire':'2099-01-01 00:00:00'},"
+                       "{'seq':2,'title':'Cards','item':'1000010=2,10001=500','expire':'2035-01-04 00:00:00'}]";
+    more += Format(",'tribe_stone':[{0},{0},{0},{0}]", some(100));
+    for (const auto& [good, most] : {std::pair("return_point", 50), {"vip_point", 50}, {"battle_point", 5}})
+        more += Format(",'{0}':{1}", good, some(most));
+    if (dice.Below(2) == 0) more += Format(",'stage':{0}", dice.Between(1, stage)); // he has returned, and may rush
+    if (dice.Below(3) == 0) more += ",'extra':[{'id':1000010,'count':8}]";
+    if (dice.Below(2) == 0) more += ",'cata_ticket':[2,2,2,2]";
+    if (dice.Below(5) == 0) more += ",'monthly_until':'2035-01-12 00:00:00'";
+    given.more = "{" + more + "}";
     return given;
 }
 
@@ -68,7 +80,7 @@ GivenAccount SeasonedAccount(Random& dice)
 
 void MakeAccount(Player& player, Trail& trail, Random& dice)
 {
-    const int age = dice.Below(8);
+    const int age = dice.Below(12);
     if (age == 0)
     {
         trail.Did("is brand-new");
@@ -101,19 +113,34 @@ void SendErrorsTo(const std::filesystem::path& file)
     });
 }
 
+// What may have happened since the last start: an announcement, no more adverts, a maintenance that is soon over.
+void MeetTheNews(const Sandbox& sandbox, Wild& wild, Random& dice)
+{
+    const std::string page = dice.Below(4) == 0 ? Settings::Get("more_games_url") : "";
+    for (const char* field : {"notice_image_url", "notice_link"}) sandbox.Configure(field, page);
+    if (dice.Below(5) == 0) LocalPlatform::Plan("loadAdvert", {.isFailing = true}, 99);
+    if (dice.Below(20) != 0) return;
+    sandbox.Configure("inspect", "true");
+    wild.Rage(8);
+    sandbox.Configure("inspect", "false");
+}
+
 bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
 {
     Random dice(setup.seed);
     Trail trail(sandbox.Folder());
     Player player(sandbox, setup);
     player.isRepeatable = true;
+    WebPacket::ANSWERTIME = 120; // by the clock on the wall: a busy machine must not lose answers of its own
     trail.Did("starts the game");
     try
     {
         if (start == 0) MakeAccount(player, trail, dice);
         else if (dice.Below(2) == 0) player.MoveClock(dice.Below(dice.Below(2) == 0 ? 7'200 : 300'000));
         Wild wild(player, trail, dice.Bits());
+        if (start > 0) MeetTheNews(sandbox, wild, dice);
         wild.Rage(dice.Between(10, 240));
+        if (dice.Below(8) == 0 && !Engine::IsQuitting()) player.Save(sandbox.Folder() / "seen.png"); // drawing must stand it too
         const bool isChecked = start == Starts - 1 || dice.Below(2) == 0;
         if (isChecked) wild.CheckTheGame();
     }
@@ -133,7 +160,7 @@ Player::Setup SomePhone(Random dice)
 {
     constexpr Vector2 Sizes[] = {{540, 960}, {540, 1200}, {720, 960}};
     constexpr SystemLanguage Languages[] = {SystemLanguage::English, SystemLanguage::Korean, SystemLanguage::ChineseTraditional};
-    return {.size = Sizes[dice.Below(3)], .language = Languages[dice.Below(3)]};
+    return {.size = Sizes[dice.Below(3)], .language = Languages[dice.Below(3)], .framesPerSecond = dice.Below(3) == 0 ? 60 : 30};
 }
 
 // Empty when the game has stood it.
@@ -154,16 +181,45 @@ std::string ComplaintsOn(const Sandbox& sandbox, int seed)
     return "";
 }
 
-void TellFailure(int seed, const std::vector<std::string>& deeds, const std::string& complaints)
+struct Outcome
 {
-    const std::filesystem::path file = Evidence(seed, "txt");
+    Trail::Contents trail;
+    std::string complaints;
+};
+
+Outcome PlayPhone(int seed)
+{
+    const Sandbox sandbox;
+    const std::string complaints = ComplaintsOn(sandbox, seed);
+    return {Trail(sandbox.Folder()).Read(), complaints};
+}
+
+std::string FirstDifference(const std::vector<std::string>& first, const std::vector<std::string>& second)
+{
+    const auto [one, other] = std::ranges::mismatch(first, second);
+    if (one == first.end() && other == second.end()) return "";
+    return Format("the same seed gives \"{0}\" once and \"{1}\" the next time\n", one == first.end() ? "" : *one,
+        other == second.end() ? "" : *other);
+}
+
+std::string AllOf(const Trail::Contents& trail)
+{
     std::string all;
-    for (const std::string& deed : deeds) all += deed + '\n';
-    ReplaceFile(file, all);
-    std::cout << "FAILED: player wild minutes=1 seed=" << seed << "\nHis last deeds (all are in " << file.string() << "):\n";
+    for (const auto* lines : {&trail.deeds, &trail.answers})
+        for (const std::string& line : *lines) all += line + '\n';
+    return all;
+}
+
+void TellFailure(int seed, const Outcome& outcome)
+{
+    const std::vector<std::string>& deeds = outcome.trail.deeds;
+    const std::filesystem::path file = Evidence(seed, "txt");
+    ReplaceFile(file, AllOf(outcome.trail));
+    std::cout << "FAILED: player wild minutes=1 seed=" << seed << "\nHis last deeds (all, and the server's answers, are in "
+              << file.string() << "):\n";
     for (size_t i = deeds.size() - std::min(DeedsTold, deeds.size()); i < deeds.size(); i++)
         std::cout << "  " << deeds[i] << '\n';
-    std::cout << complaints << std::endl;
+    std::cout << outcome.complaints << std::endl;
 }
 }
 
@@ -171,21 +227,25 @@ bool Commands::Wildly(const Options& options)
 {
     double minutes = 0;
     int seed = options.at("seed"), failures = 0;
-    std::set<std::string> windows;
+    Tally tally;
     for (; minutes < options.at("minutes"); seed++)
     {
-        const Sandbox sandbox;
-        const std::string complaints = ComplaintsOn(sandbox, seed);
-        Trail::Contents trail = Trail(sandbox.Folder()).Read();
-        minutes += std::max(1.0, trail.seconds / 60);
-        windows.merge(trail.windows);
-        if (complaints.empty()) continue;
-        TellFailure(seed, trail.deeds, complaints);
+        Outcome outcome = PlayPhone(seed);
+        if (options.at("twice"))
+        {
+            const Trail::Contents again = PlayPhone(seed).trail;
+            outcome.complaints += FirstDifference(outcome.trail.deeds, again.deeds);
+            outcome.complaints += FirstDifference(outcome.trail.answers, again.answers);
+        }
+        minutes += std::max(1.0, outcome.trail.seconds / 60);
+        if (options.at("tell")) std::cout << "Seed " << seed << ":\n" << AllOf(outcome.trail);
+        tally.Add(outcome.trail);
+        if (outcome.complaints.empty()) continue;
+        TellFailure(seed, outcome);
         failures++;
     }
-    std::cout << Format("{0:0} minutes with the seeds {1} to {2}, of which {3} failed. He saw {4} windows:\n", minutes,
-        options.at("seed"), seed - 1, failures, windows.size());
-    for (const std::string& window : windows) std::cout << ' ' << window;
-    std::cout << '\n';
+    std::cout << tally.Text()
+              << Format("{0:0} minutes with the seeds {1} to {2}, of which {3} failed.\n", minutes, options.at("seed"), seed - 1,
+                     failures);
     return failures == 0;
 }

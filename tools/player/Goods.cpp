@@ -1,6 +1,8 @@
 #include "tools/player/Goods.h"
 
 #include "base/Text.h"
+#include "battle/UnitBaseData.h"
+#include "foundation/ConstUtil.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
@@ -30,12 +32,14 @@ Json KnownGoods()
     std::map<int, int> waiting;
     for (const auto& card : user.RestoreCardLst) waiting[card->cardID_]++;
     for (const auto& [id, count] : waiting) cards.push_back({{"id", id}, {"count", count}});
+    Json tickets = Json::array();
+    for (int grade = 1; grade <= 4; grade++) tickets.push_back(UnitBaseData::Instance().mZOrnaCatacombMgr.CurTicketCnt(grade));
     return {{"gold", user.Gold()}, {"dia", user.Dia()}, {"stone", user.Stone()},
         {"tribe_stone", {user.HuStone(), user.FiStone(), user.AnStone(), user.NaStone()}},
         {"enhance_stone", {user.HuEnhanceStone(), user.FiEnhanceStone(), user.AnEnhanceStone(), user.NaEnhanceStone()}},
         {"return_point", user.ReturnPoint()}, {"vip_point", user.VIPPoint()}, {"refresh_ticket", user.RefreshTicket()},
         {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt}, {"heroes", Sorted(heroes, "iid")},
-        {"extra", cards}};
+        {"extra", cards}, {"cata_ticket", tickets}};
 }
 }
 
@@ -47,5 +51,12 @@ std::vector<std::string> DisputedGoods(Json account)
     for (const auto& [name, value] : known.items())
         if (account[name] != value)
             differences.push_back(Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(account[name])));
+    for (const Json& buff : account["buffs"])
+    {
+        const std::string name = buff["name"];
+        const int level = DataUserMgr::Instance().Buff.BuffValue(ConstUtil::ToEnum(name, eDataBuff::none));
+        if (buff["count"] != level)
+            differences.push_back(Format("the buff {0} is {1}, and {2} at the server", name, level, JsonText(buff["count"])));
+    }
     return differences;
 }

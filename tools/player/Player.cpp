@@ -65,7 +65,7 @@ bool IsWindowOpen()
 
 Player::Player(const Sandbox& sandbox, const Setup& setup)
     : sandbox_(sandbox),
-      server_(sandbox.Folder() / "server", sandbox.Folder() / "user"),
+      server_(sandbox.Folder() / "server", sandbox.Folder() / "user", 0, sandbox.Folder() / "server.log"),
       framesPerSecond_(setup.framesPerSecond)
 {
     Settings::Set("config_url", server_.Address("config"));
@@ -145,9 +145,9 @@ void Player::Step()
 
 void Player::TellServerTheTime()
 {
+    if (isRepeatable) Web::WaitForAll();
     const int64_t second = TrueTime().ticks / DateTime::TicksPerSecond;
     if (!server_.IsRunning() || std::exchange(toldSecond_, second) == second) return;
-    if (isRepeatable) Web::WaitForAll();
     server_.Order(Json{{"time", TrueTime().Text()}}.dump());
 }
 
@@ -237,7 +237,6 @@ void Player::Order(std::string json)
 {
     std::ranges::replace(json, '\'', '"');
     TellServerTheTime();
-    if (isRepeatable) Web::WaitForAll();
     server_.Order(json);
 }
 

@@ -88,7 +88,7 @@ public:
 
     void Order(std::string json); // through server/TestDoor.h, in single or double quotes
     Json Account() const;         // as the server has saved it
-    bool isRepeatable = false;    // orders, also those of the clock, never overtake a request that is under way
+    bool isRepeatable = false;    // no order, request or abort overtakes a request that is under way
     void StopServer() { server_.Stop(); }
     void StartServer();
     [[noreturn]] void Kill(); // ends this process, and the game hears nothing of it

@@ -50,9 +50,10 @@ bool PostTo(const std::string& address, const std::string& body)
 }
 }
 
-ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port)
+ServerProcess::ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port, const std::string& logFile)
     : packedFolder_(packedFolder),
       userFolder_(userFolder),
+      logFile_(logFile),
       reservation_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)),
       port_(port ? port : Reserve(reservation_))
 {
@@ -77,7 +78,8 @@ void ServerProcess::Start()
     if (process_ == 0)
     {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
-        dup2(open("/dev/null", O_WRONLY), STDOUT_FILENO); // its warnings and errors are still heard
+        dup2(open(logFile_.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600),
+            STDOUT_FILENO); // its warnings and errors are still heard
         execv(Built::Server, arguments.data());
         _exit(1);
     }

@@ -9,7 +9,9 @@
 class ServerProcess
 {
 public:
-    ServerProcess(const std::string& packedFolder, const std::string& userFolder, int port = 0); // starts it; 0: any free port
+    // Starts it; port 0 is any free one. The log gets a line for each request of a player: "[10:00:07.000] gift_box accepted".
+    ServerProcess(
+        const std::string& packedFolder, const std::string& userFolder, int port = 0, const std::string& logFile = "/dev/null");
     ~ServerProcess();
     ServerProcess(const ServerProcess&) = delete;
 
@@ -23,7 +25,7 @@ public:
     void Order(const std::string& json) const;  // through server/TestDoor.h
 
 private:
-    std::string packedFolder_, userFolder_;
+    std::string packedFolder_, userFolder_, logFile_;
     int reservation_ = 0; // a socket that keeps the system from giving the port to anybody else
     int port_ = 0;
     int process_ = 0;

@@ -4,8 +4,6 @@
 #include "base/storage/Files.h"
 #include "engine/Engine.h"
 
-#include <algorithm>
-
 void Trail::Did(const std::string& deed) const { AppendToFile(file_, Format("{0:0.00}\t{1}\n", Time::RealNow(), deed)); }
 
 void Trail::Saw(const std::string& window)
@@ -13,21 +11,22 @@ void Trail::Saw(const std::string& window)
     if (seen_.insert(window).second) AppendToFile(file_, Format("saw\t{0}\n", window));
 }
 
+void Trail::Played(double seconds) const { AppendToFile(file_, Format("played\t{0:0}\n", seconds)); }
+
 Trail::Contents Trail::Read() const
 {
     Contents contents;
     const std::string text = ReadWholeFile(file_).value_or("");
-    double before = 0;
     for (const std::string_view line : Split(text, '\n'))
     {
         const auto cells = Split(line, '\t');
         if (cells.size() < 2) continue;
-        if (const auto second = ReadDouble(cells[0]))
-        {
-            contents.seconds += std::max(0.0, *second - std::exchange(before, *second)); // each start counts from 0
-            contents.deeds.emplace_back(line);
-        }
-        else contents.windows.emplace(cells[1]);
+        if (cells[0] == "saw") contents.windows.emplace(cells[1]);
+        else if (cells[0] == "played") contents.seconds += ReadDouble(cells[1]).value_or(0);
+        else contents.deeds.emplace_back(line);
     }
+    const std::string log = ReadWholeFile(serverLog_).value_or("");
+    for (const std::string_view line : Split(log, '\n'))
+        if (Split(line, ' ').size() == 3) contents.answers.emplace_back(line);
     return contents;
 }

@@ -1,4 +1,5 @@
-// What somebody did and saw on one phone. It is a file, so that it outlives a game that has crashed.
+// What somebody did and saw on one phone, and what its server answered. It is in files, so that it outlives a game that has
+// crashed.
 #pragma once
 
 #include <filesystem>
@@ -9,20 +10,21 @@
 class Trail
 {
 public:
-    explicit Trail(const std::filesystem::path& folder) : file_(folder / "trail") {}
+    explicit Trail(const std::filesystem::path& sandbox) : file_(sandbox / "trail"), serverLog_(sandbox / "server.log") {}
 
     void Did(const std::string& deed) const; // at this second of the running game
     void Saw(const std::string& window);
+    void Played(double seconds) const;
 
     struct Contents
     {
-        std::vector<std::string> deeds;
+        std::vector<std::string> deeds, answers; // the server's: "[10:00:07.000] gift_box accepted"
         std::set<std::string> windows;
-        double seconds = 0; // of all starts of the game
+        double seconds = 0; // played, in all starts of the game
     };
     Contents Read() const;
 
 private:
-    std::filesystem::path file_;
+    std::filesystem::path file_, serverLog_;
     std::set<std::string> seen_;
 };

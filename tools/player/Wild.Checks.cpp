@@ -5,14 +5,12 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
-#include "features/tutorial/TutorialManager.h"
 #include "net/WebPacket.h"
 #include "net/packets/Saving.h"
+#include "state/rules/DataGlobal.h"
 #include "tools/player/Goods.h"
 #include "tools/player/Sight.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 #include <nlohmann/json.hpp>
 
@@ -21,11 +19,11 @@ namespace
 constexpr double WayHome = 400; // seconds; a catacomb may have to end first
 constexpr int Chances = 4;      // a lesson, a loss or a gift may come between
 
-bool IsAtHome(const Player& player)
+// The game learns of a new day by the phone's clock alone, and asks once. With a wrong clock, or a bad line at midnight, it keeps
+// last season's battle points until the pass is opened.
+bool HasMissedTheSeasonsEnd(const Json& account)
 {
-    return Scenes::ActiveName() == "Battle" && WebPacket::Instance().ISWEBCONNECT() && !PageManager::Instance().IsShowPage() &&
-        !PopupManager::Instance().IsShowStackPopup() && TutorialManager::CanUseBackButton() &&
-        player.CanTouch("MergeCreateBtn") && player.CanTouch("TopMenu/Profile") && !TabManager::Instance().IsShowUIEffect();
+    return DateTime::Read(account.value("pass_season", "")) > DataGlobal::mBattlePassStart;
 }
 
 // The first of some tries that finds nothing wrong ends them.
@@ -47,36 +45,24 @@ void Wild::CheckTheGame()
     CheckGoods();
 }
 
-bool Wild::GoHome()
+bool Wild::ComeHome()
 {
-    const double end = Time::RealNow() + WayHome;
-    for (int tries = 1; !Engine::IsQuitting() && !IsAtHome(player_); tries++)
-    {
-        if (Time::RealNow() > end) throw std::runtime_error("the main screen can't be reached");
-        StepHome(tries);
-        Pass(0.6);
-    }
+    if (!GoHome(WayHome) && !Engine::IsQuitting()) throw std::runtime_error("the main screen can't be reached");
     return !Engine::IsQuitting();
-}
-
-void Wild::StepHome(int tries)
-{
-    if (Scenes::ActiveName() != "Battle" || tries % 5 == 0) Touch();
-    else if (!pupil_.DoWhatIsShown() && TutorialManager::CanUseBackButton() && !player_.Sees("_Temp_SceneLoader/mImgBg")) Back();
 }
 
 void Wild::CheckAnswers()
 {
     Insist([this]() -> std::string {
-        if (!GoHome()) return "";
+        if (!ComeHome()) return "";
         player_.Tap(*Sight::ReachOf(player_.Find("TopMenu/Profile")).pixel);
         return player_.WaitFor("PopupSetting_Update", 3) ? "" : "the profile does not open";
     });
     Insist([this]() -> std::string {
-        if (!GoHome() || !TabManager::Instance().IsRegistNormalCardSlot()) return "";
+        if (!ComeHome() || !TabManager::Instance().IsRegistNormalCardSlot()) return "";
         const std::string before = TabManager::Instance().MakeStringNormalCardSlot();
         player_.Tap(*Sight::ReachOf(player_.Find("MergeCreateBtn")).pixel);
-        const auto hasChanged = [&] { return !IsAtHome(player_) || TabManager::Instance().MakeStringNormalCardSlot() != before; };
+        const auto hasChanged = [&] { return !IsAtHome() || TabManager::Instance().MakeStringNormalCardSlot() != before; };
         return player_.WaitFor(hasChanged, 3) ? "" : "no card can be summoned";
     });
 }
@@ -84,7 +70,7 @@ void Wild::CheckAnswers()
 void Wild::CheckLane()
 {
     Insist([this]() -> std::string {
-        if (!GoHome()) return "";
+        if (!ComeHome()) return "";
         const UnitBaseManager& lane = UnitBaseManager::Instance();
         const auto health = [&lane] { return std::pair(lane.CurHealth(0), lane.CurHealth(1)); };
         if (player_.WaitFor([&, before = health()] { return health() != before; }, 20)) return "";
@@ -96,9 +82,10 @@ void Wild::CheckLane()
 void Wild::CheckGoods()
 {
     Insist([this]() -> std::string {
-        if (!GoHome()) return "";
+        if (!ComeHome()) return "";
         if (!player_.WaitFor(WebPacket::IsSendPacket<game_ping>, 2 * WebPacket::PINGTIME)) return "no ping is sent";
         Web::WaitForAll();
+        if (HasMissedTheSeasonsEnd(player_.Account())) FollowWay("mergePassBtn_", false);
         std::string faults;
         for (const std::string& difference : DisputedGoods(player_.Account()))
             faults += (faults.empty() ? "" : "; ") + difference;

@@ -62,23 +62,33 @@ Wild::Wild(Player& player, Trail& trail, uint64_t seed) : player_(player), trail
 
 void Wild::Rage(double seconds)
 {
-    for (const double end = Time::RealNow() + seconds; Time::RealNow() < end && !Engine::IsQuitting();)
+    const double begin = Time::RealNow();
+    while (Time::RealNow() < begin + seconds && !Engine::IsQuitting())
     {
         DoSomething();
         Pass(OneOf({0.0, 0.0, 0.05, 0.2, 0.2, 0.3, 0.3, 0.5, 1.0}));
     }
+    trail_.Played(Time::RealNow() - begin);
 }
 
 void Wild::DoSomething()
 {
     static constexpr std::pair<int, void (Wild::*)()> deeds[] = {// by how often of a thousand times
-        {690, &Wild::Touch}, {40, &Wild::TouchAgainAndAgain}, {50, &Wild::TouchAnywhere}, {110, &Wild::Drag}, {35, &Wild::Back},
-        {10, &Wild::Rest}, {15, &Wild::Behave}, {8, &Wild::Minimise}, {4, &Wild::ChangeClock}, {12, &Wild::SpoilAnswers},
-        {20, &Wild::DelayAnswers}, {2, &Wild::PullThePlug}, {4, &Wild::SpoilService}};
+        {620, &Wild::Touch}, {40, &Wild::TouchAgainAndAgain}, {50, &Wild::TouchAnywhere}, {110, &Wild::Drag}, {35, &Wild::Back},
+        {10, &Wild::Rest}, {15, &Wild::Behave}, {70, &Wild::GoOnOuting}, {8, &Wild::Minimise}, {4, &Wild::ChangeClock},
+        {12, &Wild::SpoilAnswers}, {20, &Wild::DelayAnswers}, {2, &Wild::PullThePlug}, {4, &Wild::SpoilService}};
+    LookAround();
     if (TouchKeyboard::GetStatus() == TouchKeyboard::Open && !OneIn(4)) return Type();
     int lot = dice_.Below(1000);
     for (const auto& [share, deed] : deeds)
         if ((lot -= share) < 0) return (this->*deed)();
+}
+
+void Wild::LookAround()
+{
+    ForActiveBelow(*SceneObject::Top(), [this](SceneObject& node) {
+        if (IsWindow(node)) trail_.Saw(node.Name());
+    });
 }
 
 void Wild::Pass(double seconds)
@@ -105,7 +115,6 @@ std::optional<Wild::Target> Wild::Choose(bool isToDrag)
 {
     std::vector<std::pair<float, SceneObject*>> line; // each draws a wait, which is the longer the better he knows it
     ForActiveBelow(*SceneObject::Top(), [&](SceneObject& node) {
-        if (IsWindow(node)) trail_.Saw(node.Name());
         if (!node.IsRect() || !TakesFinger(node, isToDrag)) return;
         line.emplace_back(-std::log(dice_.Between(1e-6f, 1.0f)) * float(1 + touches_[WithoutDigits(node.Path())]), &node);
     });
@@ -185,15 +194,18 @@ void Wild::Rest()
     Pass(seconds);
 }
 
-// Chance alone would seldom merge, and never get far in the tutorial.
+// Chance alone would seldom merge, and never get far in the tutorial. The line stays as bad as ever.
 void Wild::Behave()
 {
     trail_.Did("behaves for a while");
     for (int deeds = dice_.Between(5, 60); deeds > 0 && Scenes::ActiveName() == "Battle" && !Engine::IsQuitting(); deeds--)
     {
         if (!TabManager::Instance().GetTabMergePannel()) return;
+        if (OneIn(15)) DelayAnswers();
+        else if (OneIn(30)) SpoilAnswers();
         pupil_.Follow();
         Pass(0);
+        LookAround();
     }
 }
 

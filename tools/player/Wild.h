@@ -1,5 +1,6 @@
 // A player who knows no rule and does anything at any time, on a phone and a line that are no better, for one start of the game.
-// All he does follows from his seed. He likes best what he has touched least, which takes him deep into every screen.
+// All he does follows from his seed. He likes best what he has touched least, and knows the ways to what chance would seldom
+// find.
 #pragma once
 
 #include "base/Random.h"
@@ -29,6 +30,7 @@ private:
     std::optional<Target> Choose(bool isToDrag = false); // of what a finger can reach now
     Vector2 Anywhere();
     void DoSomething();
+    void LookAround(); // for the trail
     void Pass(double seconds);
     void MendTheLine();
 
@@ -41,6 +43,7 @@ private:
     void Type();
     void Rest();
     void Behave(); // for a while
+    void GoOnOuting();
     void Minimise();
     void ChangeClock();
     void SpoilAnswers();
@@ -48,9 +51,15 @@ private:
     void PullThePlug();
     void SpoilService();
 
-    // The checks.
-    bool GoHome(); // false: the game has ended
+    // Wild.Ways.cpp
+    void FollowWay(std::string_view way, bool isDistracted);
+    bool TakeStep(const std::string& step); // false: it was not there
+    bool IsAtHome() const;
+    bool GoHome(double seconds); // false: not in that time, or the game has ended
     void StepHome(int tries);
+
+    // The checks.
+    bool ComeHome(); // false: the game has ended
     void CheckAnswers();
     void CheckLane();
     void CheckGoods();
@@ -62,6 +71,7 @@ private:
     Trail& trail_;
     Pupil pupil_;
     Random dice_;
-    std::map<std::string, int> touches_;           // by path, all cells of a list together
+    std::map<std::string, int> touches_; // by path, all cells of a list together
+    bool isOnOuting_ = false;
     double stalledUntil_ = 0, unpluggedUntil_ = 0; // real seconds of the game
 };

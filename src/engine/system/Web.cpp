@@ -33,7 +33,7 @@ struct Transfer
 CURLM* transport = nullptr;
 std::vector<std::shared_ptr<Transfer>> transfers; // in the order of sending
 uint64_t lastNumber = 0;
-std::function<void()> beforeSending;
+std::function<void()> toolListener;
 
 std::shared_ptr<Transfer> Find(uint64_t number)
 {
@@ -123,7 +123,7 @@ void ReadResults()
 
 WebCall Web::Send(WebRequest request, std::function<void(const WebAnswer&)> done)
 {
-    if (beforeSending) beforeSending();
+    if (toolListener) toolListener();
     if (!transport)
     {
         curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -167,7 +167,7 @@ void Web::WaitForAll()
     }
 }
 
-void Web::SetListener(std::function<void()> listener) { beforeSending = std::move(listener); }
+void Web::SetListener(std::function<void()> listener) { toolListener = std::move(listener); }
 
 void Web::Close()
 {
@@ -181,6 +181,7 @@ void WebCall::Abort() const
 {
     const auto transfer = Find(number_);
     if (!transfer) return;
+    if (toolListener) toolListener();
     transfer->isOver = true;
     transfer->Stop();
 }

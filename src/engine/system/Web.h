@@ -59,5 +59,5 @@ public:
     static void WaitForAll(); // until every answer is there, or its time is out
     static void Close();
 
-    static void SetListener(std::function<void()> listener); // for tools: called just before each request leaves
+    static void SetListener(std::function<void()> listener); // for tools: called just before a request leaves or is aborted
 };

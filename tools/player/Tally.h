@@ -1,0 +1,16 @@
+// How far a player has come on all his phones together: a run without a failure says nothing of what he never reached.
+#pragma once
+
+#include "tools/player/Trail.h"
+
+#include <map>
+
+class Tally
+{
+public:
+    void Add(const Trail::Contents& trail);
+    std::string Text() const; // the windows seen and the packets accepted or refused, with how often; and those never
+
+private:
+    std::map<std::string, int> windows_, accepted_, refused_;
+};

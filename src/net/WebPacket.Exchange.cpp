@@ -188,7 +188,7 @@ void WebPacket::OnError(const Exchange& exchange, const char* kind)
 
 void WebPacket::GiveBack(const Exchange& exchange, const char* kind)
 {
-    if (mRetryCnt < RETRYMAX)
+    if (IsReSend())
     {
         if (!exchange->request->iscancel) mRepeated = exchange;
         SetWebState(eWebState::None);

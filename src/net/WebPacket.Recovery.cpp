@@ -335,7 +335,7 @@ void WebPacket::PacketCorrect(const PacketKind& kind, const recverror& reply, co
         KRV_Helper::Instance().ResetKRVLogin();
     }
     if (row.IsError("hero_taming_fail") && kind.name == "hero_taming") return;
-    if (!row.IsStart || row.StringID == 0 || mSNSVerifyFail < LOGINFAILMAX) return ShowError(row);
+    if (!row.IsStart || row.StringID == 0 || !IsSNSVerifyFail()) return ShowError(row);
     SetDisconnect();
     Screens::ShowMessage({.text = 700081}, [] { Engine::Quit(); }); // the sign-in will never work
 }

@@ -41,7 +41,7 @@ bool WebPacket::IsRetryCheck(const SendPacket& exchange)
         CancelPacketRetry();
         return false;
     }
-    return meWebState != eWebState::None || mDisconnectTime > 0;
+    return IsRetry();
 }
 
 void WebPacket::OnRetry(const Exchange& exchange)
@@ -140,7 +140,7 @@ void WebPacket::SetDisconnect()
     Screens::ShowWaiting(false);
     StopRoutines();
     WebPacket_Receive::ClearRecv();
-    mPingTime = 0;
+    ClearPingCheck();
 }
 
 void WebPacket::ResetDisconnect()
@@ -159,7 +159,7 @@ void WebPacket::ResetDisconnect()
 
 void WebPacket::OnLateFrame()
 {
-    if (mIsDisconnected || (mDisconnectTime > 0 && !IsNetworkBack())) return;
+    if (mIsDisconnected || (IsDisconnectCheck() && !IsNetworkBack())) return;
     if (IsNoSend()) SendNext();
     if (!mIsWebConnect || Scenes::ActiveName() != "Battle") return;
     if (mPingTime > 0 && IsDue(mUpdatePingTime, mPingTime)) Send_game_ping([this](const std::string&) { Send_game_savedata(); });

@@ -52,17 +52,22 @@ public:
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
     bool IsCancelPacket() const; // the request in flight may be aborted for another
     bool IsOvertaken() const;    // another request went out between two attempts of the one that is being answered
-    bool ISWEBCONNECT() const
-    {
-        return mIsWebConnect && !mIsDisconnected;
-    } // the player's state is loaded, and nothing was given up
+    bool IsRetry() const { return meWebState != eWebState::None || IsDisconnectCheck(); } // a new request would have to wait
+    bool IsRetryCnt() const { return mRetryCnt > 0 && mRetryCnt < RETRYMAX - 1; }         // a repeat, but not the last
+    bool IsReSend() const { return mRetryCnt < RETRYMAX; }                                // another attempt is left
+    bool IsDisconnectCheck() const { return mDisconnectTime > 0; }                        // the network is waited for
+
+    // Connected: the player's state is loaded, and nothing was given up.
+    bool ISWEBCONNECT() const { return mIsWebConnect && !mIsDisconnected; }
     bool ISDISCONNECTED() const { return mIsDisconnected; }
 
     void SetPingCheck() { mPingTime = PINGTIME; } // the board is there: its state can be reported
-    void SetDisconnect();                         // gives the connection up, with all requests
-    void ResetDisconnect();                       // forgets account, session and requests, as before any login
+    void ClearPingCheck() { mPingTime = 0; }
+    void SetDisconnect();   // gives the connection up, with all requests
+    void ResetDisconnect(); // forgets account, session and requests, as before any login
     void SetSNSVerifyFail() { mSNSVerifyFail++; }
-    bool IsSNSVerifyFailState() const { return mSNSVerifyFail > 0; } // true: a sign-in was refused; ask anew
+    bool IsSNSVerifyFail() const { return mSNSVerifyFail >= LOGINFAILMAX; } // true: too often to go on
+    bool IsSNSVerifyFailState() const { return mSNSVerifyFail > 0; }        // true: a sign-in was refused; ask anew
 
     // ---- out of the scene, a moment later ----
 
@@ -202,8 +207,8 @@ private:
     {
         None,
         Send,
-        Receive
-    }; // Receive: an answer is being read and applied
+        Receive // an answer is being read and applied
+    };
     using Sender = void (WebPacket::*)(CallBack success, CallBack fail, CallBack error);
     struct Answers
     {

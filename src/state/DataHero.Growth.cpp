@@ -10,7 +10,7 @@
 
 void DataHero::SetLevelUp(int level)
 {
-    Level = level;
+    SetLevelUpBase(level);
     ResetState();
     DataGlobal::MaxQuestAchievement(eAchievement::level_s_hero, level);
     DataUserMgr::Instance().SortSpecialCard();

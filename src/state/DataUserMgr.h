@@ -26,6 +26,11 @@ struct DataUser
 {
     std::string Name;  // the nickname
     int32_t Level = 0; // follows from the best stage; 0 until that is known
+
+    std::string GSN, ID, Profile, Gender; // no server tells these yet
+    int32_t Server = 0;
+
+    void Clear() { Level = 0; }
 };
 
 class DataUserMgr : public ISingleton<DataUserMgr>
@@ -52,6 +57,8 @@ public:
     bool isScreenSaver_ = false;
     bool IsTouching = false;
     DateTime TouchTime;
+    int32_t SubScription = 0; // nothing reads these two
+    std::vector<int32_t> UnSeqTutorialID;
 
     std::string UUID() const; // the player's id for support and the shop
 

@@ -157,7 +157,7 @@ TEST_F(Config, ADownloadThatFailsStopsTheRunAndKeepsNothing)
         EXPECT_THAT(gauge, Contains("Down 1/3")) << fault;
         EXPECT_EQ(Loaded(), "\"new\"") << fault;
         EXPECT_TRUE(JsonConfigMgr::Instance().mIsProcess) << "until the screen has answered";
-        EXPECT_EQ(JsonLoadData::Cached(Table).VERSION(), 0) << fault;
+        EXPECT_EQ(JsonLoadData::Load_To_Binary(Table).VERSION(), 0) << fault;
         JsonConfigMgr::Instance().CloseConfig();
         JsonConfigMgr::Instance().LocalLoadResouceAll();
         EXPECT_EQ(Loaded(), "\"shipped\"") << fault;

@@ -18,7 +18,7 @@ public:
     {
         for (const std::string& id : ids) ids_.push_back(StringToInt(id));
     }
-    int Claim(int cardid) // -1: no free slot holds such a card
+    int FindBattlePos(int cardid) // -1: no free slot holds such a card
     {
         const auto slot = std::find(ids_.begin(), ids_.end(), cardid);
         if (cardid == 0 || slot == ids_.end()) return -1;
@@ -70,7 +70,8 @@ void TakeCards(const recv_game_start& reply)
     user.LstNormalCardInformationPos.clear();
     for (size_t slot = 0; slot < reply.merge.size(); slot++)
         if (const int cardid = StringToInt(reply.merge[slot]))
-            user.LstNormalCardInformationPos.emplace_back(int(slot), cardid, 1, CardInformation::NORMAL, lane.Claim(cardid));
+            user.LstNormalCardInformationPos.emplace_back(
+                int(slot), cardid, 1, CardInformation::NORMAL, lane.FindBattlePos(cardid));
 
     user.LstSpecialCardInformationPos.clear();
     user.spMergecardList_.clear();
@@ -78,7 +79,7 @@ void TakeCards(const recv_game_start& reply)
     {
         const auto card = std::make_shared<CardCreateInformation>();
         card->MakeCardCreateInformation(StringToLong(hero.iid), StringToInt(hero.tid), StringToInt(hero.lev),
-            StringToInt(hero.num), lane.Claim(StringToInt(hero.tid)));
+            StringToInt(hero.num), lane.FindBattlePos(StringToInt(hero.tid)));
         if (!card->cardInfo_) continue;
         if (card->IsUsedHero())
         {

@@ -11,8 +11,8 @@ namespace
 bool SetGameLoadAll(const recv_game_loadall& reply)
 {
     if (!IsGood(reply)) return false;
-    if (reply.savedata) Apply(*reply.savedata);
-    if (reply.savecheck) Apply(*reply.savecheck);
+    if (reply.savedata) SetSaveData(*reply.savedata);
+    if (reply.savecheck) SetSaveCheck(*reply.savecheck);
     DataTime& time = Player().DataTime;
     Take(time.FreeImmediateCnt, reply.freeimmediatecnt);
     Take(time.AttendanceDay, reply.attendanceday);

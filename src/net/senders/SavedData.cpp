@@ -43,7 +43,7 @@ void Fill(SavedClock& saved)
     ForEach(saved, [](std::string& text, const auto& value) { text = TextOf(value); });
 }
 
-void Apply(const SavedClock& saved)
+void SetSaveData(const SavedClock& saved)
 {
     ForEach(saved, [](const std::string& text, auto& value) {
         if (!text.empty()) Read(text, value);
@@ -61,7 +61,7 @@ void Fill(SavedFlags& saved)
     }
 }
 
-void Apply(const SavedFlags& saved)
+void SetSaveCheck(const SavedFlags& saved)
 {
     for (const Field& flag : FieldsOf<SaveCheck>())
     {

@@ -6,5 +6,5 @@ struct SavedFlags;
 
 void Fill(SavedClock& saved); // from the player
 void Fill(SavedFlags& saved);
-void Apply(const SavedClock& saved); // to the player; what is empty changes nothing
-void Apply(const SavedFlags& saved);
+void SetSaveData(const SavedClock& saved); // to the player; what is empty changes nothing
+void SetSaveCheck(const SavedFlags& saved);

@@ -46,6 +46,10 @@ struct DataHeroBase
     int32_t ID = 0;
     int32_t Level = 1;
 
+    // These compute no stats.
+    void SetHeroBase(int64_t uid, int id, int level) { *this = {uid, id, level}; }
+    void SetLevelUpBase(int level) { Level = level; }
+
     static constexpr eCharacterType GetIDToChar(int id) { return eCharacterType(id / 1'000'000 % 10); }
     static constexpr eTribeType GetIDToTribe(int id) { return eTribeType(id / 100'000 % 10); }
     static constexpr eHeroGradeType GetIDToGrade(int id) { return eHeroGradeType(id / 1'000 % 100); }

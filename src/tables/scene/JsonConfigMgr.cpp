@@ -46,7 +46,7 @@ bool IsOnTestServers(const Zorna_DqVersion& versions)
 }
 
 // Whether the store has a newer app that is more than a small repair.
-bool IsOutdated(const Zorna_Config& config)
+bool CheckVersion(const Zorna_Config& config)
 {
     const auto app = ReadVersion(GUtil::Version()), wanted = ReadVersion(config.version);
     return app && wanted && std::pair((*app)[0], (*app)[1]) < std::pair((*wanted)[0], (*wanted)[1]);
@@ -59,15 +59,16 @@ struct VersionReply
     FIELDS(result, pg, data)
 };
 
+struct recv_bypass
+{
+    std::string result; // 0: this device may play all the same
+    FIELDS(result)
+};
+
 struct ByPassReply
 {
-    struct Data
-    {
-        std::string result; // 0: this device may play all the same
-        FIELDS(result)
-    };
     std::string result, pg;
-    Data data;
+    recv_bypass data;
     FIELDS(result, pg, data)
 };
 }
@@ -127,15 +128,15 @@ void JsonConfigMgr::SendVersion(std::function<void(const recv_version&)> success
 
 void JsonConfigMgr::VerCheckDownLoadConfig(Callback end, Callback update, ErrorCallback error)
 {
-    if (isRunning_) return;
+    if (mIsJsonDownLoad) return;
     CloseConfig();
-    tables_.clear();
+    mLstJsonLoadData.clear();
     if (!Network::IsReachable()) return error("webdisconnect");
 
     end_ = std::move(end);
     update_ = std::move(update);
     error_ = std::move(error);
-    isRunning_ = mIsProcess = true;
+    mIsJsonDownLoad = mIsProcess = true;
     if (!mIsDqVersion) mIsByPass = false;
     call_ = Web::Send({.address = BaseAddress() + "AOS/zorna_config.json"}, [this](const WebAnswer& answer) {
         if (answer.IsSuccess()) ReadConfig(answer.text);
@@ -147,10 +148,10 @@ void JsonConfigMgr::CloseConfig()
 {
     call_.Abort();
     saving_.Stop();
-    queue_.clear();
-    state_ = eState::none;
-    done_ = 0;
-    isRunning_ = mIsProcess = false;
+    mLstLoadTableData.clear();
+    meState = eState::none;
+    mCur = 0;
+    mIsJsonDownLoad = mIsProcess = false;
 }
 
 void JsonConfigMgr::Fail(const std::string& error)
@@ -173,42 +174,42 @@ void JsonConfigMgr::ReadConfig(const std::string& text)
     JsonUtil::Parse<Zorna_Config, Zorna_Config::cinspect_info, Zorna_Config::ccontent>(json, *mZorna_Config);
 
     WebPacket::WEB_URI = mZorna_Config->api;
-    if (mZorna_Config->INSPECT()) CheckByPass();
+    if (mZorna_Config->INSPECT()) CheckBuyPass();
     else CheckVersionAndTables();
 }
 
 // The game is closed, but not for everybody.
-void JsonConfigMgr::CheckByPass()
+void JsonConfigMgr::CheckBuyPass()
 {
     const Json question = {{"pg", "bypass"}, {"id", GUtil::BypassID()}};
     call_ = Web::Send({.address = mZorna_Config->api, .body = JsonText(question)}, [this](const WebAnswer& answer) {
         ByPassReply reply;
-        if (answer.IsSuccess()) JsonUtil::Parse<ByPassReply, ByPassReply::Data>(answer.text, reply);
+        if (answer.IsSuccess()) JsonUtil::Parse<ByPassReply, recv_bypass>(answer.text, reply);
         mIsByPass = reply.result == "success" && reply.pg == "bypass" && GUtil::StringToInt(reply.data.result) == 0;
         if (mIsByPass) return CheckVersionAndTables();
-        isRunning_ = false;
+        mIsJsonDownLoad = false;
         Fail("webinspect");
     });
 }
 
 void JsonConfigMgr::CheckVersionAndTables()
 {
-    if (!mIsDqVersion && !mIsByPass && IsOutdated(*mZorna_Config)) return CloseAndFail("webversion");
+    if (!mIsDqVersion && !mIsByPass && CheckVersion(*mZorna_Config)) return CloseAndFail("webversion");
     for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables())
-        if (!TakeLocalCopy(table)) queue_.push_back(table.name);
-    DownLoadNext();
+        if (!CheckLocalDownLoad(table)) mLstLoadTableData.push_back(table.name);
+    DownLoadTables();
 }
 
 // The shipped copy when it is new enough, even over a newer one from an earlier download.
-bool JsonConfigMgr::TakeLocalCopy(const Zorna_Config::WantedTable& table)
+bool JsonConfigMgr::CheckLocalDownLoad(const Zorna_Config::WantedTable& table)
 {
-    for (const auto copy : {&JsonLoadData::Shipped, &JsonLoadData::Cached})
+    for (const auto copy : {&JsonLoadData::Load_To_Resource, &JsonLoadData::Load_To_Binary})
     {
         JsonLoadData data = copy(table.name);
         if (data.mEncrypt.empty() || data.VERSION() < table.version) continue;
         if (data.DecryptData())
         {
-            tables_.push_back(std::move(data));
+            mLstJsonLoadData.push_back(std::move(data));
             return true;
         }
         LogWarning("a copy of {0} on this device cannot be deciphered; the next one is tried", table.name);
@@ -216,40 +217,40 @@ bool JsonConfigMgr::TakeLocalCopy(const Zorna_Config::WantedTable& table)
     return false;
 }
 
-void JsonConfigMgr::DownLoadNext()
+void JsonConfigMgr::DownLoadTables()
 {
-    if (done_ == int(queue_.size()))
+    if (mCur == int(mLstLoadTableData.size()))
     {
         saving_ = Start(LocalSaveBinarys());
         return;
     }
-    state_ = eState::download;
-    received_.clear();
-    rate_ = 0;
+    meState = eState::download;
+    mResponseDatas.clear();
+    mCurRate = 0;
     const auto keep = [this](const WebPart& part) {
-        received_ += part.bytes;
-        rate_ = part.percent / 100;
+        mResponseDatas += part.bytes;
+        mCurRate = part.percent / 100;
         update_();
     };
-    call_ =
-        Web::Send({.address = BaseAddress() + queue_[size_t(done_)] + ".txt", .onPart = keep}, [this](const WebAnswer& answer) {
+    call_ = Web::Send(
+        {.address = BaseAddress() + mLstLoadTableData[size_t(mCur)] + ".txt", .onPart = keep}, [this](const WebAnswer& answer) {
             if (!answer.IsSuccess()) return Fail("webfail");
-            JsonLoadData table = JsonLoadData::Downloaded(queue_[size_t(done_)], std::move(received_));
+            JsonLoadData table = JsonLoadData::Downloaded(mLstLoadTableData[size_t(mCur)], std::move(mResponseDatas));
             if (!table.DecryptData()) return CloseAndFail("decrypt");
-            tables_.push_back(std::move(table));
-            done_++;
-            DownLoadNext();
+            mLstJsonLoadData.push_back(std::move(table));
+            mCur++;
+            DownLoadTables();
         });
 }
 
 // The downloaded tables are the last ones. A pause after each keeps the gauge moving.
 Routine JsonConfigMgr::LocalSaveBinarys()
 {
-    if (!queue_.empty()) state_ = eState::save;
-    for (done_ = 0; done_ < int(queue_.size());)
+    if (!mLstLoadTableData.empty()) meState = eState::save;
+    for (mCur = 0; mCur < int(mLstLoadTableData.size());)
     {
-        tables_[tables_.size() - queue_.size() + size_t(done_)].Save_To_Binary();
-        done_++;
+        mLstJsonLoadData[mLstJsonLoadData.size() - mLstLoadTableData.size() + size_t(mCur)].Save_To_Binary();
+        mCur++;
         update_();
         co_await RealSeconds(0.01);
     }
@@ -262,19 +263,19 @@ Routine JsonConfigMgr::LocalSaveBinarys()
 
 float JsonConfigMgr::CurRate() const
 {
-    if (state_ == eState::download) return rate_;
-    if (state_ == eState::save) return float(done_) / float(queue_.size());
+    if (meState == eState::download) return mCurRate;
+    if (meState == eState::save) return float(mCur) / float(mLstLoadTableData.size());
     return 1;
 }
 
 std::string JsonConfigMgr::ToStringCnt() const
 {
-    if (state_ == eState::download) return Format("Down {0}/{1}", done_ + 1, queue_.size());
-    if (state_ == eState::save) return Format("Save {0}/{1}", done_, queue_.size());
+    if (meState == eState::download) return Format("Down {0}/{1}", mCur + 1, mLstLoadTableData.size());
+    if (meState == eState::save) return Format("Save {0}/{1}", mCur, mLstLoadTableData.size());
     return "";
 }
 
-bool JsonConfigMgr::IsDownLoad() const { return mIsProcess && !queue_.empty(); }
+bool JsonConfigMgr::IsDownLoad() const { return mIsProcess && !mLstLoadTableData.empty(); }
 
 std::string JsonConfigMgr::StartInspect() const
 {
@@ -295,11 +296,11 @@ void JsonConfigMgr::OpenMarket() const
 
 void JsonConfigMgr::LocalLoadResouceAll()
 {
-    tables_.clear();
+    mLstJsonLoadData.clear();
     for (const std::string& path : Resources::TextsBelow("JsonTableAES"))
     {
-        JsonLoadData table = JsonLoadData::Shipped(path.substr(path.rfind('/') + 1));
-        if (table.DecryptData()) tables_.push_back(std::move(table));
+        JsonLoadData table = JsonLoadData::Load_To_Resource(path.substr(path.rfind('/') + 1));
+        if (table.DecryptData()) mLstJsonLoadData.push_back(std::move(table));
     }
 }
 
@@ -312,16 +313,16 @@ bool JsonConfigMgr::CheckJsonFromResouce() const
 void JsonConfigMgr::AllDownLoad()
 {
     if (!mZorna_Config || mZorna_Config->Tables().empty()) return;
-    tables_.clear();
-    queue_.clear();
-    for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables()) queue_.push_back(table.name);
+    mLstJsonLoadData.clear();
+    mLstLoadTableData.clear();
+    for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables()) mLstLoadTableData.push_back(table.name);
 }
 
 const std::string* JsonConfigMgr::FindJsonLoadData(std::string_view name) const
 {
-    const auto found =
-        std::find_if(tables_.begin(), tables_.end(), [&](const JsonLoadData& table) { return table.mName == name; });
-    return found == tables_.end() ? nullptr : &found->mData;
+    const auto found = std::find_if(
+        mLstJsonLoadData.begin(), mLstJsonLoadData.end(), [&](const JsonLoadData& table) { return table.mName == name; });
+    return found == mLstJsonLoadData.end() ? nullptr : &found->mData;
 }
 
 namespace

@@ -65,21 +65,21 @@ private:
 
     std::string BaseAddress() const; // of the route's files
     void ReadConfig(const std::string& text);
-    void CheckByPass();
+    void CheckBuyPass();
     void CheckVersionAndTables();
-    bool TakeLocalCopy(const Zorna_Config::WantedTable& table);
-    void DownLoadNext();
+    bool CheckLocalDownLoad(const Zorna_Config::WantedTable& table);
+    void DownLoadTables();
     Routine LocalSaveBinarys();
     void Fail(const std::string& error);
     void CloseAndFail(const std::string& error);
 
-    std::vector<JsonLoadData> tables_; // ready for use
-    std::vector<std::string> queue_;   // what is downloaded and then saved
-    eState state_ = eState::none;
-    int done_ = 0;   // of the queue, in the present step
-    float rate_ = 0; // of the table on its way
-    std::string received_;
-    bool isRunning_ = false; // no other run may start
+    std::vector<JsonLoadData> mLstJsonLoadData; // ready for use
+    std::vector<std::string> mLstLoadTableData; // what is downloaded and then saved
+    eState meState = eState::none;
+    int mCur = 0;       // of the queue, in the present step
+    float mCurRate = 0; // of the table on its way
+    std::string mResponseDatas;
+    bool mIsJsonDownLoad = false; // no other run may start
     WebCall call_;
     RoutineHandle saving_;
     Callback end_, update_;

@@ -6,12 +6,14 @@
 #include "foundation/storage/DebLib.h"
 #include "tables/TableCipher.h"
 
-JsonLoadData JsonLoadData::Shipped(std::string_view name)
+#include <nlohmann/json.hpp>
+
+JsonLoadData JsonLoadData::Load_To_Resource(std::string_view name)
 {
     return {std::string(name), Resources::Text("JsonTableAES/" + std::string(name)).value_or(""), ""};
 }
 
-JsonLoadData JsonLoadData::Cached(std::string_view name)
+JsonLoadData JsonLoadData::Load_To_Binary(std::string_view name)
 {
     JsonLoadData table{std::string(name), "", ""};
     FileExtension::Load_To_Binary(table.mName, table.mEncrypt);
@@ -29,6 +31,12 @@ bool JsonLoadData::DecryptData()
 {
     mData = DecipherTable(mEncrypt, mName, Settings::Get("table_key")).value_or("");
     return IsData();
+}
+
+Json JsonLoadData::GetJsonList() const
+{
+    Json rows = ReadJson(mData);
+    return rows.is_array() ? rows : Json();
 }
 
 void JsonLoadData::Save_To_Binary() const { FileExtension::Save_To_Binary(mName, mEncrypt); }

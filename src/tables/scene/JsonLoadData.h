@@ -2,6 +2,8 @@
 // deciphered, as JSON.
 #pragma once
 
+#include "base/Json.h"
+
 #include <string>
 #include <string_view>
 
@@ -12,12 +14,13 @@ public:
     std::string mEncrypt; // as it came; "" when there is none
     std::string mData;    // JSON, once it is deciphered
 
-    static JsonLoadData Shipped(std::string_view name);
-    static JsonLoadData Cached(std::string_view name); // from an earlier download
+    static JsonLoadData Load_To_Resource(std::string_view name); // as it was shipped
+    static JsonLoadData Load_To_Binary(std::string_view name);   // from an earlier download
     static JsonLoadData Downloaded(std::string_view name, std::string text);
 
     int VERSION() const; // 0 when there is none
     bool DecryptData();  // false when the text is damaged or was made with another key
     bool IsData() const { return !mData.empty(); }
+    Json GetJsonList() const;    // the rows; null when the text holds none
     void Save_To_Binary() const; // for the next starts
 };

@@ -68,6 +68,7 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
     if (how == PaidBy::Diamonds && account.dia < boost.price) return refusal;
 
     if (how == PaidBy::Diamonds) account.dia -= boost.price;
+    if (how == PaidBy::Tutorial) std::erase(account.due, boost.freeItem); // the game may end before it reports that
     const auto seconds = int(how == PaidBy::Advert ? boost.forAdvert : boost.bought);
     account.AddBoost(boost.seconds, seconds);
     return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);

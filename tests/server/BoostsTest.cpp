@@ -22,7 +22,7 @@ TEST_F(Boosts, BuffsBoostsAndGiftsAreGivenForTheirPrice)
         {"a shorter one for an advert", "{}", "game_efficiency", "{'efficiency_type':'3','how':'2'}",
             "{'increased_seconds':'600'}", "{'savedata':{'battlespeedtime':'600'}}"},
         {"a free one of the tutorial", "{'due':[24]}", "game_efficiency", "{'efficiency_type':'1','how':'5'}",
-            "{'increased_seconds':'2400'}", "{}"},
+            "{'increased_seconds':'2400'}", "{'due':[]}"},
         {"nothing is free without one", "{'due':[22]}", "game_efficiency", "{'efficiency_type':'1','how':'5'}",
             "{'error':'insufficientdia'}", "{}"},
         {"no such boost", "{'dia':900}", "game_efficiency", "{'efficiency_type':'4','how':'1'}", "{'error':'insufficientdia'}",

@@ -237,6 +237,34 @@ TEST_F(Tutorial, FreeUsesAreTakenOnce)
     });
 }
 
+TEST_F(Tutorial, AFreeBoostIsSpentEvenIfTheGameEndsBeforeItsReport)
+{
+    PlayFrom(ReadyFor(22), "22.5", [](Player& player, Pupil&) {
+        player.onFrame = [&] {
+            if (DataUserMgr::Instance().DataTime.IsBattleSpeedTime()) player.Kill();
+        };
+        player.Touch("BattleSpeed/mBtn_Free");
+        player.Wait(5);
+        FAIL() << "no boost has come";
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_FALSE(DataUserMgr::Instance().RemainTutorialRewards.contains(int(UnlockBattleSpeed)));
+        EXPECT_TRUE(player.WaitFor([] { return Progress() > int(UnlockBattleSpeed); })) << "its guide has nothing left to show";
+    });
+}
+
+TEST_F(Tutorial, TheRaidsGuidePaysAfterTheBossWasReadAbout)
+{
+    PlayFrom(ReadyFor(27), "27.4", [](Player& player, Pupil&) {
+        player.Touch("darkCrackBossInfo_");
+        player.Wait(5);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+        player.Touch("PopupWorldBossInfo/Btn_Close");
+        EXPECT_TRUE(player.WaitFor("PopupRewards"));
+    });
+}
+
 TEST_F(Tutorial, AForcedStepTakesNoOtherTouchAndNoBackKey)
 {
     PlayFrom(ReadyFor(1), "1.0", [](Player& player, Pupil&) {

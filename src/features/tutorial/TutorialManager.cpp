@@ -71,10 +71,12 @@ void TutorialManager::OnFrame()
     const WebPacket& server = WebPacket::Instance();
     if (server.ISDISCONNECTED() || mWaitResponse) return;
 
-    const bool isLineFree = server.IsNoSend() && server.ISWEBCONNECT() && !WebPacket::IsSendPacket<game_tutorial>();
+    const bool isLineFree = server.IsNoSend() && WebPacket::IsReply() && !WebPacket::IsSendPacket<game_tutorial>();
     if (mIsFinish)
     {
-        if (isLineFree && !IsFirstCardShown()) SendFinishTutorial(); // its reward would cover the card
+        // Its reward would cover the card, or what the last step has him read about the raid's boss.
+        const bool isLooking = IsFirstCardShown() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
+        if (isLineFree && !isLooking) SendFinishTutorial();
         return;
     }
     if (mUseOnlyItem && isLineFree) SendUseItem();

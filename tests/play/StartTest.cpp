@@ -6,7 +6,10 @@
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
 #include "net/WebPacket.h"
+#include "platform/local/Behaviour.h"
+#include "startup/loading/Canvas_SceneLoader.h"
 #include "state/DataUserMgr.h"
+#include "tables/scene/JsonConfigMgr.h"
 #include "tests/support/PlayTest.h"
 
 using Start = PlayTest;
@@ -115,6 +118,46 @@ TEST_F(Start, TwoTouchesOnASignInAreOne)
         Engine::SetWaitingForAnswers(true);
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, ASignInThatBeganByItselfAndFailedOffersTheButtons)
+{
+    Play([](Player& player) { ASSERT_TRUE(player.SignIn()); });
+    ExpectError("Login fail");
+    Play([](Player& player) {
+        LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});
+        ASSERT_TRUE(player.TouchTitle());
+        ASSERT_TRUE(player.IsAsked(700115));
+        player.Touch("Btn_Confirm");
+        player.Touch("mBtn_Guest");
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Start, TheLoadingScreenShowsAnErrorForASecond)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.SignIn());
+        auto* screen = Engine::FindComponent<Canvas_SceneLoader>();
+        ASSERT_TRUE(screen);
+        screen->OnWebCallError("game_start", "webfail", "No way through");
+        EXPECT_EQ(player.TextOf("mPopupMessageTouch"), "No way through");
+        player.Wait(1.1);
+        EXPECT_FALSE(screen->mPopupMessageTouch->Owner()->IsActive());
+    });
+}
+
+TEST_F(Start, TheLocalServerTellsItsVersions)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login"));
+        std::string heard;
+        const auto note = [&](const std::string& text) { heard = text; };
+        JsonConfigMgr::Instance().SendVersion([&](const recv_version& told) { note(told.appversion); }, note, note);
+        player.Wait(0.1);
+        EXPECT_EQ(heard, GUtil::Version());
     });
 }
 

@@ -17,7 +17,7 @@ public:
     Ref<Text> mTxtGaugePercent, mTxtVersion;
     std::vector<Ref<Animator>> mArrAnimator;
     Ref<Animator> mAnimator;
-    Ref<PopupMessageTouch> mPopupMessageTouch; // a toast, if the template has one
+    Ref<PopupMessageTouch> mPopupMessageTouch; // a toast
 
     void SetBgAlpha(float) override {}
     void ShowGauge(bool bShow, float rate) override; // moves by whole per cent
@@ -35,8 +35,8 @@ public:
     bool PlayAniEnd(int array, std::string_view sname, Action action) override { return PlayAniEnd(At(array), sname, action); }
     void StopAni() override;
 
-    void OnWebCallError(
-        std::string_view type, std::string_view errortype, const std::string& error); // in the toast, for a second
+    // Shows the error in the toast, for a second.
+    void OnWebCallError(std::string_view type, std::string_view errortype, const std::string& error);
 
     void OnCreated() override { Init(); }
     FIELDS_OF(SceneLoadUI, mImgBg, mImgLoadingBg, mImgLoadingBar, mTxtGaugePercent, mTxtVersion, mArrAnimator, mAnimator,

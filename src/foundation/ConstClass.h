@@ -5,7 +5,7 @@
 
 namespace ConstClass
 {
-constexpr bool ISNOTPACKET = false; // a build that plays without the server
+extern const bool ISNOTPACKET; // a build that plays without the server; set in src/Switches.cpp
 
 constexpr float SCREEN_X = 1080;
 constexpr float SCREEN_Y = 1920;

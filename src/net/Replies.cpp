@@ -62,3 +62,10 @@ void LogHeroCards(const std::vector<chero>& heroes, int event)
              i < hero.receive.size() && DataHeroBase::GetIDToChar(StringToInt(hero.hero_id)) == eCharacterType::HeroNormal; i++)
             LogHero("get_hero", StringToInt(hero.hero_id), event);
 }
+
+void AnswerAlone(bool isDone, const WebPacket::CallBack& success, const WebPacket::CallBack& fail)
+{
+    Screens::ShowMoney();
+    if (isDone && success) success("0");
+    if (!isDone && fail) fail("-1");
+}

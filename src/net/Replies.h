@@ -1,11 +1,13 @@
 // What the handlers of replies share. The server counts: most replies bring totals, which replace those of the game.
 #pragma once
 
+#include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
 #include "net/Ask.h"
 #include "net/Screens.h"
 #include "net/packets/Rewards.h"
 #include "state/DataUserMgr.h"
+#include "state/rules/WithoutServer.h"
 
 struct recv_stage_bossclear;
 
@@ -16,6 +18,9 @@ inline DataUserMgr& Player() { return DataUserMgr::Instance(); }
 
 bool IsGood(const recverror& reply);                                                // not refused
 template<class Reply> bool IsAccepted(const Reply& reply) { return IsGood(reply); } // for replies that change nothing in the game
+
+// How a sender ends in a build without the server, after it has tried to do the work by itself.
+void AnswerAlone(bool isDone, const WebPacket::CallBack& success, const WebPacket::CallBack& fail);
 
 // Keeps a good reply for the screen that asked; after a refusal nothing is kept.
 template<class Reply> bool Keep(const Reply& reply)

@@ -3,6 +3,6 @@
 
 namespace UpdateDefine
 {
-constexpr bool _IS_CRYPT_TEST_ = false; // requests that ask for it are enciphered, and replies may be
-constexpr bool _STAGE_RANKING = true;   // the player's profile has the ranking by stages
+extern const bool _IS_CRYPT_TEST_;    // requests that ask for it are enciphered, and replies may be; set in src/Switches.cpp
+constexpr bool _STAGE_RANKING = true; // the player's profile has the ranking by stages
 }

@@ -125,6 +125,7 @@ void DataTime::Reset()
     IsMonthlyReward = false;
     if (ConstClass::ISNOTPACKET)
     {
+        DataGlobal::MakeExplorationTable();
         IsAttendance = false;
         AttendanceDay = AttendanceDay < int(DataGlobal::LstAttendanceReward.size()) ? AttendanceDay + 1 : 1;
         return;

@@ -79,6 +79,8 @@ void KeepStages(const StateKeeper& keeper)
     std::array<int32_t, 4> present{}, before{}, best{};
     for (size_t i = 0; i < tribes.size(); i++)
         std::tie(present[i], before[i], best[i]) = std::tie(tribes[i].mCurStage, tribes[i].mPrevStage, tribes[i].mMaxStage);
+    UnitBaseData& battle = UnitBaseData::Instance();
+    keeper.Keep("Tribe", int32_t(battle.meTribeType), [&](int32_t saved) { battle.SetStageTribe(eTribeType(saved)); });
     const auto known = std::tuple(present, before, best);
     keeper.Keep("Stage", present);
     keeper.Keep("PrevStage", before);
@@ -110,7 +112,12 @@ void KeepState(const StateKeeper& keeper)
     keeper.KeepCounts("CntQuestAchievement", DataGlobal::LstCntQuestAchievement, &QuestAchievementCnt::eAchievement);
     keeper.KeepCounts("CntQuestDaily", DataGlobal::LstCntQuestDaily, &QuestDailyCnt::eDaily);
     keeper.Keep("DataItem", user.DataItem);
-    keeper.Keep("DataTime", user.DataTime);
+    DataTime stamped = user.DataTime;
+    stamped.SaveTime();
+    keeper.Keep("DataTime", stamped, [&](const DataTime& saved) {
+        user.DataTime = saved;
+        user.DataTime.LoadTime();
+    });
     KeepStages(keeper);
     keeper.Keep("ShopBattlePass", DataGlobal::mIsShopBattlePass);
     keeper.Keep("SaveCheck", DataGlobal::SaveCheck);

@@ -3,6 +3,7 @@
 #include "battle/UnitBaseData.h"
 #include "features/heroes/rules/HeroTaming.h"
 #include "features/quests/rules/AttendanceReward.h"
+#include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/GUtil.h"
@@ -18,15 +19,14 @@
 
 #include <algorithm>
 
-namespace
-{
-bool Pay(int64_t dia)
+using WithoutServer::Pay;
+
+bool WithoutServer::Pay(int64_t dia)
 {
     int64_t& owned = DataUserMgr::Instance().Dia();
     if (owned < dia) return false;
     owned -= dia;
     return true;
-}
 }
 
 // ---- boosters ----
@@ -117,34 +117,40 @@ std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(
     return heroes ? ConstUtil::RandomList(*heroes) : nullptr;
 }
 
-void WithoutServer::DrawHeroTaming(int slot)
-{
-    constexpr int firstHero = 1000010; // whom everybody tames first
-    const auto& candidates = DataGlobal::LstHeroTaming.FindKey(slot);
-    if (!candidates) return;
-    const bool isFirst = slot == 1 && !DataGlobal::SaveCheck.IsHeroTaming;
-    const auto weightOf = [isFirst](const HeroTaming& taming) {
-        return isFirst ? int(taming.HeroID == firstHero) : int(taming.AppearChanceValue * 100);
-    };
-    int total = 0;
-    for (const auto& taming : *candidates) total += weightOf(*taming);
-    int rest = GUtil::Rand(total);
-    const auto drawn = std::ranges::find_if(*candidates, [&](const auto& taming) { return (rest -= weightOf(*taming)) < 0; });
-    if (drawn == candidates->end()) return;
-    DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>(HeroTamingFind{.ID = (*drawn)->ID, .Slot = slot}));
-}
-
-void WithoutServer::DrawMissingHeroTaming()
-{
-    for (const auto& [slot, candidates] : DataGlobal::LstHeroTaming)
-        if (!DataGlobal::FindHeroTaming(slot)) DrawHeroTaming(slot);
-}
-
 RewardList DataHero::InitializeSpecialHeroLevel() const
 {
     RewardList gold;
-    if (eChar == eCharacterType::HeroSpecial) gold.Add(ConstClass::ITEM_GOLD, TotalSpecialLevelGold());
+    if (eChar == eCharacterType::HeroSpecial)
+        gold.Add(ConstClass::ITEM_GOLD, TableReward::Pack(eRewardMulti::none, TotalSpecialLevelGold()));
     return gold;
+}
+
+// ---- taming ----
+
+namespace
+{
+bool EndTaming(const HeroTaming& taming, bool isWon)
+{
+    HeroTamingFind& offer = *DataGlobal::LstHeroTamingCnt.FindKey(taming.Slot);
+    offer.TryCnt = isWon ? taming.MaxTryCount : offer.TryCnt + 1;
+    offer.IsAcquire = isWon;
+    DataGlobal::SaveCheck.IsHeroTaming = true;
+    DataGlobal::AddQuestDaily(eDaily::herotaming, 1);
+    if (isWon) DataUserMgr::Instance().AddHero(taming.HeroID, -1, 1, -1);
+    return isWon;
+}
+}
+
+bool DataGlobal::BuyHeroTaming(const HeroTaming& taming)
+{
+    if (FindHeroTaming(taming.Slot).get() != &taming || !IsEnableHeroTaming(taming)) return false;
+    return EndTaming(taming, GUtil::Rand(1000) < int(taming.SuccessRate * 1000));
+}
+
+bool DataGlobal::BuyDiaHeroTaming(const HeroTaming& taming)
+{
+    if (FindHeroTaming(taming.Slot).get() != &taming || taming.IsAcquire() || !Pay(taming.BuyDia)) return false;
+    return EndTaming(taming, true);
 }
 
 // ---- a new day, and the time away ----
@@ -154,9 +160,8 @@ bool DataGlobal::RewardAttendance()
     DataUserMgr& user = DataUserMgr::Instance();
     if (user.DataTime.IsAttendance || LstAttendanceReward.empty()) return false;
     const AttendanceReward& today = *LstAttendanceReward[size_t(user.DataTime.ATTENDANCEDAY())];
-    if (today.IsItemOrHero()) user.RewardItem(today.LstItem);
-    else
-        for (const auto& card : TableReward::MakeCard(today.LstHero)) user.RestoreCardLst.push_back(card);
+    user.RewardItem(today.LstItem);
+    for (const auto& card : TableReward::MakeCard(today.LstHero)) user.AddHero(card->cardID_, -1, 1, -1);
     return user.DataTime.IsAttendance = true;
 }
 

@@ -19,6 +19,7 @@ public:
         server.set_tcp_nodelay(true);
         server.set_keep_alive_max_count(1); // an open connection would hold up the end
         server.Post("/game", [this](const httplib::Request& request, httplib::Response& reply) {
+            if (answerItself) return reply.set_content(answerItself(request.body), "application/json");
             const size_t start = request.body.find("\"pg\":\"") + 6;
             const std::string packet = request.body.substr(start, request.body.find('"', start) - start);
             while (isHeld) std::this_thread::yield();
@@ -55,8 +56,9 @@ public:
         return std::exchange(asked, {});
     }
 
-    std::map<std::string, std::string> replies; // the data by packet
-    std::atomic<bool> isHeld = false;           // no answer comes
+    std::map<std::string, std::string> replies;                       // the data by packet
+    std::function<std::string(const std::string& body)> answerItself; // in place of those: the whole text
+    std::atomic<bool> isHeld = false;                                 // no answer comes
 
 private:
     httplib::Server server;

@@ -61,11 +61,9 @@ void PopupDailyPackage::ShowRewards(const RewardList& items, const RewardList& h
         }
         label->SetText("x" + GUtil::NumberToCommaText(TableReward::MakeRewardCnt(count)));
         label->Owner()->Parent()->SetActive(true);
+        if (ConstClass::ISNOTPACKET) DataUserMgr::Instance().AddItem(id, TableReward::MakeRewardCnt(count)); // as the cells do
     }
     PopupReward::SetRewardData(inCells, heroes);
-    if (!ConstClass::ISNOTPACKET) return;
-    DataUserMgr::Instance().RewardItem(items);
-    RewardHero(heroes);
 }
 
 void PopupDailyPackage::HideEnd()

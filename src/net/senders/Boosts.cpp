@@ -121,6 +121,7 @@ void WebPacket::Send_buff_list(CallBack success, CallBack fail, CallBack error)
 
 void WebPacket::Send_buff_levelup(eDataBuff edatabuff, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) Player().AddBuff(edatabuff), Screens::ShowMoney();
     Ask<buff_levelup>({success, fail, error}, SetBuffLevelUp, [=](buff_levelup& ask) {
         ask.type = NameOf(edatabuff);
         ask.max_stage = std::to_string(UnitBaseData::Instance().ArriveMaxStage());
@@ -129,6 +130,7 @@ void WebPacket::Send_buff_levelup(eDataBuff edatabuff, CallBack success, CallBac
 
 void WebPacket::Send_game_efficiency(int type, int usehow, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::Efficiency(type, usehow == 1), success, fail);
     Ask<game_efficiency>({success, fail, error}, SetGameEfficiency, [=](game_efficiency& ask) {
         ask.efficiency_type = std::to_string(type);
         ask.how = std::to_string(usehow);
@@ -137,5 +139,6 @@ void WebPacket::Send_game_efficiency(int type, int usehow, CallBack success, Cal
 
 void WebPacket::Send_game_offreward(int type, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::OffReward(type == 2), success, fail);
     Ask<game_offreward>({success, fail, error}, ::SetOffReward, [=](game_offreward& ask) { ask.type = std::to_string(type); });
 }

@@ -16,7 +16,7 @@ std::vector<int64_t> ReadUniqueIds(std::string_view text) // "17,21"
     return ids;
 }
 
-eFind StatusOf(std::string_view text)
+eFind MakeStatus(std::string_view text)
 {
     const int status = StringToInt(text);
     return status >= int(eFind::find) && status <= int(eFind::max) ? eFind(status) : eFind::none;
@@ -83,7 +83,7 @@ void TakeExplorations(const std::vector<recv_explore_list::cexplore>& exploratio
         DataGlobal::LstMakeExploration.RemoveValue(exploration);
         DataGlobal::LstMakeExploration.Add(exploration->Group, exploration);
         exploration->ClearTable();
-        exploration->eFind = StatusOf(entry.status);
+        exploration->eFind = MakeStatus(entry.status);
         exploration->SetHero(ReadUniqueIds(entry.hero));
         exploration->SetTime(GUtil::StringToFloat(entry.remain_sec));
     }
@@ -97,6 +97,7 @@ void WebPacket::Send_explore_list(CallBack success, CallBack fail, CallBack erro
 
 void WebPacket::Send_explore_dispatch(const std::vector<int>& lstid, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ExploreDispatch(lstid), success, fail);
     Ask<explore_dispatch>({success, fail, error}, SetExploreDispatch, [=](explore_dispatch& ask) {
         ask.dispatch.clear();
         for (const int id : lstid)

@@ -75,11 +75,13 @@ void WebPacket_Receive::SetHeroReset()
 
 void WebPacket::Send_hero_mergenormal(CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::MergeNormal(), success, fail);
     Ask<hero_mergenormal>({success, fail, error}, SetHeroMergeNormal, FillCards<hero_mergenormal>);
 }
 
 void WebPacket::Send_hero_mergespecial(int heroid1, int heroid2, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::MergeSpecial(heroid1, heroid2), success, fail);
     Ask<hero_mergespecial>({success, fail, error}, SetHeroMergeSpecial, [=](hero_mergespecial& ask) {
         FillCards(ask);
         ask.merge = Format("{0},{1}", heroid1, heroid2);
@@ -88,6 +90,7 @@ void WebPacket::Send_hero_mergespecial(int heroid1, int heroid2, CallBack succes
 
 void WebPacket::Send_hero_levelup(int64_t hero_inst_id, int level, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::HeroLevelup(hero_inst_id, level), success, fail);
     Ask<hero_levelup>({success, fail, error}, SetHeroLevelUp, [=](hero_levelup& ask) {
         ask.hero_inst_id = std::to_string(hero_inst_id);
         ask.level = std::to_string(level);
@@ -96,17 +99,20 @@ void WebPacket::Send_hero_levelup(int64_t hero_inst_id, int level, CallBack succ
 
 void WebPacket::Send_hero_upgrade(int64_t hero_inst_id, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::HeroUpgrade(hero_inst_id), success, fail);
     Ask<hero_upgrade>(
         {success, fail, error}, SetHeroUpgrade, [=](hero_upgrade& ask) { ask.hero_inst_id = std::to_string(hero_inst_id); });
 }
 
 void WebPacket::Sned_hero_reset(int64_t herouid, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::HeroReset(herouid), success, fail);
     Ask<hero_reset>({success, fail, error}, ::SetHeroReset, [=](hero_reset& ask) { ask.hero_inst_id = std::to_string(herouid); });
 }
 
 void WebPacket::Send_hero_exchange(int64_t herouid1, int64_t herouid2, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::HeroExchange(herouid1, herouid2), success, fail);
     Ask<hero_exchange>({success, fail, error}, SetHeroExChange, [=](hero_exchange& ask) {
         ask.slot1 = std::to_string(herouid1);
         ask.slot2 = std::to_string(herouid2);

@@ -147,6 +147,7 @@ void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack er
 
 void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(DataGlobal::RewardAttendance(), success, fail);
     Ask<attendance_reward>({success, fail, error}, SetAttendanceReward,
         [](attendance_reward& ask) { ask.day = std::to_string(Player().DataTime.AttendanceDay); });
 }

@@ -84,6 +84,7 @@ void WebPacket::Send_member_brasklogin(const std::string& member_type, const std
     const std::string& brasktoken, const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail,
     CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::Login(), success, fail);
     if (IsSendPacket<member_brasklogin>()) return;
     InitPacekt();
     const auto fill = [=](member_brasklogin& ask) {

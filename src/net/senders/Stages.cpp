@@ -82,6 +82,7 @@ bool SetStageRanking(const recv_stage_ranking& reply)
 
 void WebPacket::Send_stage_bossclear(int bossstage, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::BossClear(), success, fail);
     Ask<stage_bossclear>(
         {success, fail, error}, SetBossClear, [=, deck = UnitBaseData::Instance().MakeStringMDeck()](stage_bossclear& ask) {
             ask.stage = std::to_string(bossstage);
@@ -91,6 +92,7 @@ void WebPacket::Send_stage_bossclear(int bossstage, CallBack success, CallBack f
 
 void WebPacket::Send_stage_stagereturn(int type, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::StageReturn(type == 1), success, fail);
     Ask<stage_stagereturn>(
         {success, fail, error}, SetStageReturn, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagereturn& ask) {
             ask.stage = std::to_string(stage);
@@ -106,6 +108,7 @@ void WebPacket::Send_stage_returntribe(CallBack success, CallBack fail, CallBack
 
 void WebPacket::Send_stage_stagerush(int type, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::StageRush(type == 1), success, fail);
     Ask<stage_stagerush>(
         {success, fail, error}, SetStageRush, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagerush& ask) {
             ask.stage = std::to_string(stage);

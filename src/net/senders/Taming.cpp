@@ -86,6 +86,7 @@ void WebPacket::Send_hero_taminglist(int type, CallBack success, CallBack fail, 
 
 void WebPacket::Send_hero_tamingrenewal(int type, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::TamingRenewal(type == 0), success, fail);
     Ask<hero_tamingrenewal>(
         {success, fail, error}, SetHeroTamingRenewal, [=](hero_tamingrenewal& ask) { ask.type = std::to_string(type); });
 }

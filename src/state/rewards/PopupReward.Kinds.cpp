@@ -2,6 +2,7 @@
 #include "state/rewards/PopupReward.h"
 #include "battle/UnitBaseData.h"
 #include "features/news/rules/Post.h"
+#include "features/quests/rules/AttendanceReward.h"
 #include "features/quests/rules/Quests.h"
 #include "features/shop/rules/ShopLevels.h"
 #include "features/shop/rules/ShopProduct.h"
@@ -15,7 +16,9 @@
 #include "net/packets/Quests.h"
 #include "net/packets/Raid.h"
 #include "net/packets/Shop.h"
+#include "progress/rules/OfflineTimeReward.h"
 #include "state/DataHero.h"
+#include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 
 void PopupReward::SetRewardData(eReward ereward)
@@ -116,8 +119,21 @@ void PopupReward::SetRewardDataWorldBoss_RewardGet()
 {
     Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get());
 }
-void PopupReward::SetRewardDataOffline() { Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()); }
-void PopupReward::SetRewardDataAttendance() { Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()); }
+
+void PopupReward::SetRewardDataOffline()
+{
+    if (Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()) || !ConstClass::ISNOTPACKET) return;
+    if (const auto reward = std::exchange(WebPacket_Receive::mOfflineTimeReward, nullptr))
+        SetRewardData(reward->LstItem, reward->LstHero);
+}
+
+void PopupReward::SetRewardDataAttendance()
+{
+    if (Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()) || !ConstClass::ISNOTPACKET) return;
+    const AttendanceReward& today = *DataGlobal::LstAttendanceReward.at(size_t(DataUserMgr::Instance().DataTime.ATTENDANCEDAY()));
+    SetRewardData(today.LstItem, today.LstHero);
+}
+
 void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, WebPacket_Receive::mrecv_gift_card.get()); }
 void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, WebPacket_Receive::mrecv_game_tutorial.get()); }
 void PopupReward::SetGiftFirstjoin() { ShowOrClose(eRewardType::firstjoingift, WebPacket_Receive::mrecv_gift_firstjoin.get()); }

@@ -66,9 +66,14 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 
 void PopupReward::Finish(const RewardList& lstitem, const RewardList& lsthero)
 {
+    // With a server its reply has credited the player already.
+    if (meRewardType == eRewardType::ereward || (ConstClass::ISNOTPACKET && meRewardType != eRewardType::attendance))
+    {
+        DataUserMgr::Instance().RewardItem(lstitem);
+        RewardHero(lsthero);
+    }
     switch (meRewardType)
     {
-    case eRewardType::ereward: DataUserMgr::Instance().RewardItem(lstitem); return RewardHero(lsthero);
     case eRewardType::datahero: return WebPacket_Receive::SetHeroReset();
     case eRewardType::questdaily: return WebPacket_Receive::SetQuestDailyReward();
     case eRewardType::questachievement: return WebPacket_Receive::SetQuestAchievementReward();

@@ -80,7 +80,7 @@ SystemLanguage DataGlobal::Language = SystemLanguage::Korean;
 void DataGlobal::Init()
 {
     BattlePos.Init();
-    if constexpr (ConstClass::ISNOTPACKET) WithoutServer::DrawMissingHeroTaming();
+    if (ConstClass::ISNOTPACKET) WithoutServer::DrawMissingHeroTaming();
 }
 
 void DataGlobal::Reset()
@@ -89,11 +89,7 @@ void DataGlobal::Reset()
     LstHeroTamingCnt.clear();
     Recorder.Clear();
     SaveCheck.Clear();
-    if constexpr (ConstClass::ISNOTPACKET)
-    {
-        MakeExplorationTable();
-        WithoutServer::DrawMissingHeroTaming();
-    }
+    if (ConstClass::ISNOTPACKET) WithoutServer::DrawMissingHeroTaming();
 }
 
 void DataGlobal::Update(float deltatime)
@@ -110,6 +106,5 @@ void DataGlobal::DayReset()
     ClearQuestDaily();
     ResetShopProduct();
     ResetHeroTaming();
-    if constexpr (ConstClass::ISNOTPACKET) MakeExplorationTable();
     mCurHeroTamingCount = 0;
 }

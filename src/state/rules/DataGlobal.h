@@ -239,6 +239,8 @@ struct DataGlobal
     static Shared<HeroTaming> FindHeroTaming(int slot);
     static int CountHeroTaming(const HeroTaming& taming);
     static bool IsEnableHeroTaming(const HeroTaming& taming);
+    static bool BuyHeroTaming(const HeroTaming& taming);    // a try without the server; true: the hero is won
+    static bool BuyDiaHeroTaming(const HeroTaming& taming); // the same for diamonds, which never misses
     static void ClearHeroTaming() {}
 
     // ---- dispatches ----

@@ -1,13 +1,34 @@
 // What a build that plays without the server (ConstClass::ISNOTPACKET) does by itself, beside the operations of the same kind in
-// DataUserMgr, DataTime and DataGlobal.
+// DataUserMgr, DataTime and DataGlobal. There the reward popup grants what it shows. What only a server can give is missing:
+// tutorials, mail, rankings, gifts on the board, and the rewards of combos and the raid.
 #pragma once
+
+#include <cstdint>
+#include <vector>
 
 namespace WithoutServer
 {
-void DrawHeroTaming(int slot); // a new offer, without tries
-void DrawMissingHeroTaming();  // for every slot that has none
-
 // The whole of the player's state, in the stored preferences.
 void SaveState();
 void LoadState(); // what is not there stays as it is
+
+bool Pay(int64_t dia);         // false: the player has fewer diamonds
+void DrawHeroTaming(int slot); // a new offer, without tries
+void DrawMissingHeroTaming();  // for every slot that has none
+
+// In place of the requests of these names. Each takes the price and keeps the reply that its screen reads; false: refused.
+bool Login();
+bool MergeNormal();
+bool MergeSpecial(int heroid1, int heroid2);
+bool HeroLevelup(int64_t herouid, int level);
+bool HeroUpgrade(int64_t herouid);
+bool HeroReset(int64_t herouid);
+bool HeroExchange(int64_t herouid1, int64_t herouid2);
+bool TamingRenewal(bool isFree);
+bool BossClear();
+bool StageReturn(bool isDia);
+bool StageRush(bool isDia);
+bool Efficiency(int type, bool isDia);
+bool OffReward(bool isDoubled);
+bool ExploreDispatch(const std::vector<int>& lstid);
 }

@@ -45,8 +45,8 @@ void TabManager::StartTabManager()
 
 void TabManager::CheckOfflineReward()
 {
-    const auto reward = ConstClass::ISNOTPACKET ? OfflineRewardWithoutServer() : WebPacket_Receive::mOfflineTimeReward;
-    if (reward)
+    if (ConstClass::ISNOTPACKET) WebPacket_Receive::mOfflineTimeReward = OfflineRewardWithoutServer();
+    if (const auto reward = WebPacket_Receive::mOfflineTimeReward)
     {
         DataUserMgr::Instance().DataTime.SetOfflineReward();
         PopupManager::Instance().ShowPopupOfflineReward(reward);

@@ -1,10 +1,14 @@
 #include "features/heroes/rules/HeroTaming.h"
 
 #include "foundation/ConstClass.h"
+#include "foundation/GUtil.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
+#include "state/rules/SaveCheck.h"
 #include "state/rules/WithoutServer.h"
 #include "tables/heroes/HeroTables.h"
+
+#include <algorithm>
 
 void HeroTaming::SetHeroTaming(const hero_taming_tableData& row)
 {
@@ -41,7 +45,7 @@ std::shared_ptr<HeroTaming> DataGlobal::FindHeroTaming(int slot)
 
 std::shared_ptr<HeroTaming> DataGlobal::MakeHeroTaming(int slot)
 {
-    if constexpr (ConstClass::ISNOTPACKET) WithoutServer::DrawHeroTaming(slot);
+    if (ConstClass::ISNOTPACKET) WithoutServer::DrawHeroTaming(slot);
     return FindHeroTaming(slot);
 }
 
@@ -57,3 +61,28 @@ int DataGlobal::CountHeroTaming(const HeroTaming& taming)
 }
 
 bool DataGlobal::IsHeroTaming() { return mCurHeroTamingCount < Base.hero_taming_searchcount; }
+
+// ---- without the server the game chooses them ----
+
+void WithoutServer::DrawHeroTaming(int slot)
+{
+    constexpr int firstHero = 1000010; // whom everybody tames first
+    const auto& candidates = DataGlobal::LstHeroTaming.FindKey(slot);
+    if (!candidates) return;
+    const bool isFirst = slot == 1 && !DataGlobal::SaveCheck.IsHeroTaming;
+    const auto weightOf = [isFirst](const HeroTaming& taming) {
+        return isFirst ? int(taming.HeroID == firstHero) : int(taming.AppearChanceValue * 100);
+    };
+    int total = 0;
+    for (const auto& taming : *candidates) total += weightOf(*taming);
+    int rest = GUtil::Rand(total);
+    const auto drawn = std::ranges::find_if(*candidates, [&](const auto& taming) { return (rest -= weightOf(*taming)) < 0; });
+    if (drawn == candidates->end()) return;
+    DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>(HeroTamingFind{.ID = (*drawn)->ID, .Slot = slot}));
+}
+
+void WithoutServer::DrawMissingHeroTaming()
+{
+    for (const auto& [slot, candidates] : DataGlobal::LstHeroTaming)
+        if (!DataGlobal::FindHeroTaming(slot)) DrawHeroTaming(slot);
+}

@@ -1,0 +1,180 @@
+// What stands in for the server's answers in a build that plays without it.
+#include "state/rules/WithoutServer.h"
+
+#include "battle/UnitBaseData.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "features/quests/rules/Quests.h"
+#include "foundation/ConstClass.h"
+#include "modes/rules/ExplorationTable.h"
+#include "net/Replies.h"
+#include "net/packets/Heroes.h"
+#include "progress/rules/OfflineTimeReward.h"
+#include "progress/rules/StageRush.h"
+#include "state/DataHero.h"
+#include "state/rules/DataBase.h"
+#include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
+#include "tables/stages/TutorialTypes.h"
+
+#include <algorithm>
+
+bool WithoutServer::Login()
+{
+    Player().TutorialID = int(TutorialID::Max);
+    Player().FirstJoinGift = true;
+    if (DataGlobal::LstMakeExploration.empty()) DataGlobal::MakeExplorationTable();
+    return true;
+}
+
+// ---- heroes ----
+
+namespace
+{
+template<class Reply> Reply& KeepNew(std::shared_ptr<Reply>& slot) { return *(slot = std::make_shared<Reply>()); }
+int StonesOf(eTribeType tribe) { return ConstClass::ITEM_HUSTONE + int(tribe) - int(eTribeType::human); } // as an item
+}
+
+bool WithoutServer::MergeNormal()
+{
+    const bool isShining = Player().IsHighLightCardInfomation();
+    const auto card = Player().GetCardInformation(CardInformation::HighLightLevel, CardInformation::NORMAL, isShining);
+    if (card) KeepNew(WebPacket_Receive::mrecv_hero_mergenormal).hero_id = std::to_string(card->cardID_);
+    return card != nullptr;
+}
+
+bool WithoutServer::MergeSpecial(int heroid1, int heroid2)
+{
+    CardCreateInformation one, other;
+    one.MakeFirst(heroid1, int64_t{-1});
+    other.MakeFirst(heroid2, int64_t{-1});
+    const auto hero = Player().RandSpecialCardInfomation(one, other);
+    if (!hero) return false;
+    auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_mergespecial);
+    reply.hero_id = std::to_string(hero->cardID_);
+    reply.hero_inst_id = "-1";
+    for (const auto& owned : Player().spMergecardList_)
+        if (owned->cardInfo_->CARDNOGRADE() == hero->CARDNOGRADE()) reply.cur_hero_cnt = std::to_string(owned->cardCount_ + 1);
+    return true;
+}
+
+bool WithoutServer::HeroLevelup(int64_t herouid, int level)
+{
+    const auto card = Player().FindSpecialCardUID(herouid);
+    const int64_t price = card ? card->dataHero_->SpecialAddLevelGold(level - card->dataHero_->Level) : 0;
+    if (price == 0) return false;
+    Player().Gold() -= price;
+    auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_levelup);
+    reply.hero_inst_id = std::to_string(herouid);
+    reply.cur_level = std::to_string(level);
+    return true;
+}
+
+bool WithoutServer::HeroUpgrade(int64_t herouid)
+{
+    const auto card = Player().FindSpecialCardUID(herouid);
+    if (!card || !card->IsUpgrade()) return false;
+    const DataHero& hero = *card->dataHero_;
+    int stones = 0, copies = 0;
+    JsonTableMgr::Instance().SpecialUpgrade(hero.ID, stones, copies);
+    Player().AddItem(StonesOf(hero.eTribe), -stones);
+    auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_upgrade);
+    reply.hero_inst_id = std::to_string(herouid);
+    reply.hero_id = std::to_string(DataHero::MakeID(hero.eChar, hero.eTribe, eHeroGradeType(hero.GRADE() + 1), hero.Number));
+    reply.cur_hero_cnt = std::to_string(std::max(1, card->cardCount_ - copies));
+    return true;
+}
+
+bool WithoutServer::HeroReset(int64_t herouid)
+{
+    const auto card = Player().FindSpecialCardUID(herouid);
+    if (!card || card->dataHero_->Level <= 1 || !Pay(DataGlobal::Base.hero_reset_dia)) return false;
+    KeepNew(WebPacket_Receive::mrecv_hero_reset).hero_inst_id = std::to_string(herouid);
+    return true;
+}
+
+bool WithoutServer::HeroExchange(int64_t herouid1, int64_t herouid2)
+{
+    const auto one = Player().FindSpecialCardUID(herouid1), other = Player().FindSpecialCardUID(herouid2);
+    if (!one || !other || Player().Dia() < DataGlobal::Base.hero_exchange_dia) return false;
+    const auto hero = Player().CardExchange(*one, *other);
+    if (!hero) return false;
+    Pay(DataGlobal::Base.hero_exchange_dia);
+    Player().AddHero(hero->cardID_, -1, 1, -1);
+    DataGlobal::AddQuestAchievement(eAchievement::hero_exchange, 1);
+    KeepNew(WebPacket_Receive::mrecv_hero_exchange).hero_id = std::to_string(hero->cardID_);
+    return true;
+}
+
+bool WithoutServer::TamingRenewal(bool isFree)
+{
+    if (isFree) return Player().SetHeroTamingCount();
+    DataGlobal::ResetHeroTaming();
+    return true;
+}
+
+// ---- stages ----
+
+bool WithoutServer::BossClear()
+{
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    Player().AddItem(ConstClass::ITEM_GOLD, battle.RewardGold());
+    Player().AddItem(StonesOf(battle.meTribeType), battle.RewardStone());
+    return true;
+}
+
+namespace
+{
+// The lane has the player pay and be paid when it sets out.
+bool SetOutFor(int stage, bool isReturn, bool isDia)
+{
+    UnitBaseData::Instance().SetStartStage(stage);
+    UnitBaseManager::Instance().mIsReturnAndImmediate = true;
+    UnitBaseManager::Instance().ReturnZOrnaData(isReturn, isDia);
+    return true;
+}
+}
+
+bool WithoutServer::StageReturn(bool isDia)
+{
+    return (!isDia || Player().IsReturnDia()) && SetOutFor(1 + int(Player().BuffValue(eDataBuff::increasestage)), true, isDia);
+}
+
+bool WithoutServer::StageRush(bool isDia)
+{
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    const int reach = DataGlobal::Base.immediate_stage_cnt + int(Player().BuffValue(eDataBuff::immediatelystage));
+    const int stage = ::StageRush::Target(battle.CurStage(), reach, battle.ArriveMaxStage(battle.meTribeType));
+    Player().RewardGold = 0;
+    return (!isDia || Player().IsImmediateDia()) && SetOutFor(stage, false, isDia);
+}
+
+// ---- boosts, the time away, dispatches ----
+
+bool WithoutServer::Efficiency(int type, bool isDia)
+{
+    DataTime& time = Player().DataTime;
+    const bool isAdded = type == 1 ? time.SetAutoMerge(isDia)
+        : type == 2                ? time.SetCardCharge(isDia)
+                                   : time.SetBattleSpeed(isDia);
+    if (isAdded) DataGlobal::AddQuestDaily(eDaily::boost, 1);
+    return isAdded;
+}
+
+bool WithoutServer::OffReward(bool isDoubled)
+{
+    auto& waiting = WebPacket_Receive::mOfflineTimeReward;
+    if (!waiting || (isDoubled && !Pay(waiting->Dia))) return false;
+    const auto paid = std::make_shared<OfflineTimeReward>(); // the one that waits is the table's
+    for (int i = 0; i < (isDoubled ? 2 : 1); i++)
+        TableReward::AddMakeReward(waiting->LstItem, waiting->LstHero, paid->LstItem, paid->LstHero);
+    waiting = paid;
+    return true;
+}
+
+bool WithoutServer::ExploreDispatch(const std::vector<int>& lstid)
+{
+    bool isAnySent = false;
+    for (const int id : lstid)
+        if (const auto offer = DataGlobal::FindMakeExplorationTable(id)) isAnySent |= offer->SetDispach();
+    return isAnySent;
+}

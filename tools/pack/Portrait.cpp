@@ -12,6 +12,7 @@ namespace
 {
 constexpr float Sharpness = 2.8f; // pixels for each unit of a skeleton of size 1
 constexpr float BelowEyes = 58;   // so far down a bust goes
+constexpr float BehindEyes = 106; // who reaches further back is long
 
 SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
 {
@@ -114,7 +115,7 @@ void CutRound(Pixels& picture, Vector2 middle, Vector2 radii, Vector2 side)
 Pixels ForePart(std::vector<Cutout> cutouts, Vector2 eyes)
 {
     const Rect whole = Around(cutouts);
-    if (whole.Center().x - eyes.x < 0.15f * whole.width) return Photograph(cutouts, whole);
+    if (whole.x + whole.width - eyes.x < BehindEyes * Sharpness) return Photograph(cutouts, whole);
 
     const Matrix rearing = BoneForm{eyes.x, eyes.y, 20, 1, 1}.Placed();
     for (Cutout& cutout : cutouts)

@@ -7,6 +7,7 @@
 void LocalPlatform::Issue(const Json& line)
 {
     const std::string path = PathOf("ledger.jsonl");
-    if (!path.empty() && !AppendToFile(path, JsonText(line) + "\n"))
+    // The line's break comes first: a full disk or a power cut may have left the last one unfinished.
+    if (!path.empty() && !AppendToFile(path, "\n" + JsonText(line)))
         LogWarning("{0} cannot be written: the game server will not believe this sign-in or purchase", path);
 }

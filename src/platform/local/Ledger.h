@@ -6,5 +6,5 @@
 
 namespace LocalPlatform
 {
-void Issue(const Json& line); // {"kind": "guest", ...}, as the server's own ledger.h lists the fields
+void Issue(const Json& line); // {"kind": "guest", ...}, as server/Ledger.h lists the fields
 }

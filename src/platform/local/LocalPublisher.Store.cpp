@@ -43,10 +43,10 @@ Json LocalPublisher::Pay(const std::string& product, int productId, const std::s
     purchase.pay_id = "P-" + LocalPlatform::NewToken().substr(0, 12);
     purchase.order_id = "O-" + LocalPlatform::NewToken().substr(0, 12);
     purchase.purchased_time = int32_t(Clock::UtcNow().SecondsSince(DateTime::From(1970, 1, 1)));
-    record_.unfinished.push_back(purchase);
-    Save();
     LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)}, {"purchase_token", purchase.purchase_token},
         {"payload", payload}, {"payid", purchase.pay_id}});
+    record_.unfinished.push_back(purchase); // only now: one that the ledger lacks would be refused at every start
+    Save();
     return ReadJson(RecordText(purchase));
 }
 

@@ -1,7 +1,9 @@
 #include "startup/NativeFunctionHelper.h"
 
+#include "base/Log.h"
+#include "engine/drawing/Text.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/system/Platform.h"
+#include "platform/local/PlatformSheet.h"
 
 COMPONENTS(NativeFunctionHelper)
 
@@ -20,16 +22,23 @@ NativeFunctionHelper& NativeFunctionHelper::sharedInstance()
 void NativeFunctionHelper::ShowPopup(
     const std::string& title, const std::string& message, const std::string& button, Action action)
 {
-    Platform::ShowAlert({title, message, {button}, [action](int pressed) {
-                             if (pressed == 0 && action) action();
-                         }});
+    ShowPopup(title, message, "", {}, button, std::move(action));
 }
 
 void NativeFunctionHelper::ShowPopup(const std::string& title, const std::string& message, const std::string& first,
     Action firstAction, const std::string& second, Action secondAction)
 {
-    Platform::ShowAlert({title, message, {first, second}, [firstAction, secondAction](int pressed) {
-                             if (pressed == 0 && firstAction) firstAction();
-                             if (pressed == 1 && secondAction) secondAction();
-                         }});
+    LogWarning("{0}: {1}", title, message);
+    PlatformSheet* sheet = PlatformSheet::Show("PlatformAlert", [=](const std::string& word, const std::set<std::string>&) {
+        if (const Action& action = word == "first" ? firstAction : secondAction) action(); // the back key counts as the second
+    });
+    if (!sheet) return;
+    const auto write = [sheet](const char* path, const std::string& words) {
+        if (const SceneObject* label = sheet->Owner()->Find(path)) label->Get<Text>()->SetText(words);
+    };
+    write("Window/Title", title);
+    write("Window/Words", message);
+    write("Window/Buttons/First/Label", first);
+    write("Window/Buttons/Second/Label", second);
+    if (SceneObject* button = sheet->Owner()->FindBelow("First")) button->SetActive(!first.empty());
 }

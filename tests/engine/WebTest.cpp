@@ -147,15 +147,6 @@ TEST_F(WebTest, AHostHasAddressesThatAnswerAPing)
     EXPECT_LT(nobody.Milliseconds(), 0);
 }
 
-TEST_F(WebTest, AnAlertAnswersOnALaterFrame)
-{
-    int pressed = -1;
-    Platform::ShowAlert({"Notice", "The content is damaged.", {"Again", "Quit"}, [&](int button) { pressed = button; }});
-    EXPECT_EQ(pressed, -1);
-    Engine::Step();
-    EXPECT_EQ(pressed, 0); // without a display nobody can press another one
-}
-
 TEST_F(WebTest, OnlyPagesAndLettersAreOpened)
 {
     EXPECT_TRUE(Platform::OpenAddress("HTTPS://example.com/?a=1&b=$(reboot)"));

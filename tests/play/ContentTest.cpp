@@ -2,7 +2,6 @@
 #include "base/storage/Files.h"
 #include "engine/Engine.h"
 #include "engine/sprites/Sprite.h"
-#include "engine/system/Platform.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Built.h"
 
@@ -63,15 +62,16 @@ TEST_F(Content, IsDownloadedOnceAndThenUsedLikeWhatCameWithTheApp)
 TEST_F(Content, ADownloadThatIsCutGoesOnWhereItStood)
 {
     Play([&](Player& player) {
-        int alerts = 0;
-        Platform::SetAlerts([&](const Platform::Alert& alert) {
-            alerts++;
-            Engine::CallOnMainThread([alert] { alert.answer(1); }); // enough for today
-        });
         ASSERT_TRUE(player.WaitFor([&] { return Lines(Kept) >= 5; }));
         player.StopServer();
+        for (const char* button : {"PlatformAlert/First", "PlatformAlert/Second"}) // once more; enough for today
+        {
+            ASSERT_TRUE(player.WaitFor(button));
+            EXPECT_EQ(player.Count("PlatformAlert"), 1);
+            EXPECT_FALSE(Engine::IsQuitting());
+            player.Touch(button);
+        }
         EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
-        EXPECT_EQ(alerts, 1);
     });
     const long before = Lines(Kept);
     ASSERT_LT(before, Lines(Offered));

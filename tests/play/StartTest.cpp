@@ -103,6 +103,19 @@ TEST_F(Start, WhatKeepsTheGameFromStartingIsSaidAndThenItEnds)
         });
 }
 
+TEST_F(Start, WithoutTheGamesTextsThePhoneSaysWhyItEnds)
+{
+    sandbox.Configure("tabledata", "{}");
+    ReplaceFile(sandbox.Folder() / "user/string_table.bytes", R"([{"id":"many"}])");
+    ExpectError("string_table");
+    Play([](Player& player) {
+        ASSERT_TRUE(player.WaitFor("PlatformAlert"));
+        EXPECT_EQ(player.TextOf("PlatformAlert"), "Brindlemoor|The game data could not be read.|OK");
+        player.Touch("=OK");
+        EXPECT_TRUE(player.WaitFor(Engine::IsQuitting));
+    });
+}
+
 TEST_F(Start, TwoTouchesOnASignInAreOne)
 {
     Play([](Player& player) {

@@ -1,6 +1,5 @@
 #include "engine/system/Platform.h"
 
-#include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/drawing/Window.h"
 
@@ -17,7 +16,6 @@ float dotsPerInch = 0;
 Rect safeArea;
 std::string clipboard; // where there is no system that has one
 std::vector<std::string> openedAddresses;
-std::function<void(const Platform::Alert&)> showAlert;
 
 bool IsOnDesktop()
 {
@@ -62,26 +60,10 @@ bool Platform::OpenAddress(const std::string& address)
 
 const std::vector<std::string>& Platform::OpenedAddresses() { return openedAddresses; }
 
-void Platform::ShowAlert(const Alert& alert)
-{
-    if (showAlert) return showAlert(alert);
-    LogWarning("{0}: {1}", alert.title, alert.message);
-    std::vector<SDL_MessageBoxButtonData> buttons;
-    for (const std::string& text : alert.buttons) buttons.push_back({0, int(buttons.size()), text.c_str()});
-    const SDL_MessageBoxData data{SDL_MESSAGEBOX_INFORMATION, Window::Handle(), alert.title.c_str(), alert.message.c_str(),
-        int(buttons.size()), buttons.data(), nullptr};
-    int pressed = 0;
-    if (!IsOnDesktop() || SDL_ShowMessageBox(&data, &pressed) != 0 || pressed < 0) pressed = 0;
-    if (alert.answer) Engine::CallOnMainThread([answer = alert.answer, pressed] { answer(pressed); });
-}
-
-void Platform::SetAlerts(std::function<void(const Alert&)> show) { showAlert = std::move(show); }
-
 void Platform::Close()
 {
     dotsPerInch = 0;
     safeArea = {};
     clipboard.clear();
     openedAddresses.clear();
-    showAlert = nullptr;
 }

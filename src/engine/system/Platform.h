@@ -4,7 +4,6 @@
 
 #include "engine/Geometry.h"
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -22,16 +21,6 @@ void SetClipboard(const std::string& text);
 // it is only noted.
 bool OpenAddress(const std::string& address);
 const std::vector<std::string>& OpenedAddresses(); // since the engine was opened
-
-// A message of the system above everything else. It answers on a later frame, with the number of the pressed button.
-struct Alert
-{
-    std::string title, message;
-    std::vector<std::string> buttons;
-    std::function<void(int)> answer;
-};
-void ShowAlert(const Alert& alert);
-void SetAlerts(std::function<void(const Alert&)> show); // who shows them in place of the system; none: the system again
 
 void Close();
 }

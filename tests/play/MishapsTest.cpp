@@ -33,11 +33,19 @@ TEST_F(Mishaps, ADamagedIdentityComesBackFromItsCopyOrItsLossIsTold)
     });
 }
 
+TEST_F(Mishaps, ALedgerThatEndsInHalfALineCostsNoSignIn)
+{
+    SignInAs("1");
+    std::filesystem::resize_file(File("ledger.jsonl"), 20);
+    SignInAs("1");
+}
+
 TEST_F(Mishaps, ALostAccountIsToldBeforeANewOneBegins)
 {
     SignInAs("1");
     Damage("server/accounts/1.json");
     Damage("server/accounts/1.json.copy");
+    ExpectError("no good copy");
     Play([](Player& player) {
         player.TouchTitle();
         ASSERT_TRUE(player.IsAsked(TextGameLost));
@@ -51,6 +59,7 @@ TEST_F(Mishaps, ALostAccountIsToldBeforeANewOneBegins)
 TEST_F(Mishaps, AServerThatCannotSaveSaysSoAndTheGameGoesOnWhenItCan)
 {
     SignInAs("1");
+    ExpectError("account 1 can't be written");
     Play([this](Player& player) {
         std::filesystem::create_directories(File("server/accounts/1.json.new/in the way"));
         player.TouchTitle();

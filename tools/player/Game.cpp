@@ -40,6 +40,7 @@ Game::~Game()
     Engine::SetWaitingForAnswers(true);
     Time::SetScale(1);
     Engine::Close();
+    server_.PassOnFaults();
 }
 
 void Game::Enter(const char* scene) { Scenes::Load(scene); }

@@ -1,5 +1,6 @@
 #include "tools/player/ServerProcess.h"
 
+#include "base/Log.h"
 #include "base/storage/Files.h"
 #include "tools/player/Built.h"
 
@@ -8,12 +9,14 @@
 
 #include <fcntl.h>
 #include <netinet/in.h>
+#include <sys/mman.h>
 #include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
+#include <cstring>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -55,7 +58,8 @@ ServerProcess::ServerProcess(const std::string& packedFolder, const std::string&
       userFolder_(userFolder),
       logFile_(logFile),
       reservation_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)),
-      port_(port ? port : Reserve(reservation_))
+      port_(port ? port : Reserve(reservation_)),
+      faults_(memfd_create("server faults", MFD_CLOEXEC))
 {
     Start();
 }
@@ -64,6 +68,7 @@ ServerProcess::~ServerProcess()
 {
     Stop();
     close(reservation_);
+    close(faults_);
 }
 
 void ServerProcess::Start()
@@ -78,8 +83,8 @@ void ServerProcess::Start()
     if (process_ == 0)
     {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
-        dup2(open(logFile_.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600),
-            STDOUT_FILENO); // its warnings and errors are still heard
+        dup2(open(logFile_.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), STDOUT_FILENO);
+        dup2(faults_, STDERR_FILENO);
         execv(Built::Server, arguments.data());
         _exit(1);
     }
@@ -88,6 +93,7 @@ void ServerProcess::Start()
         if (PostTo(Address("test"), R"({"clock":0})")) return;
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
+    Stop();
     throw std::runtime_error("the local server does not start");
 }
 
@@ -95,7 +101,23 @@ void ServerProcess::Stop()
 {
     if (!IsRunning()) return;
     kill(process_, SIGTERM);
-    waitpid(std::exchange(process_, 0), nullptr, 0);
+    int status = 0;
+    waitpid(std::exchange(process_, 0), &status, 0);
+    PassOnFaults();
+    if (WIFSIGNALED(status) && WTERMSIG(status) != SIGTERM) LogError("the server has crashed: {0}", strsignal(WTERMSIG(status)));
+}
+
+void ServerProcess::PassOnFaults() const
+{
+    std::string text;
+    char piece[4096];
+    for (ssize_t count; (count = pread(faults_, piece, sizeof piece, passedOn_)) > 0; passedOn_ += count)
+        text.append(piece, size_t(count));
+    for (const std::string_view line : Split(text, '\n'))
+    {
+        const bool isWarning = line.find("LOG Warning]") != std::string_view::npos;
+        if (!line.empty()) WriteLog(isWarning ? LogKind::Warning : LogKind::Error, Format("the server: {0}", line));
+    }
 }
 
 Json ServerProcess::Account(const std::string& gsn) const

@@ -18,6 +18,7 @@ public:
     void Start(); // at the same address as before; std::runtime_error when it doesn't
     void Stop();
     bool IsRunning() const { return process_ != 0; }
+    void PassOnFaults() const; // its warnings and errors since the last call, into this program's log; Stop does it too
 
     std::string Address(const char* path = "game") const;
     const std::string& UserFolder() const { return userFolder_; }
@@ -29,4 +30,6 @@ private:
     int reservation_ = 0; // a socket that keeps the system from giving the port to anybody else
     int port_ = 0;
     int process_ = 0;
+    int faults_ = 0;            // a file in memory that takes what the server complains of
+    mutable long passedOn_ = 0; // bytes of it
 };

@@ -23,7 +23,7 @@ ServerSettings ReadSettings()
     ServerSettings settings;
     settings.dataFolder = Settings::UserFolder() + "/server";
     settings.ledgerFile = Settings::UserFolder() + "/ledger.jsonl";
-    settings.packedFolder = Settings::Get("packed_folder", "build/content");
+    settings.packedFolder = Settings::Get("packed_folder");
     settings.appVersion = Settings::Get("app_version");
     settings.testVersion = Settings::Get("test_version");
     const std::string bypass = Settings::Get("bypass_ids");

@@ -22,9 +22,7 @@ void PrintOnlyFaults()
 
 void Play()
 {
-    Engine::Open({.title = "Brindlemoor",
-        .contentFolder = Settings::Get("packed_folder", "build/content"),
-        .dataFolder = Settings::UserFolder()});
+    Engine::Open({.title = "Brindlemoor", .contentFolder = Settings::Get("packed_folder"), .dataFolder = Settings::UserFolder()});
     if (const Sprite chick = Sprites::Find("RewardHeroIcon", "peep")) Window::SetIcon(chick->Read(128, 128));
     if (Scenes::Load("Boot")) Engine::Run();
     Engine::Close();

@@ -26,21 +26,25 @@ void Read(const std::filesystem::path& path, SettingsByName& values)
     }
 }
 
-// The files lie at the top of the project; tests and tools may run anywhere below it.
+// The top of the project that `folder` lies in; empty when it lies in none.
+std::filesystem::path ProjectOf(std::filesystem::path folder)
+{
+    std::error_code failure;
+    for (; folder.has_relative_path(); folder = folder.parent_path())
+        if (std::filesystem::exists(folder / "settings.sample.txt", failure)) return folder;
+    return {};
+}
+
+// Those of the project in which the program was built, wherever it is started; of a program that lies elsewhere, those of the
+// project in which it is started.
 SettingsByName ReadAll()
 {
-    SettingsByName values;
     std::error_code failure;
-    for (auto folder = std::filesystem::current_path(failure); !folder.empty(); folder = folder.parent_path())
-    {
-        if (std::filesystem::exists(folder / "settings.sample.txt", failure))
-        {
-            Read(folder / "settings.sample.txt", values);
-            Read(folder / "settings.txt", values);
-            break;
-        }
-        if (folder == folder.parent_path()) break;
-    }
+    std::filesystem::path project = ProjectOf(std::filesystem::read_symlink("/proc/self/exe", failure));
+    if (project.empty()) project = ProjectOf(std::filesystem::current_path(failure));
+    SettingsByName values{{"packed_folder", project / "build/content"}};
+    Read(project / "settings.sample.txt", values);
+    Read(project / "settings.txt", values);
     return values;
 }
 

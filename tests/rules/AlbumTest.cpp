@@ -1,11 +1,11 @@
 #include "features/heroes/rules/HeroAlbum.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/rules/SomeHeroes.h"
 
 #include <gtest/gtest.h>
 
 namespace
 {
-constexpr int Eel = 2'202'001, Carp = 2'203'002, Knight = 2'103'004;
 constexpr int Grade = 1'000;
 
 HeroAlbum::Album Set(std::vector<int> heroes, float attack, float cards)
@@ -53,7 +53,6 @@ TEST(Albums, AreSummed)
 {
     DataGlobal::LstHeroAlbum = {{100, std::make_shared<HeroAlbum>(ThreeSets())}, {200, std::make_shared<HeroAlbum>(ThreeSets())}};
     EXPECT_EQ(DataGlobal::HeroAlbumBuffValue(eDataBuff::cardmax, {Eel}), 2);
-    DataGlobal::LstHeroAlbum.clear();
 }
 
 TEST(Albums, ASetWithoutHeroesNeedsAnyHero)

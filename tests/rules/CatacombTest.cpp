@@ -13,7 +13,6 @@ class Catacomb : public testing::Test, public ZOrnaCatacombMgr
 protected:
     void SetUp() override
     {
-        DataGlobal::Recorder.Clear();
         for (int grade = 1; grade <= 4; grade++)
             for (int number = 1; number <= 3; number++)
             {

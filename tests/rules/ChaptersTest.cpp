@@ -5,7 +5,6 @@
 
 using testing::Each;
 using testing::ElementsAre;
-using testing::Field;
 
 namespace
 {
@@ -60,7 +59,7 @@ TEST_F(Chapters, TakeThreeWavesAStageAndOneForABoss)
     EXPECT_EQ(CurChapter(), 1);
     EXPECT_FALSE(mIsBoss);
     EXPECT_EQ(RewardGold(), 200);
-    EXPECT_THAT(mLstWave, Each(Field(&DataMonster::Level, 11)));
+    EXPECT_THAT(mLstWave, Each(testing::Field(&DataMonster::Level, 11)));
 }
 
 TEST_F(Chapters, ALossLeadsToTheFirstStageOfTheChapter)

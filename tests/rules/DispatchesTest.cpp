@@ -1,6 +1,7 @@
 #include "base/DateTime.h"
 #include "modes/rules/ExplorationTable.h"
 #include "state/rules/DataGlobal.h"
+#include "tests/rules/SomeHeroes.h"
 
 #include <gmock/gmock.h>
 
@@ -9,17 +10,10 @@ using testing::IsEmpty;
 
 namespace
 {
-constexpr int Eel = 2'202'001, Carp = 2'203'002, Shark = 2'204'003, Knight = 2'103'004;
-
 class Dispatches : public testing::Test
 {
 protected:
     void SetUp() override { Clock::Hold(DateTime::From(2024, 5, 10)); }
-    void TearDown() override
-    {
-        Clock::Hold({});
-        DataGlobal::ClearExplorationTable();
-    }
 
     std::shared_ptr<ExplorationTable> Offer(int id, std::vector<eTribeType> tribes, eHeroGradeType grade = eHeroGradeType::rare)
     {

@@ -18,14 +18,6 @@ protected:
         Clock::Hold(DateTime::From(2024, 5, 10, 12));
         for (const char* id : {"1", "2", "3"}) DataGlobal::mLstNotice.Add(std::stoi(id), std::make_shared<Notice>(Told(id)));
     }
-    void TearDown() override
-    {
-        Clock::Hold({});
-        DataGlobal::mLstNotice.clear();
-        DataGlobal::LstBannedString.clear();
-        DataGlobal::LstPost.clear();
-        DataGlobal::LstShopProduct.clear();
-    }
 
     static cnotice Told(std::string id, std::string update = "2024-05-01 00:00:00")
     {

@@ -24,13 +24,6 @@ protected:
         }
         DataGlobal::LstCntQuestAchievement.Add(eAchievement::merge_c_hero, merges);
     }
-    void TearDown() override
-    {
-        DataGlobal::LstQuestDaily.clear();
-        DataGlobal::LstCntQuestDaily.clear();
-        DataGlobal::LstQuestAchievement.clear();
-        DataGlobal::LstCntQuestAchievement.clear();
-    }
 
     std::shared_ptr<QuestAchievementCnt> merges =
         std::make_shared<QuestAchievementCnt>(QuestAchievementCnt{eAchievement::merge_c_hero});
@@ -113,5 +106,4 @@ TEST(Combos, PayAllRowsUpToTheirOwn)
         {5, eTribeType::fish, "10001=10"}, {4, eTribeType::fish, ""}, {5, eTribeType::human, ""}, {0, eTribeType::fish, ""}};
     for (const auto& [combo, tribe, reward] : cases)
         EXPECT_EQ(TableReward::MakeString(DataGlobal::MakeComboReward(combo, tribe)), reward) << combo;
-    DataGlobal::LstComboTable.clear();
 }

@@ -24,7 +24,6 @@ protected:
             }
         SetWave();
     }
-    void TearDown() override { Clock::Hold({}); }
     std::string Paid() const { return TableReward::MakeString(mLstItem); }
 };
 }

@@ -26,7 +26,6 @@ TEST(Start, ARuleOfTheTableReplacesTheBuiltInOne)
         {"immediate_cooltime|3600|2.9|15.5|", "battle_hero_size|70|130|0|", "battle_camera|88|120|0|", "open_an_stage|300|1|0|",
             "Fever_time|8|0|0|", "hero_reset|0|0|-1|", "event_present_box|60|20|50|10001=100,10003=5,1000010=1",
             "event_present_card|70|60|50|10001=100,1000010=1", "battle_camera|1|1|1|"});
-    DataGlobal::Base = {};
     Tables().InitBase();
     const DataBase& base = DataGlobal::Base;
     EXPECT_EQ(base.immediate_cooltime, 3600);
@@ -40,7 +39,6 @@ TEST(Start, ARuleOfTheTableReplacesTheBuiltInOne)
     EXPECT_EQ(base.lstboxitem.size(), 2u);
     EXPECT_EQ(base.lstcardhero.size(), 1u);
     EXPECT_EQ(base.return_cooltime, 1800) << "nothing said about it";
-    DataGlobal::Base = {};
 }
 
 TEST(Start, BuffsStandInTheOrderInWhichAPlayerCanHaveThem)
@@ -82,7 +80,6 @@ TEST(Start, RaidBandsAreFiledByGradeAndTutorialsByStep)
     EXPECT_THAT(DataGlobal::LstDarkCrackRank.ToListKey(), ElementsAre(101, 1));
     EXPECT_EQ(DataGlobal::GetTutorialViewInfo(3, 1)->string_index_, 6) << "the first of two equal steps";
     EXPECT_EQ(DataGlobal::GetTutorialViewInfo(3, 2), nullptr);
-    DataGlobal::TutorialViewInfoTable.Clear(); // they are the loader's own rows
 }
 
 TEST(Start, AFormationIsPutTogetherFromItsAxes)
@@ -90,7 +87,6 @@ TEST(Start, AFormationIsPutTogetherFromItsAxes)
     GivenTables tables;
     tables.Set("battlepostable", "position|deckhero_3|deckenemy_diff|stagemove_speed",
         {"catacomb_z|-0.1|0|9", "catacomb_x|-2.5|3|2", "catacomb_y|1.5|0|9", "X|7|7|7", "catacomb_x|5|5|5", "darkcrack_x|7|7|7"});
-    DataGlobal::BattlePos = {};
     Tables().InitBattlePos();
     EXPECT_EQ(DataGlobal::BattlePos.PosCatacombHeros[2], (LanePoint{-2.5f, 1.5f, -0.1f}));
     EXPECT_EQ(DataGlobal::BattlePos.PosCatacombEnemyDiff, (LanePoint{3, 0, 0}));
@@ -101,13 +97,11 @@ TEST(Start, AFormationIsPutTogetherFromItsAxes)
 TEST(Start, CombatPowerWeighsEachStat)
 {
     GivenTables tables;
-    DataGlobal::Coefficient = {};
     Tables().InitPowerCalculate();
     EXPECT_EQ(Tables().GetCombatPower(100, 20, 5, 0, 0, 0, 0, 0, 0), 125);
     tables.Set("power_calculate", "name|coefficient", {"Health|0.5", "attack|9", "Health|7"});
     Tables().InitPowerCalculate();
     EXPECT_EQ(Tables().GetCombatPower(100, 20, 5, 0, 0, 0, 0, 0, 0), 75);
-    DataGlobal::Coefficient = {};
 }
 
 TEST(Texts, FollowTheLanguage)
@@ -120,7 +114,6 @@ TEST(Texts, FollowTheLanguage)
         SystemLanguage language;
         const char* text;
     };
-    const SystemLanguage before = DataGlobal::Language;
     for (const Case& c :
         {Case{SystemLanguage::Korean, "알림"}, {SystemLanguage::English, "Notice"}, {SystemLanguage::ChineseTraditional, "通知"},
             {SystemLanguage::Japanese, "Notice"}, {SystemLanguage::ChineseSimplified, "Notice"}})
@@ -134,7 +127,6 @@ TEST(Texts, FollowTheLanguage)
     EXPECT_EQ(Tables().GetString(5), "") << "no other language steps in";
     Tables().InitScrollText();
     EXPECT_THAT(DataGlobal::LstScrollTextTable, ElementsAre(9000001));
-    DataGlobal::Language = before;
 }
 
 TEST(HeroTables, AnswerWhatAGradeCostsAndAdds)

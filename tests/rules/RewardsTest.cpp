@@ -7,7 +7,7 @@ using testing::ElementsAre;
 namespace
 {
 // Items and heroes of a text, written back: "items | heroes".
-std::string Read(std::string_view reward)
+std::string AsUnderstood(std::string_view reward)
 {
     TableReward read;
     read.SetReward(reward);
@@ -34,7 +34,7 @@ TEST(RewardTexts, GiveItemsAndHeroes)
         {"10001=5*7", "10001=5 | "}, {"10001=5,", "10001=5,0=1 | "}, {"10001= 2.9 ", "10001=2 | "},
         {"10001=-1", "10001=2147483647 | "}, {"10001=6000000000", "10001=6000000000 | "},
         {"999999=1,1000000=1", "999999=1 | 1000000=1"}};
-    for (const auto& [text, read] : cases) EXPECT_EQ(Read(text), read) << text;
+    for (const auto& [text, read] : cases) EXPECT_EQ(AsUnderstood(text), read) << text;
 }
 
 TEST(RewardTexts, CountForEachStageOfTheTribe)

@@ -13,14 +13,6 @@ class Shop : public testing::Test
 {
 protected:
     void SetUp() override { Clock::Hold(DateTime::From(2024, 5, 10, 12)); }
-    void TearDown() override
-    {
-        Clock::Hold({});
-        DataGlobal::LstShopProduct.clear();
-        DataGlobal::LstShopVip.clear();
-        DataGlobal::LstShopBattlePass.clear();
-        DataGlobal::mIsPriceSet = DataGlobal::mIsShopBattlePass = false;
-    }
 
     std::shared_ptr<ShopProduct> Add(int id, std::string storeid = "")
     {

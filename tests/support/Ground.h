@@ -1,5 +1,6 @@
-// What holds for every test, with or without a fixture: it begins with the machine's clock, the same random numbers and a plain
-// device, and an error in the log fails it unless it has announced that error. With TEST_LOG=1 the log is printed.
+// What holds for every test, with or without a fixture: it begins with the machine's clock, the same random numbers, a plain
+// device and empty registries, and an error in the log, or in that of its server, fails it unless it has announced that error.
+// With TEST_LOG=1 the log is printed.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -17,4 +18,5 @@ std::vector<std::string>& Faults();    // its warnings and errors; a test may cl
 
 void CheckExpectedErrors(); // at the end of a test, or of a process that it has started
 void ForgetExpectedErrors();
+void ForgetRegistries(); // of DataGlobal, once more
 }

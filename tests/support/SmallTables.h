@@ -60,7 +60,8 @@ unique 0 1 1 7)"},
 0 3 30 12 300 30 15 3)"},
     {"monsterid_table", "index monster\n1 3101001"},
     {"shop_products_table",
-        R"(category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase limit_time aos_product_id default_price
+        "category tab_category active reward purchase_type purchase_price active_type limit_count repeat_purchase "
+        R"(limit_time aos_product_id default_price
 201 2 on 10001=500,2201002=1 diamond 30 0 2 0 0 - -
 202 2 on 10001=50 diamond 10 1 1 1 24 - -
 301 2 on 10002=100 cash 0 0 1 0 0 store.301 $0.99

@@ -92,7 +92,6 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
-    if (!isOffscreen) SDL_SetWindowMinimumSize(window, 270, 480);
     renderer = SDL_CreateRenderer(window, -1, isOffscreen ? 0 : SDL_RENDERER_PRESENTVSYNC);
     if (!renderer)
     {
@@ -101,6 +100,7 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
         renderer = SDL_CreateRenderer(window, -1, 0);
     }
     if (!renderer) throw std::runtime_error(std::string("There is nothing to draw with: ") + SDL_GetError());
+    if (!isOffscreen) SDL_SetWindowMinimumSize(window, 270, 480); // only now: the renderer makes the window anew
     TakeSize();
 }
 

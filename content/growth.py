@@ -276,7 +276,8 @@ def hero_skill_table(heroes, monsters, skills):
                 'movepersec': 3, 'targetcnt': int(skill['count']), 'effectrangetype': skill['area'],
                 'effectrange': float(skill['radius']) if skill['area'] != 'only' else 0, 'effectmaxcnt': 0,
                 'arousetime': 12, 'delaytime': 0, 'sceneend': frames, 'endtime': frames, 'times': 0,
-                'buff_1': skill_mark(skill['kind'], amount), 'buff_2': 'none', 'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
+                'buff_1': skill_mark(skill['kind'], amount), 'buff_2': 'none',
+                'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
                 'g_movepos_type': 'none',
             }
             for pair in range(1, 11):
@@ -367,10 +368,12 @@ def darkcrack_table(monsters):
     rows = []
     for grade, boss in enumerate(bosses, 1):
         for wave in range(1, RAID_WAVES + 1):
-            rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack', 'boss_level': RAID_LEVEL[0] + RAID_LEVEL[1] * wave,
+            rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack',
+                         'boss_level': RAID_LEVEL[0] + RAID_LEVEL[1] * wave,
                          'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)), 'boss_rwd_gold': 0,
                          'boss_rwd_dia': 0, 'boss_rwd_stone': 0,
-                         'boss_reward': f'10001={100000 * wave},{10015 + grade}={3 + wave}' + (',10002=10' if wave % 5 == 0 else '')})
+                         'boss_reward': f'10001={100000 * wave},{10015 + grade}={3 + wave}'
+                                        + (',10002=10' if wave % 5 == 0 else '')})
     return rows
 
 
@@ -389,7 +392,8 @@ def buff_table():
             rows.append({'id': len(rows) + 1, 'buff_type': kind, 'buff_icon': 'buff_' + kind,
                          'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': line, 'buff_value_max': text + 1,
                          'buff_lv': level, 'require_stage': stage + (level - 1) * 10, 'requier_vip_class': 0,
-                         'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]), 'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
+                         'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]),
+                         'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
                          'value': amount, 'description': ''})
     return rows
 
@@ -419,7 +423,7 @@ def stage_table(tribe):
                 row[f'monsterid_{stage:02}'] = first + (chapter + stage // 5 if chapter < 7 else 11 + (chapter + stage // 5) % 10)
             else:
                 row['num_10'] = 1 if chapter < 4 else 3 if chapter < 12 else 5
-                order = '0' if row['num_10'] == 1 else '1,2,0,3,4'     # the boss leads from the third slot, where one alone stands
+                order = '0' if row['num_10'] == 1 else '1,2,0,3,4'  # the boss leads from the third slot, where one alone stands
                 row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}({order})'
             if stage in (5, 10):
                 row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90

@@ -22,7 +22,7 @@ struct Formation
     }
 };
 
-void Place(const battlepostableLoader& table, const std::string& lane, LanePoint& heroDiff, DataBattlePos::Row& heroes,
+void ReadFormation(const battlepostableLoader& table, const std::string& lane, LanePoint& heroDiff, DataBattlePos::Row& heroes,
     LanePoint& enemyDiff, DataBattlePos::Row& enemies, float& speed)
 {
     const Formation rows{table.FindTable("position_", lane + "x"), table.FindTable("position_", lane + "y"),
@@ -44,9 +44,9 @@ void JsonTableMgr::InitBattlePos()
 {
     DataBattlePos& pos = DataGlobal::BattlePos;
     const battlepostableLoader& table = BattlePosTable();
-    Place(table, "", pos.PosDeckHeroDiff, pos.PosDeckHeros, pos.PosDeckEnemyDiff, pos.PosDeckEnemys, pos.StartMovePerSec);
-    Place(table, "catacomb_", pos.PosCatacombHeroDiff, pos.PosCatacombHeros, pos.PosCatacombEnemyDiff, pos.PosCatacombEnemys,
-        pos.StartCatacombMovePerSec);
-    Place(table, "darkcrack_", pos.PosDarkCrackHeroDiff, pos.PosDarkCrackHeros, pos.PosDarkCrackEnemyDiff, pos.PosDarkCrackEnemys,
-        pos.StartDarkCrackMovePerSec);
+    ReadFormation(table, "", pos.PosDeckHeroDiff, pos.PosDeckHeros, pos.PosDeckEnemyDiff, pos.PosDeckEnemys, pos.StartMovePerSec);
+    ReadFormation(table, "catacomb_", pos.PosCatacombHeroDiff, pos.PosCatacombHeros, pos.PosCatacombEnemyDiff,
+        pos.PosCatacombEnemys, pos.StartCatacombMovePerSec);
+    ReadFormation(table, "darkcrack_", pos.PosDarkCrackHeroDiff, pos.PosDarkCrackHeros, pos.PosDarkCrackEnemyDiff,
+        pos.PosDarkCrackEnemys, pos.StartDarkCrackMovePerSec);
 }

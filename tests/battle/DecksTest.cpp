@@ -5,7 +5,7 @@ using testing::ElementsAre;
 
 namespace
 {
-constexpr auto Lane = eManagerType::none, Catacomb = eManagerType::catacomb, Raid = eManagerType::darkcrack;
+constexpr auto Main = eManagerType::none, Catacomb = eManagerType::catacomb, Raid = eManagerType::darkcrack;
 
 class Decks : public PlayerTest
 {
@@ -17,8 +17,8 @@ protected:
 
 TEST_F(Decks, TravelAsFiveIds)
 {
-    battle.SetMDeck(0, knight, Lane);
-    battle.SetMDeck(3, carp, Lane);
+    battle.SetMDeck(0, knight, Main);
+    battle.SetMDeck(3, carp, Main);
     EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,2203002,0");
     EXPECT_EQ(battle.MakeDarkCrackDeck(), "0,0,0,0,0");
     EXPECT_EQ(battle.MakeCatacombDeck(5), "");
@@ -47,26 +47,26 @@ TEST_F(Decks, TakeACardOnlyWhereNoneIs)
 {
     const auto none = std::make_shared<CardCreateInformation>(); // a card without a number
     battle.mMDeck[0] = none;
-    EXPECT_EQ(battle.AddMDeck(knight, Lane), 0);
-    EXPECT_EQ(battle.SetMDeck(0, eel, Lane), -1);
-    EXPECT_EQ(battle.SetMDeck(5, eel, Lane), -1);
-    EXPECT_EQ(battle.RemoveMDeck(0, Lane), -1); // the last one stays
-    EXPECT_EQ(battle.ChangeMDeck(2, eel, Lane), 2);
-    EXPECT_FALSE(battle.MoveMDeck(2, 2, Lane));
-    EXPECT_FALSE(battle.SwapMDeck(0, 5, Lane));
-    EXPECT_TRUE(battle.SwapMDeck(0, 2, Lane));
+    EXPECT_EQ(battle.AddMDeck(knight, Main), 0);
+    EXPECT_EQ(battle.SetMDeck(0, eel, Main), -1);
+    EXPECT_EQ(battle.SetMDeck(5, eel, Main), -1);
+    EXPECT_EQ(battle.RemoveMDeck(0, Main), -1); // the last one stays
+    EXPECT_EQ(battle.ChangeMDeck(2, eel, Main), 2);
+    EXPECT_FALSE(battle.MoveMDeck(2, 2, Main));
+    EXPECT_FALSE(battle.SwapMDeck(0, 5, Main));
+    EXPECT_TRUE(battle.SwapMDeck(0, 2, Main));
     EXPECT_EQ(battle.MakeStringMDeck(), "2202001,0,2103004,0,0");
-    EXPECT_TRUE(battle.MoveMDeck(0, 2, Lane)); // whose card leaves
+    EXPECT_TRUE(battle.MoveMDeck(0, 2, Main)); // whose card leaves
     EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,0,0");
     EXPECT_EQ(battle.FindMDeck(eel), -1);
-    EXPECT_EQ(battle.RemoveMDeck(knight, Lane), 0);
+    EXPECT_EQ(battle.RemoveMDeck(knight, Main), 0);
     EXPECT_TRUE(battle.IsEmptyMDeck());
     EXPECT_TRUE(battle.IsEmptyDeckHero(0));
 }
 
 TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
 {
-    battle.AddMDeck(knight, Lane);
+    battle.AddMDeck(knight, Main);
     EXPECT_EQ(battle.mArrsDeckHero[0][0], knight->dataHero_);
 
     battle.SetBattleType(Catacomb);
@@ -85,7 +85,7 @@ TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
 
     battle.SetBattleType(Raid);
     EXPECT_TRUE(battle.IsEmptyMDeck());
-    battle.SetBattleType(Lane);
+    battle.SetBattleType(Main);
     EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,0,0");
     EXPECT_EQ(battle.TotalMDeck(), 1);
     EXPECT_EQ(battle.MakeCatacombDeck(1), "2103004,2203002,0,0,0");

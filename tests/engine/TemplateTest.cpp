@@ -87,7 +87,8 @@ protected:
 TEST_F(TemplateTest, FieldsComeFromAttributesAndNodeNames)
 {
     const SceneObject* root = Build(R"(
-        <Popup name="PopupReturn" is="Popup_" size="900 1180" tip="mBtn_Return" box="/Stones" self="." mTxt_Stones="Stones/*/Count, Last"
+        <Popup name="PopupReturn" is="Popup_" size="900 1180" tip="mBtn_Return" box="/Stones" self="."
+          mTxt_Stones="Stones/*/Count, Last"
                chances="5, 10" grade="rare" hotspot="3 4" title="a, b">
           <Node name="Stones"><Repeat n="3"><Image name="Stone{i:00}"><Text name="Count" text="x{i}"/></Image></Repeat></Node>
           <Text name="Last" text="last"/>
@@ -185,7 +186,8 @@ TEST_F(TemplateTest, LooksAndUsedTemplatesAreFilledIn)
     Looks::Read(
         R"(<Looks><Look name="moss" is="Knob" size="200 80"><Text name="Text" text="{text}"/></Look></Looks>)", "looks.xml");
     Write("Prefabs/UI/Row.xml",
-        R"(<Image name="Row" size="500 60"><Text name="Title" text="{title}"/><Image look="moss" name="Go" text="{i}: {title}"/></Image>)");
+        R"(<Image name="Row" size="500 60"><Text name="Title" text="{title}"/>
+             <Image look="moss" name="Go" text="{i}: {title}"/></Image>)");
     Write("Prefabs/UI/List.xml",
         R"(<Popup><Repeat n="2"><Use path="prefabs/ui/row" name="Row{i}" title="Gold {0}"/></Repeat></Popup>)");
     const SceneObject* list = Templates::Load("prefabs/ui/LIST", nullptr);

@@ -167,7 +167,8 @@ TEST_F(WidgetsTest, ASwingEndsUnderAFingerAndWhenTheListIsHidden)
 TEST_F(WidgetsTest, OfTwoListsInEachOtherTheOneMovesThatGoesTheFingersWay)
 {
     SceneObject* made = Build(R"(<Scroll size="400 600" Content="Rows"><Node name="Rows" size="400 3000">
-        <Scroll name="Inner" horizontal="true" vertical="false"><Node name="Content" size="3000 3000"/></Scroll></Node></Scroll>)");
+        <Scroll name="Inner" horizontal="true" vertical="false">
+          <Node name="Content" size="3000 3000"/></Scroll></Node></Scroll>)");
     auto *outer = made->Get<Scroll>(), *inner = made->Find("Rows/Inner")->Get<Scroll>();
     for (const Vector2 way : {Vector2{10, 100}, Vector2{100, 10}})
     {
@@ -278,7 +279,8 @@ TEST_F(WidgetsTest, TogglesThatWereNeverShownKnowTheirGroup)
 TEST_F(WidgetsTest, ASliderFollowsTheFinger)
 {
     SceneObject* made = Build(
-        R"(<Node><Slider name="S" size="400 60" highest="10" wholeSteps="true" knob="Knob"><Image name="Knob" size="60 60"/></Slider></Node>)");
+        R"(<Node><Slider name="S" size="400 60" highest="10" wholeSteps="true" knob="Knob">
+             <Image name="Knob" size="60 60"/></Slider></Node>)");
     auto* slider = made->Find("S")->Get<Slider>();
     std::vector<float> told;
     slider->changed.Add([&](float value) { told.push_back(value); });
@@ -291,7 +293,8 @@ TEST_F(WidgetsTest, ASliderFollowsTheFinger)
 TEST_F(WidgetsTest, RowsShareTheirRoomAmongThoseWithoutASize)
 {
     SceneObject* made = Build(
-        R"(<Node><Row name="R" size="600 100" spacing="10" padding="20 0"><Node name="a" size="100 50"/><Image name="b"/><Image name="c"/></Row></Node>)");
+        R"(<Node><Row name="R" size="600 100" spacing="10" padding="20 0"><Node name="a" size="100 50"/><Image name="b"/>
+             <Image name="c"/></Row></Node>)");
     const auto span = [&](const char* name) {
         const Rect rect = made->Find(std::string("R/") + name)->WorldRect();
         const Rect row = made->Find("R")->WorldRect();
@@ -324,7 +327,8 @@ TEST_F(WidgetsTest, ItemsTakeTheirPlacesWhateverPositionAndScaleCodeGivesThem)
 TEST_F(WidgetsTest, WhatGrowsDeepInsideMovesTheLayoutsAroundIt)
 {
     SceneObject* made = Build(R"(<Node><Scroll size="400 300"><Column name="Content"><Column><Grid name="Cells" columns="4"/>
-        </Column></Column></Scroll><Row size="200 100"><Row><Text name="Word" text="a"/></Row><Node name="Next" size="150 50"/></Row></Node>)");
+        </Column></Column></Scroll><Row size="200 100"><Row><Text name="Word" text="a"/></Row>
+        <Node name="Next" size="150 50"/></Row></Node>)");
     for (int i = 0; i < 40; i++) (new SceneObject("Cell", made->FindBelow("Cells")))->MakeRect();
     EXPECT_EQ(made->FindBelow("Content")->Size().y, 1000);
     SceneObject* word = made->FindBelow("Word");
@@ -348,7 +352,8 @@ TEST_F(WidgetsTest, AFitterWaitsForWhatItsTemplateSays)
 TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
 {
     SceneObject* made = Build(
-        R"(<Node><Grid name="G" is="SizeFitter" size="10 10" cell="100 50" spacing="8 8" columns="3"><Repeat n="4"><Node name="{i}"/></Repeat></Grid></Node>)");
+        R"(<Node><Grid name="G" is="SizeFitter" size="10 10" cell="100 50" spacing="8 8" columns="3"><Repeat n="4">
+             <Node name="{i}"/></Repeat></Grid></Node>)");
     SceneObject* grid = made->Find("G");
     EXPECT_EQ(grid->Size(), (Vector2{316, 108}));
     const Rect frame = grid->WorldRect(), fourth = grid->Find("4")->WorldRect();
@@ -361,7 +366,8 @@ TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
 TEST_F(WidgetsTest, AFieldTakesWhatIsTypedUpToItsLimit)
 {
     SceneObject* made = Build(
-        R"(<Node><Input name="Field" size="400 80" characterLimit="5"><Text name="Label"/></Input><Button name="Away" size="90 90" at="0 300"/></Node>)");
+        R"(<Node><Input name="Field" size="400 80" characterLimit="5"><Text name="Label"/></Input>
+             <Button name="Away" size="90 90" at="0 300"/></Node>)");
     auto* field = made->Find("Field")->Get<Input>();
     std::string submitted;
     field->submitted.Add([&](const std::string& text) { submitted = text; });

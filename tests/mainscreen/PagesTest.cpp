@@ -13,7 +13,8 @@ TEST_F(FeaturePages, HideTheFieldWhichComesBackOnlyAtHome)
         Write("Prefabs/2_UI/Page/" + name + ".xml", R"(<Page is="PageBehaviour"/>)");
     OpenFolder();
     SceneObject& screen = *Templates::Build(R"(<Canvas><Node name="Field"/><Node is="PageManager" mGameScene="/Field"/>
-        <Node name="Tabs" is="TabManager" mGameScene="/Field"><Node name="Home" is="Tab_1"><Button name="createBtn_"/></Node></Node></Canvas>)",
+        <Node name="Tabs" is="TabManager" mGameScene="/Field"><Node name="Home" is="Tab_1">
+          <Button name="createBtn_"/></Node></Node></Canvas>)",
         "screen", nullptr);
     const SceneObject& field = *screen.Find("Field");
     PageManager& pages = PageManager::Instance();

@@ -129,10 +129,11 @@ TEST_F(Bridge, ThePlatformStartsWithItsPropertiesInOrder)
         bridge().SetFacade(std::make_unique<Start>(sent));
         KRV_Helper::Instance().QXPlug_Init(false);
         EXPECT_EQ(sent,
-            std::string(
-                R"({"app_id":77,"app_key":"key","app_secret":"hush","share_udid":false,"use_urlsession":true,"use_analytics":true,)") +
+            std::string(R"({"app_id":77,"app_key":"key","app_secret":"hush","share_udid":false,"use_urlsession":true,)"
+                        R"("use_analytics":true,)") +
                 (isTest ? R"("target_server":3,"log_level":0)" : R"("target_server":4,"log_level":1)") +
-                R"(,"use_retry_unfinished_purchase_onlogin":false,"external_platform_code":0,"android_target_market":0,"android_screen_orientation":1,"android_csboard_orientation":1,"use_imei":true})");
+                R"(,"use_retry_unfinished_purchase_onlogin":false,"external_platform_code":0,"android_target_market":0,)"
+                R"("android_screen_orientation":1,"android_csboard_orientation":1,"use_imei":true})");
     }
     RemoveLogListener(listener);
     EXPECT_THAT(lines, HasSubstr("\n   \"app_key\":\"key\",\n"));

@@ -30,7 +30,8 @@ TEST(Parameters, OfABuilderKeepTheirOrderAndAlwaysTellDeviceAndLocale)
     ParamBuilder builder("moor", "key", "");
     builder.Depth(2).Provider(Constants::ServiceProvider::velmorplus).AppFriendOnly(false).Locale(Constants::Locale::EN);
     EXPECT_EQ(JsonText(builder.Build()),
-        R"({"app_id":"moor","app_key":"key","device_cd":"IPHONE","locale":"EN","app_friend_only":"0","provider":"velmorplus","depth":"2"})");
+        R"({"app_id":"moor","app_key":"key","device_cd":"IPHONE","locale":"EN","app_friend_only":"0","provider":"velmorplus",)"
+        R"("depth":"2"})");
 }
 
 TEST(Parameters, ThatAreEmptyOrForOtherDevicesStayOutOfTheProperties)

@@ -28,7 +28,8 @@ TEST_F(ThePlayer, TouchesOnlyWhatAFingerReaches)
         <Image name="Lid" sprite="shapes/plain" at="0 600" size="300 200"/>
         <Button name="Outside" at="900 0" size="200 100"/>
         <Scroll name="List" size="600 400">
-          <Node name="Content" anchor="top" size="600 3000"><Button name="Last" anchor="bottom" at="0 2000" size="600 100"/></Node>
+          <Node name="Content" anchor="top" size="600 3000">
+            <Button name="Last" anchor="bottom" at="0 2000" size="600 100"/></Node>
         </Scroll>
       </Canvas>)";
     PlayOn(Screen, [](Player& player) {

@@ -23,7 +23,8 @@ protected:
         for (const char* text : {"TxtDamageNormal", "TxtDamageCritical"})
             Write(Format("Prefabs/2_UI/{0}.xml", text),
                 Format(
-                    R"(<Node name="{0}" is="TxtDamage, Animator" mAnimator="." clips="Clips/jump"><Text name="mTxt_Damage"/></Node>)",
+                    R"(<Node name="{0}" is="TxtDamage, Animator" mAnimator="." clips="Clips/jump">
+                         <Text name="mTxt_Damage"/></Node>)",
                     text));
         Write("Clips/jump.txt", "state Jumping .7\n  . alpha 0:1 .7:0");
         Write("Prefabs/2_UI/TouchMark.xml", R"(<Node name="TouchMark" is="TimeEffect"/>)");

@@ -54,9 +54,9 @@ TEST_F(Start, ASecondOneLeavesOwnedCardsAndTheSavedClockAlone)
 TEST_F(Start, ASecondLoginBringsTheSameHeroesIntoTheLane)
 {
     GameHost host;
-    host.replies["game_start"] =
-        R"({"result":"0","stage":{"current":"3","tribe":"1","maxhu":"2"},"asset":{"gold":"6000000000"},)"
-        R"("battle":["1000001","2103004","0","0","0"],"merge":["0","1000001"],"extra":["1000010=2"],"special_hero":[{"iid":"17","tid":"2103004","lev":"3","num":"2"}]})";
+    host.replies["game_start"] = R"({"result":"0","stage":{"current":"3","tribe":"1","maxhu":"2"},"asset":{"gold":"6000000000"},)"
+                                 R"("battle":["1000001","2103004","0","0","0"],"merge":["0","1000001"],"extra":["1000010=2"],)"
+                                 R"("special_hero":[{"iid":"17","tid":"2103004","lev":"3","num":"2"}]})";
     ASSERT_TRUE(host.Load());
     const auto knight = user.FindSpecialCardUID(17);
     ASSERT_TRUE(knight);

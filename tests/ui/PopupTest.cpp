@@ -19,7 +19,8 @@ protected:
             Write(name,
                 R"(<Popup is="DiaryPopup" tag=")" + std::string(name) + R"(." size="600 400"><Image name="Window"/></Popup>)");
         Write("Stubborn",
-            R"(<Popup is="DiaryPopup" mayClose="false" size="600 400"><Image name="Window"/><Button name="Btn_Close" size="100 100"/></Popup>)");
+            R"(<Popup is="DiaryPopup" mayClose="false" size="600 400"><Image name="Window"/>
+                 <Button name="Btn_Close" size="100 100"/></Popup>)");
         Write("Plain", R"(<Popup size="600 400"><Image name="Window"/></Popup>)");
         Open();
         manager = &PopupManager::Instance();

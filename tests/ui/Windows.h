@@ -52,7 +52,8 @@ protected:
     WindowTest()
     {
         Write("Diary",
-            R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/><Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
+            R"(<Popup is="DiaryPopup" size="600 400"><Image name="Window"/>
+                 <Button name="Btn_Close" anchor="top right" size="100 100"/></Popup>)");
         Open();
     }
     ~WindowTest() override

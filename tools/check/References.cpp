@@ -91,7 +91,7 @@ Test EachOf(Test test)
     };
 }
 
-Test Sprite(const char* atlas)
+Test SpriteOf(const char* atlas)
 {
     return [atlas](Content& content, const std::string& cell) -> std::string {
         if (content.HasSprite(atlas, cell)) return "";
@@ -126,13 +126,13 @@ const std::vector<Reference>& References()
 {
     static const std::vector<Reference> all = {
         {"ad_popup", {"hero_name", "hero_description", "skill_info_id"}, Text()},
-        {"ad_popup", {"resource_name"}, Sprite("NormalHeroIcon")},
-        {"ad_popup", {"sprite_info", "skill_icon"}, Sprite("HeroDetailIcon")},
-        {"ad_popup", {"tribe_icon"}, Sprite("CommonComponentUI")},
+        {"ad_popup", {"resource_name"}, SpriteOf("NormalHeroIcon")},
+        {"ad_popup", {"sprite_info", "skill_icon"}, SpriteOf("HeroDetailIcon")},
+        {"ad_popup", {"tribe_icon"}, SpriteOf("CommonComponentUI")},
         {"attendance_reward_table", {"reward"}, Reward()},
         {"base_table", {"reward"}, Reward()},
         {"buff_table", {"buff_type"}, Word<eDataBuff>()},
-        {"buff_table", {"buff_icon"}, Sprite("CommonComponentUI")},
+        {"buff_table", {"buff_icon"}, SpriteOf("CommonComponentUI")},
         {"buff_table", {"buff_name_id"}, Text()},
         {"buff_table", {"buff_value_id"}, Text(2)}, // now and then
         {"buff_table", {"buff_value_max"}, Text(1)},
@@ -156,13 +156,13 @@ const std::vector<Reference>& References()
         {"game_guide", {"title_name", "description_01", "description_02"}, Text()},
         {"hero_album", {"album_name_id"}, Text()},
         {"hero_album", {"album_description_id", "string_id"}, Maybe(Text())},
-        {"hero_album", {"album_benner", "album_full_image"}, Sprite("HeroAlbumUI")},
+        {"hero_album", {"album_benner", "album_full_image"}, SpriteOf("HeroAlbumUI")},
         {"hero_album", {"hero1_id", "hero2_id", "hero3_id"}, Maybe(Unit())},
         {"hero_album", {"buff_1", "buff_2", "buff_3", "buff_4"}, Maybe(Word<eDataBuff>())},
         {"hero_album", {"stat_1", "stat_2", "stat_3", "stat_4"}, Maybe(Word<eStat>())},
         {"hero_album", {"velue_string_1", "velue_string_2", "velue_string_3", "velue_string_4"}, Maybe(Text())},
         {"hero_skill_table", {"skill_name_id", "skill_info_id"}, Maybe(Text())},
-        {"hero_skill_table", {"skill_icon"}, Maybe(Sprite("HeroDetailIcon"))},
+        {"hero_skill_table", {"skill_icon"}, Maybe(SpriteOf("HeroDetailIcon"))},
         {"hero_skill_table", {"effecttype"}, Word<eSkillEffectType>()},
         {"hero_skill_table", {"skill_type"}, Word<eSkillActiveType>()},
         {"hero_skill_table", {"acttype"}, Word<eSkillActType>()},
@@ -177,11 +177,11 @@ const std::vector<Reference>& References()
         {"hero_table", {"hero_name_id", "hero_description_id"}, Text()},
         {"hero_taming_table", {"hero_id"}, Unit()},
         {"item_table", {"item_name", "item_info"}, Text()},
-        {"item_table", {"resourcename"}, Sprite("RewardItemIcon")},
+        {"item_table", {"resourcename"}, SpriteOf("RewardItemIcon")},
         {"monsterid_table", {"monster"}, EachOf(Unit())},
         {"offline_time_reward", {"reward"}, Reward()},
         {"profile_image", {"hero_name_id"}, Text()},
-        {"profile_image", {"sprite_reward"}, Sprite("RewardHeroIcon")},
+        {"profile_image", {"sprite_reward"}, SpriteOf("RewardHeroIcon")},
         {"quest_achievement", {"name"}, Word<eAchievement>()},
         {"quest_achievement", {"strname"}, Text(1)}, // the goal
         {"quest_achievement", {"reward"}, Reward()},
@@ -194,8 +194,8 @@ const std::vector<Reference>& References()
         {"shop_products_table", {"active"}, Word<eActiveState>()},
         {"shop_products_table", {"purchase_type"}, Word<eShopPurchase>()},
         {"shop_products_table", {"product_label", "product_des"}, Text()},
-        {"shop_products_table", {"resourcename"}, Sprite("RewardItemIcon")},
-        {"shop_products_table", {"resourcename_bg", "resource_more", "resource_content"}, Maybe(Sprite("RewardItemIcon"))},
+        {"shop_products_table", {"resourcename"}, SpriteOf("RewardItemIcon")},
+        {"shop_products_table", {"resourcename_bg", "resource_more", "resource_content"}, Maybe(SpriteOf("RewardItemIcon"))},
         {"shop_products_table", {"reward"},
             [](Content& content, const std::string& cell) {
                 return cell == "shop_battlepass_table" ? "" : Reward()(content, cell);

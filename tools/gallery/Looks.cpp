@@ -87,15 +87,19 @@ void ShowSprites(const std::string& atlas)
 
 constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1240">
   <Column margin="40 40 40 110" spacing="30">
-    <Row is="ToggleGroup" size="800 104" spacing="10"><Toggle look="tab" text="일일" isOn="true"/><Toggle look="tab" text="업적"/></Row>
+    <Row is="ToggleGroup" size="800 104" spacing="10"><Toggle look="tab" text="일일" isOn="true"/>
+      <Toggle look="tab" text="업적"/></Row>
     <Row is="ToggleGroup" size="800 92" spacing="14">
-      <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-tribe" tribe="human"/><Toggle look="filter-tribe" tribe="fish"/>
+      <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-tribe" tribe="human"/>
+        <Toggle look="filter-tribe" tribe="fish"/>
     </Row>
-    <Column is="ToggleGroup, SizeFitter" size="800 10" spacing="16"><Toggle look="choice" text="한국어" isOn="true"/><Toggle look="choice" text="English"/></Column>
+    <Column is="ToggleGroup, SizeFitter" size="800 10" spacing="16"><Toggle look="choice" text="한국어" isOn="true"/>
+      <Toggle look="choice" text="English"/></Column>
     <Row size="800 80" spacing="40"><Toggle look="switch" isOn="true"/><Toggle look="switch"/></Row>
     <Slider look="slider" value="0.6"/>
     <Input look="field" text="Bram"/>
-    <Row size="860 150" spacing="20"><Button look="moss" text="OK" size="260 130"/><Button look="sun" text="OK" size="260 130" interactable="false"/><Button look="ember-icon" icon="emoji/🎁"/></Row>
+    <Row size="860 150" spacing="20"><Button look="moss" text="OK" size="260 130"/>
+      <Button look="sun" text="OK" size="260 130" interactable="false"/><Button look="ember-icon" icon="emoji/🎁"/></Row>
   </Column>
   <Button look="close"/>
 </Popup>)";

@@ -37,7 +37,8 @@ constexpr const char* Page = R"(<Node anchor="fill">
     <Image name="Up" sprite="shapes/card-rare" size="260 220"/>
     <Image name="Both" sprite="shapes/card-epic" anchor="right" size="260 220"/>
   </Node>
-  <Button name="Next" sprite="shapes/gauge" at="0 60" size="700 110"><Text look="light" text="Next animation, and grow again"/></Button>
+  <Button name="Next" sprite="shapes/gauge" at="0 60" size="700 110"><Text look="light" text="Next animation, and grow again"/>
+    </Button>
   <Scroll name="List" is="CountingList" isClip="true" cellBase="Content/Row" anchor="bottom" at="0 40" size="900 860">
     <Node name="Content">
       <Image name="Row" is="CountingRow" sprite="shapes/gauge" anchor="top" size="900 100"><Text look="light"/></Image>

@@ -14,11 +14,11 @@ namespace fs = std::filesystem;
 
 namespace
 {
-using Words = std::vector<std::string_view>;
+using RecipeWords = std::vector<std::string_view>;
 
-Words WordsOf(std::string_view line)
+RecipeWords WordsOf(std::string_view line)
 {
-    Words words;
+    RecipeWords words;
     if (const size_t comment = line.find("//"); comment != std::string_view::npos) line = line.substr(0, comment);
     for (std::string_view word : Split(line, ' '))
         if (word = Trim(word); !word.empty()) words.push_back(word);
@@ -41,7 +41,7 @@ public:
         for (std::string_view line : Split(text_, '\n'))
         {
             line_++;
-            if (const Words words = WordsOf(line); !words.empty()) use(words, line.starts_with(' '));
+            if (const RecipeWords words = WordsOf(line); !words.empty()) use(words, line.starts_with(' '));
         }
     }
     template<class... Args> void Fault(std::string_view text, const Args&... args)
@@ -67,7 +67,7 @@ Instruments ReadInstruments(const Folders& folders)
 {
     Instruments all;
     Recipes recipes(folders, "instruments.txt");
-    recipes.Each([&](const Words& words, bool) {
+    recipes.Each([&](const RecipeWords& words, bool) {
         Instrument made;
         const std::map<std::string_view, float*> settings{{"attack", &made.attack}, {"decay", &made.decay},
             {"sustain", &made.sustain}, {"release", &made.release}, {"ring", &made.ring}, {"ratio", &made.ratio},
@@ -141,7 +141,7 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
     };
     std::vector<std::pair<std::string, Effect>> effects;
     Recipes recipes(folders, "effects.txt");
-    recipes.Each([&](const Words& words, bool isIndented) {
+    recipes.Each([&](const RecipeWords& words, bool isIndented) {
         if (!isIndented)
         {
             effects.push_back({std::string(words[0]), {}});
@@ -229,12 +229,12 @@ public:
 
     std::vector<Piece> Read()
     {
-        recipes_.Each([this](const Words& words, bool isIndented) { Line(words, isIndented); });
+        recipes_.Each([this](const RecipeWords& words, bool isIndented) { Line(words, isIndented); });
         return std::move(pieces_);
     }
 
 private:
-    void Line(const Words& words, bool isIndented)
+    void Line(const RecipeWords& words, bool isIndented)
     {
         if (!isIndented) return Begin(words);
         if (pieces_.empty()) return recipes_.Fault("this line belongs to no piece");
@@ -252,7 +252,7 @@ private:
         ReadTrack(words);
     }
 
-    void Begin(const Words& words)
+    void Begin(const RecipeWords& words)
     {
         pieces_.emplace_back();
         section_ = nullptr;
@@ -269,7 +269,7 @@ private:
         }
     }
 
-    void BeginSection(Piece& piece, const Words& words) // section B like A without flute drum
+    void BeginSection(Piece& piece, const RecipeWords& words) // section B like A without flute drum
     {
         Section made;
         for (size_t i = 2; i < words.size(); i++)
@@ -296,7 +296,7 @@ private:
         return {130, &chordKinds.begin()->second};
     }
 
-    void ReadTrack(const Words& words) // flute .5 | c5 - e5 . | g5 - - - |
+    void ReadTrack(const RecipeWords& words) // flute .5 | c5 - e5 . | g5 - - - |
     {
         Track track;
         track.instrument = words[0];

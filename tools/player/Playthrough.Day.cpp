@@ -1,4 +1,5 @@
 // What he does in a day. It is long enough to send all that the game ever sends.
+#include "tools/player/Playthrough.h"
 #include "battle/UnitBaseData.h"
 #include "engine/objects/Scenes.h"
 #include "features/heroes/rules/HeroTaming.h"
@@ -19,7 +20,6 @@
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
-#include "tools/player/Playthrough.h"
 
 #include <nlohmann/json.hpp>
 

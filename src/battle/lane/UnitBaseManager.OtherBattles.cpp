@@ -6,6 +6,7 @@
 #include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/UnitBaseObject.h"
 #include "modes/ModeLane.h"
 
 #include <algorithm>

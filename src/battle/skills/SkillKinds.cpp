@@ -1,6 +1,7 @@
 #include "battle/skills/SkillKinds.h"
 
 #include "battle/skills/UnitBaseSkillManager.h"
+#include "battle/units/UnitBase.h"
 
 std::shared_ptr<UnitBaseSkill> UnitBaseSkillManager::MakeUnitBaseSkill(
     eSkillEffectType eskilleffecttype, eSkillType eskilltype, UnitBase* unitbase)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/sprites/Sprite.h"
 
 class Image;
 class SpecialCardExchangeItem;

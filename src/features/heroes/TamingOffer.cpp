@@ -3,6 +3,7 @@
 #include "features/heroes/rules/HeroTaming.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "foundation/scene/GUtil.Objects.h"
 #include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"

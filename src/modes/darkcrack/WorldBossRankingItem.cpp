@@ -2,6 +2,7 @@
 
 #include "battle/UnitBaseData.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/account/ProfilePicture.h"
 #include "merge/special/SpecialCardExchangeItem.h"

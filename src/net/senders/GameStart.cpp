@@ -11,10 +11,10 @@
 namespace
 {
 // The lane as card ids. Each of its slots belongs to the first card that claims it.
-class Lane
+class SavedLane
 {
 public:
-    explicit Lane(const std::vector<std::string>& ids)
+    explicit SavedLane(const std::vector<std::string>& ids)
     {
         for (const std::string& id : ids) ids_.push_back(StringToInt(id));
     }
@@ -66,7 +66,7 @@ void TakePurse(const recv_game_start::assets& asset)
 void TakeCards(const recv_game_start& reply)
 {
     DataUserMgr& user = Player();
-    Lane lane(reply.battle);
+    SavedLane lane(reply.battle);
     user.LstNormalCardInformationPos.clear();
     for (size_t slot = 0; slot < reply.merge.size(); slot++)
         if (const int cardid = StringToInt(reply.merge[slot]))

@@ -7,7 +7,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Audio.h"
-#include "engine/system/Platform.h"
 #include "net/WebPacket.h"
 #include "startup/Path.h"
 #include "startup/VersionData.h"
@@ -65,14 +64,12 @@ TEST_F(OwnLoads, OnlyADamagedManifestStopsTheGame)
 {
     ExpectError("bundle not found : Android");
     Play([](Player& player) {
-        std::string alerts;
-        Platform::SetAlerts([&](const Platform::Alert& alert) { alerts += alert.message; });
         ReadManifest(player);
-        EXPECT_EQ(alerts, "") << "a game that downloads nothing has none";
+        EXPECT_FALSE(player.Sees("PlatformAlert")) << "a game that downloads nothing has none";
 
         ReplaceFile(PATH::Packages() + "/Android", "torn");
         ReadManifest(player);
-        EXPECT_EQ(alerts, "cacheError:Android");
+        EXPECT_EQ(player.TextOf("PlatformAlert/Words"), "cacheError:Android");
         EXPECT_FALSE(ContentBundleManager::isInit());
         EXPECT_FALSE(ReadWholeFile(PATH::Packages() + "/Android")) << "the next start fetches it again";
     });

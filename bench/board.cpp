@@ -8,6 +8,7 @@
 #include "engine/Touches.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Layout.h"
+#include "engine/system/Errands.h"
 #include "merge/board/Tab_1.h"
 #include "merge/events/EventManager.h"
 #include "state/DataUserMgr.h"
@@ -31,6 +32,8 @@ void MeasureRest(Player& player)
 {
     for (Layout* layout : player.Find("Canvas").GetAllBelow<Layout>()) layout->Owner()->GetOrAdd<Witness>();
     Engine::Step(120);
+    while (!Errands::AreDone()) Engine::Step(); // the last pictures are still being read
+    Engine::Step(2);
     Witness::runs = 0;
     const size_t before = allocations;
     Engine::Step(240);

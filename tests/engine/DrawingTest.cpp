@@ -343,17 +343,61 @@ TEST_F(DrawingTest, AFrameThatMayNotWaitShowsALargePictureSoonAfter)
     EXPECT_EQ(middle(), Red) << "in the size that is there";
 }
 
-TEST_F(DrawingTest, ManyLargePicturesDoNotFillTheMemoryOnceTheyAreGone)
+Sprite Square(int side, uint32_t color)
 {
-    auto* image = Rectangle(canvas, 0, 0, 2000, 2000)->Add<Image>();
-    for (int i = 0; i < 32; i++) // four of them fill a sheet
+    Pixels pixels(side, side);
+    std::ranges::fill(pixels.data, color);
+    return Sprites::Make("square", pixels);
+}
+
+TEST_F(DrawingTest, AFullSheetGivesUpOnlyWhatIsNotSeenAndThatComesBackAsItWas)
+{
+    auto* passing = Rectangle(canvas, 0, -1900, 2000, 2000)->Add<Image>(); // reaches into the last 30 rows
+    const auto group = [&](float y, const char* words) {
+        SceneObject* all = Rectangle(canvas, 0, y, 0, 0);
+        Area(all, -300, 0, 200 + y / 4, 100, {1, 1, 0, 1});
+        Rectangle(all, 0, 0, 300, 60 + y / 40)->Add<Image>()->sprite = Sprites::Find("shapes", "panel");
+        Rectangle(all, 300, 0, 100, 100)->Add<Image>()->sprite = Square(50, Blue);
+        Rectangle(all, 0, 120, 600, 100)->Add<Text>()->SetText(words);
+        return all;
+    };
+    group(0, "Stays");
+    SceneObject* away = group(400, "Gone 가");
+    const auto upperPart = [](const Pixels& shot) { return shot.Part(0, 0, 540, 900).data; };
+    const auto both = upperPart(Shot());
+    away->SetActive(false);
+    const auto one = upperPart(Shot());
+    for (int i = 0; i < 36; i++) // sixteen of them fill the sheet
     {
-        Pixels pixels(1000, 1000);
-        std::fill(pixels.data.begin(), pixels.data.end(), i % 2 ? Red : Green);
-        image->sprite = Sprites::Make("large", pixels);
-        EXPECT_EQ(At(Shot(), 0, 0), i % 2 ? Red : Green);
-        ASSERT_LE(Sheets::Count(), 7);
+        passing->sprite = Square(1000, i % 3 ? Red : Green);
+        const Pixels shot = Shot();
+        ASSERT_EQ(shot.At(270, 950), i % 3 ? Red : Green) << i;
+        ASSERT_TRUE(upperPart(shot) == one) << i;
+        ASSERT_EQ(Drawing::Calls(), 1) << i;
     }
+    away->SetActive(true);
+    EXPECT_TRUE(upperPart(Shot()) == both);
+}
+
+TEST_F(DrawingTest, MoreThanASheetHoldsIsShownOnFurtherOnesWhichGoAgain)
+{
+    std::vector<Image*> stack;
+    for (int i = 0; i < 20; i++) // each leaves ten columns of the one before to be seen
+    {
+        stack.push_back(Rectangle(canvas, 460 + 20 * float(i), 0, 2000, 2000)->Add<Image>());
+        stack.back()->sprite = Square(1000, Black + uint32_t(i));
+    }
+    const Pixels shot = Shot();
+    for (int i = 0; i < 20; i++) EXPECT_EQ(shot.At(10 * i + 5, 480), Black + uint32_t(i));
+    EXPECT_GT(Sheets::Count(), 1);
+
+    for (size_t i = 1; i < stack.size(); i++) stack[i]->Owner()->Destroy();
+    for (int i = 0; i < 20; i++)
+    {
+        stack[0]->sprite = Square(1000, Red);
+        Shot();
+    }
+    EXPECT_EQ(Sheets::Count(), 1);
 }
 
 TEST_F(DrawingTest, AnotherWindowSizeShowsTheSameScreen)

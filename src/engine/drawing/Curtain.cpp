@@ -42,9 +42,8 @@ void Curtain::Draw(Painter& painter, const Matrix&, float alpha)
 
     area = edge(area);
     const Vector2 size{area.width, area.height};
-    if (age_ != Sheets::Age() || cut_ != hole->sprite || cutSize_ != size)
+    if (!Sheets::Holds(around_) || cut_ != hole->sprite || cutSize_ != size)
     {
-        age_ = Sheets::Age();
         cut_ = hole->sprite;
         cutSize_ = size;
         Pixels pixels = cut_->Read(int(size.x), int(size.y)).Part(0, 0, int(size.x), int(size.y));

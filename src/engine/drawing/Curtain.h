@@ -20,5 +20,4 @@ private:
     Region around_; // all that the picture is not
     Sprite cut_;
     Vector2 cutSize_;
-    uint32_t age_ = 0;
 };

@@ -129,7 +129,7 @@ void Drawing::DrawBelow(SceneObject* object, float alpha, float sinking)
 
 void Drawing::Frame()
 {
-    Sheets::Tidy();
+    Sheets::BeginFrame();
     Painter& painter = GetPainter();
     const Camera* first = Camera::Main();
     Window::Clear(first ? first->background : Color{0, 0, 0, 1});

@@ -7,7 +7,6 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <span>
 
 namespace
 {
@@ -19,17 +18,16 @@ Rect Overlap(const Rect& a, const Rect& b)
     return {left, low, std::max(0.0f, std::min(a.Right(), b.Right()) - left), std::max(0.0f, std::min(a.Top(), b.Top()) - low)};
 }
 
-bool Meet(const Rect& a, const Rect& b) { return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top(); }
-
-Rect BoundsOf(std::span<const Vertex> vertices)
+// Whether a quad may colour a pixel of this area. A driver pays for one that does not as for any other.
+bool Shows(const Vertex* quad, const Rect& seen)
 {
-    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
-    for (const Vertex& vertex : vertices)
-    {
-        low = {std::min(low.x, vertex.x), std::min(low.y, vertex.y)};
-        high = {std::max(high.x, vertex.x), std::max(high.y, vertex.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    if ((quad[0].tint.a | quad[2].tint.a) == 0 && (quad[1].tint.a | quad[3].tint.a) == 0) return false;
+    const auto reaches = [quad](float Vertex::*axis, float from, float to) {
+        const float a = quad[0].*axis, b = quad[1].*axis, c = quad[2].*axis, d = quad[3].*axis;
+        const float least = std::min(std::min(a, b), std::min(c, d)), most = std::max(std::max(a, b), std::max(c, d));
+        return std::max(least, from) < std::min(most, to);
+    };
+    return reaches(&Vertex::x, seen.x, seen.Right()) && reaches(&Vertex::y, seen.y, seen.Top());
 }
 
 void ApplyClip(const std::optional<Rect>& clip)
@@ -70,9 +68,16 @@ void Painter::StartOn(SDL_Texture* sheet, size_t count)
 void Painter::EndBatch()
 {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
-    if (clip && (clip->width <= 0 || clip->height <= 0)) used_ = first_;
-    if (used_ > first_) batches_.push_back({sheet_, first_, used_ - first_, clip});
-    first_ = used_;
+    const Rect seen = clip.value_or(Rect{0, 0, Screen::Size().x, Screen::Size().y});
+    size_t end = first_;
+    for (size_t quad = first_; quad < used_; quad += 4)
+    {
+        if (!Shows(&vertices_[quad], seen)) continue;
+        if (end != quad) std::copy_n(&vertices_[quad], 4, &vertices_[end]);
+        end += 4;
+    }
+    if (end > first_) batches_.push_back({sheet_, first_, end - first_, clip});
+    first_ = used_ = end;
 }
 
 void Painter::Quad(const Matrix& place, const Rect& area, const Region& region, Tint tint)
@@ -82,25 +87,9 @@ void Painter::Quad(const Matrix& place, const Rect& area, const Region& region, 
 
 void Painter::Fill(const Matrix& place, const Rect& area, Tint tint) { Quad(place, area, Sheets::White(), tint); }
 
-// A change of sheets is what a driver pays most for. So a batch moves up to the last one of its sheet, if it touches none
-// between.
-void Painter::GatherBatches()
-{
-    if (batches_.size() < 3) return;
-    for (auto batch = batches_.begin(); batch != batches_.end(); ++batch)
-    {
-        batch->bounds = BoundsOf({&vertices_[batch->first], batch->count});
-        const auto isKin = [&](const Batch& other) { return other.sheet == batch->sheet && other.clip == batch->clip; };
-        auto place = batch;
-        while (place != batches_.begin() && !isKin(place[-1]) && !Meet(place[-1].bounds, batch->bounds)) --place;
-        if (place != batches_.begin() && isKin(place[-1])) std::rotate(place, batch, batch + 1);
-    }
-}
-
 void Painter::Flush()
 {
     EndBatch();
-    GatherBatches();
     Uploads::Finish();
     for (const Batch& batch : batches_)
     {

@@ -54,12 +54,10 @@ private:
         SDL_Texture* sheet;
         size_t first, count;
         std::optional<Rect> clip;
-        Rect bounds{};
     };
 
     void StartOn(SDL_Texture* sheet, size_t count);
     void EndBatch();
-    void GatherBatches();
 
     SDL_Texture* sheet_ = nullptr;
     std::vector<Vertex> vertices_;

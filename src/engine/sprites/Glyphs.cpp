@@ -80,7 +80,6 @@ int Face()
 std::vector<std::unique_ptr<GlyphSet>> sets;
 std::vector<GlyphSet::Style> styles; // of the sets
 std::unordered_map<char32_t, float> advances[2];
-uint32_t age = 0;
 
 constexpr char32_t TableEnd = 128;
 float latinAdvances[2][TableEnd]; // 0: not yet known
@@ -150,19 +149,14 @@ Glyph Make(char32_t character, const GlyphSet::Style& style)
 const Glyph& GlyphSet::FindAny(char32_t character)
 {
     const auto [found, isNew] = all_.try_emplace(character);
-    if (isNew) found->second = Make(character, style_);
-    if (character < Latin) latin_[character] = &found->second;
-    return found->second;
+    Glyph& glyph = found->second;
+    if (isNew || (glyph.region.sheet && !Sheets::Holds(glyph.region))) glyph = Make(character, style_);
+    if (character < Latin) latin_[character] = &glyph;
+    return glyph;
 }
 
 GlyphSet& Glyphs::Set(const GlyphSet::Style& wanted)
 {
-    if (age != Sheets::Age())
-    {
-        sets.clear();
-        styles.clear();
-        age = Sheets::Age();
-    }
     const GlyphSet::Style style{std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100)};
     const auto found = std::ranges::find(styles, style);
     if (found != styles.end()) return *sets[size_t(found - styles.begin())];
@@ -196,7 +190,7 @@ void Glyphs::SetForms(FontForms wanted)
     if (forms == wanted) return;
     Close();
     forms = wanted;
-    Sheets::Clear();
+    Sheets::age++; // labels ask for their glyphs again
 }
 
 FontForms Glyphs::Forms() { return forms; }
@@ -208,6 +202,8 @@ void Glyphs::Close()
         if (font->font) TTF_CloseFont(font->font);
         *font = {};
     }
+    sets.clear();
+    styles.clear();
     for (auto& known : advances) known.clear();
     for (auto& known : latinAdvances) std::fill(std::begin(known), std::end(known), 0.0f);
 }

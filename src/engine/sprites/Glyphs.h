@@ -38,7 +38,7 @@ public:
 
     const Glyph& Find(char32_t character)
     {
-        if (character < Latin && latin_[character]) return *latin_[character];
+        if (character < Latin && latin_[character] && latin_[character]->region.age == Sheets::Age()) return *latin_[character];
         return FindAny(character);
     }
 
@@ -57,7 +57,7 @@ namespace Glyphs
 constexpr float Ascent = 1.16f, LineHeight = 1.448f, CapHeight = 0.733f;
 float Advance(char32_t character, bool isBold);
 
-GlyphSet& Set(const GlyphSet::Style& style); // it and its glyphs stay until Sheets::Age changes
+GlyphSet& Set(const GlyphSet::Style& style); // it stays until the forms change
 Pixels Emoji(std::string_view text);         // in the one size in which the font has it; also those of several characters
 
 void SetForms(FontForms forms); // texts that are shown already change with it

@@ -100,12 +100,6 @@ Pixels Picture::Read(int width, int height) const
 
 const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
 {
-    if (age_ != Sheets::Age())
-    {
-        places_.fill({});
-        greyPlaces_.fill({});
-        age_ = Sheets::Age();
-    }
     // Squares of scales: how large it is drawn, and how large it is kept at each step.
     static const auto kept = [] {
         std::array<float, Steps + 1> all;
@@ -122,19 +116,19 @@ const Region& Picture::Place(const Matrix& place, Vector2 drawn, bool isGrey)
         std::max((place.a * place.a + place.b * place.b) * across * across, (place.c * place.c + place.d * place.d) * up * up);
     while (lastStep_ > 0 && kept[lastStep_] < wanted) lastStep_--;
     while (lastStep_ + 1 < Steps && kept[lastStep_ + 1] >= wanted) lastStep_++;
-    const Region& region = (isGrey ? greyPlaces_ : places_)[lastStep_];
-    if (!region.sheet)
+    Region& region = (isGrey ? greyPlaces_ : places_)[lastStep_];
+    if (!Sheets::Holds(region))
     {
         if (!resource_.empty() && pixelsLeft != INFINITY && (order_.pixels.valid() || size.x * size.y > pixelsLeft))
             PlaceAside(lastStep_, isGrey);
         else PlaceStep(lastStep_, isGrey);
         if (!region.sheet) return Nearest(lastStep_, isGrey);
     }
-    if (isGrey || readyAge_ == age_) return region;
+    if (isGrey || readyAge_ == Sheets::Age()) return region;
     ready_ = region;
     readyAbove_ = lastStep_ + 1 < Steps ? kept[lastStep_ + 1] : 0;
     readyTo_ = lastStep_ == 0 ? INFINITY : kept[lastStep_];
-    readyAge_ = age_;
+    readyAge_ = Sheets::Age();
     return region;
 }
 
@@ -146,12 +140,12 @@ std::pair<int, int> Picture::SizeAt(size_t step) const
     return {int(std::ceil(size.x * scale - 0.01f)), int(std::ceil(size.y * scale - 0.01f))};
 }
 
-const Region& Picture::Nearest(size_t step, bool isGrey) const
+const Region& Picture::Nearest(size_t step, bool isGrey)
 {
-    const auto& places = isGrey ? greyPlaces_ : places_;
+    auto& places = isGrey ? greyPlaces_ : places_;
     for (size_t away = 1; away < Steps; away++)
         for (const size_t other : {step - away, step + away})
-            if (other < Steps && places[other].sheet) return places[other];
+            if (other < Steps && Sheets::Holds(places[other])) return places[other];
     return places[step];
 }
 
@@ -166,7 +160,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
         pixelsLeft -= PixelsOfAnOrder;
         Region& region = (order_.isGrey ? greyPlaces_ : places_)[order_.step];
         if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which says what is wrong with it
-        else if (!region.sheet) region = Sheets::Place(made);
+        else if (!Sheets::Holds(region)) region = Sheets::Place(made);
         if (order_.step == step && order_.isGrey == isGrey) return;
     }
     const std::optional<std::string> file = Resources::File(resource_); // none: it lies in an archive

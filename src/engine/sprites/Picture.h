@@ -32,7 +32,7 @@ private:
     const Region& Place(const Matrix& place, Vector2 drawn, bool isGrey);
     const Region& PlaceStep(size_t step, bool isGrey);
     void PlaceAside(size_t step, bool isGrey);
-    const Region& Nearest(size_t step, bool isGrey) const;
+    const Region& Nearest(size_t step, bool isGrey);
     std::pair<int, int> SizeAt(size_t step) const;
 
     std::string resource_;
@@ -40,6 +40,5 @@ private:
     static constexpr size_t Steps = 16;
     std::array<Region, Steps> places_, greyPlaces_; // on the shared sheets, by size
     size_t lastStep_ = 0;
-    uint32_t age_ = 0;
     Order order_;
 };

@@ -184,8 +184,8 @@ const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
 {
     const float scale = Screen::CanvasScale(), radius = std::min(std::max(style_.radius, style_.lowerRadius) * scale, mostRadius);
     Parts& parts = parts_[{int(radius * 4), isPressed}];
-    if (parts.isMade) return parts;
-    parts.isMade = true;
+    const auto isThere = [](Region& region) { return !region.sheet || Sheets::Holds(region); };
+    if (parts.cut > 0 && isThere(parts.ground) && isThere(parts.lines)) return parts;
 
     const float edge = std::max(style_.light.width, style_.foot.width) + style_.ink.width + style_.rim.width;
     parts.cut = std::ceil(std::max(radius, edge * scale) + 2);
@@ -210,7 +210,7 @@ const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
 const Region& Shape::Glow(int width, int height) // its corners follow the shape's, so each size has its own
 {
     Region& region = glows_[{width, height}];
-    if (region.sheet) return region;
+    if (Sheets::Holds(region)) return region;
     const Form form(style_, float(width), float(height), Screen::CanvasScale(), false);
     return region = Sheets::Place(Filled(width, height, [&](float x, float y) { return form.Glow(x, y); }));
 }
@@ -219,7 +219,7 @@ const Region& Shape::Halo() // without lines, so that one serves all sizes
 {
     constexpr int Side = 128;
     Region& region = glows_[{0, 0}];
-    if (region.sheet) return region;
+    if (Sheets::Holds(region)) return region;
     return region = Sheets::Place(Filled(Side, Side, [&](float x, float y) {
         const float near = std::max(0.0f, 1 - Distance(x - Side / 2, y - Side / 2) / (Side / 2));
         Light light;
@@ -242,12 +242,6 @@ Pixels Shape::Read(int width, int height) const
 
 void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const Brush& brush)
 {
-    if (age_ != Sheets::Age())
-    {
-        parts_.clear();
-        glows_.clear();
-        age_ = Sheets::Age();
-    }
     Rect area = given;
     if (brush.fill != Brush::Whole) // a gauge keeps its round ends
     {
@@ -285,9 +279,10 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
         for (size_t row = 0; row + 1 < slices.lines; row++)
         {
             const Tint under = tint(slices.ys[row + 1]);
-            Vertex* corner = painter.Quads(region.sheet, 3);
-            for (size_t column = 0; column < 3; column++, corner += 4)
+            for (size_t column = 0; column < 3; column++)
             {
+                if (!ground && row == 1 && column == 1) continue; // the lines leave the middle empty, which is most of a shape
+                Vertex* corner = painter.Quads(region.sheet, 1);
                 // The area counts downwards here, as the pixels do.
                 const Rect part{slices.xs[column], slices.ys[row + 1], slices.xs[column + 1] - slices.xs[column],
                     slices.ys[row] - slices.ys[row + 1]};

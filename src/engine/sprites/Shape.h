@@ -45,8 +45,7 @@ private:
     struct Parts
     {
         Region ground, lines; // none where there is nothing to see
-        bool isMade = false;
-        float cut = 0;   // how much of each side is not stretched
+        float cut = 0;   // how much of each side is not stretched; 0 until they are made
         float below = 0; // of the lines: the shadow under the lower edge
     };
     const Parts& Cut(float mostRadius, bool isPressed);
@@ -56,5 +55,4 @@ private:
     ShapeStyle style_;
     std::map<std::pair<int, bool>, Parts> parts_; // by radius in pixels, and whether pressed
     std::map<std::pair<int, int>, Region> glows_; // by size
-    uint32_t age_ = 0;
 };

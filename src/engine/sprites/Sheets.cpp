@@ -1,90 +1,116 @@
 #include "engine/sprites/Sheets.h"
 
 #include "base/Log.h"
+#include "engine/Screen.h"
 #include "engine/drawing/Window.h"
+#include "engine/sprites/Shelves.h"
 #include "engine/sprites/Uploads.h"
 
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <utility>
 
 namespace
 {
-constexpr int SheetSize = 2048;
-constexpr int FewSheets = 5; // so many are never tidied away
+constexpr int SheetWidth = 2048;
 
-struct Shelf // a row of pictures of about one height
-{
-    int top, height, used = 0;
-};
+// The sheets' time is counted by what is put on them: at rest nothing grows old.
+constexpr int AgesOfASheet = 32;
+constexpr uint32_t LongUnseen = 12, JustUnseen = 2; // ages; what the last frame showed may be of the age before this one
 
 struct Sheet
 {
     SDL_Texture* texture;
-    int size;
-    std::vector<Shelf> shelves;
-    int used = 0; // height of all shelves
+    int width, height;
+    Shelves shelves;
 };
 
-std::vector<Sheet> sheets;
-std::vector<SDL_Texture*> spares; // of SheetSize
+struct Tenant // what lies on a sheet
+{
+    uint32_t number, age;
+    SDL_Texture* sheet;
+    Shelves::Room room;
+};
+
+std::vector<Sheet> sheets;   // the tall one, and others while more is shown than that holds
+std::vector<Tenant> tenants; // by number
+uint32_t lastNumber = 0;
+int pixelsOfThisAge = 0;
 Region white;
 
-SDL_Texture* MakeTexture(int size)
+// Made in one piece at the start: without a graphics card a new texture takes longer than a frame may.
+int TallHeight()
 {
-    SDL_Texture* texture = SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size, size);
-    if (!texture) LogError("No room for another sheet of {0} x {0} pixels: {1}", size, SDL_GetError());
+    const int wanted = Screen::CanvasScale() > 0.7f ? 16384 : 8192;
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(Window::Renderer(), &info);
+    return info.max_texture_height > 0 ? std::min(wanted, info.max_texture_height) : wanted;
+}
+
+bool AddSheet(int width, int height)
+{
+    SDL_Texture* texture =
+        SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!texture)
+    {
+        LogError("No room for another sheet of {0} x {1} pixels: {2}", width, height, SDL_GetError());
+        return false;
+    }
     // Colours are premultiplied.
     const SDL_BlendMode over = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
         SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    if (texture && SDL_SetTextureBlendMode(texture, over) != 0) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    constexpr uint32_t nothing = 0;
-    constexpr SDL_Rect corner{0, 0, 1, 1};
-    if (texture) SDL_UpdateTexture(texture, &corner, &nothing, sizeof nothing); // a driver may put its work off until then
-    return texture;
+    if (SDL_SetTextureBlendMode(texture, over) != 0) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    sheets.push_back({texture, width, height, Shelves(width, height)});
+    return true;
 }
 
-// Without a graphics card a new texture takes longer than a frame may. So the first sheet brings all that play will need.
-void AddSheet(int size)
+void Evict(uint32_t agesUnseen)
 {
-    while (sheets.empty() && spares.size() < FewSheets) spares.push_back(MakeTexture(SheetSize));
-    const bool isSpare = size == SheetSize && !spares.empty();
-    sheets.push_back({isSpare ? spares.back() : MakeTexture(size), size, {}, 0});
-    if (isSpare) spares.pop_back();
+    if (!std::erase_if(tenants, [&](const Tenant& tenant) { return Sheets::age - tenant.age >= agesUnseen; })) return;
+    for (size_t i = sheets.size(); i-- > 0;)
+    {
+        Sheet& sheet = sheets[i];
+        std::vector<Shelves::Room> taken;
+        for (const Tenant& tenant : tenants)
+            if (tenant.sheet == sheet.texture) taken.push_back(tenant.room);
+        if (i > 0 && taken.empty())
+        {
+            SDL_DestroyTexture(sheet.texture);
+            sheets.erase(sheets.begin() + long(i));
+        }
+        else sheet.shelves = Shelves(sheet.width, sheet.height, std::move(taken));
+    }
 }
 
-void EmptySheets()
+// True: there was room, and it is the last tenant's now.
+bool MoveIn(Sheet& sheet, int width, int height)
 {
-    Uploads::Forget();
-    for (const Sheet& sheet : std::exchange(sheets, {}))
-        if (sheet.size == SheetSize && spares.size() < FewSheets) spares.push_back(sheet.texture);
-        else if (sheet.texture) SDL_DestroyTexture(sheet.texture);
-    white = {};
-    Sheets::age++;
+    const auto room = sheet.shelves.Take(width, height);
+    if (!room) return false;
+    tenants.push_back({++lastNumber, Sheets::age, sheet.texture, *room});
+    pixelsOfThisAge += width * height;
+    return true;
 }
 
-// The lowest shelf that fits without wasting much, else a new one.
-Shelf* FindShelf(Sheet& sheet, int width, int height)
+// On the tall sheet if at all possible, so that the others come to be empty. Null: there is no room anywhere.
+const Sheet* MoveInSomewhere(int width, int height)
 {
-    Shelf* best = nullptr;
-    for (Shelf& shelf : sheet.shelves)
-        if (shelf.height >= height && shelf.used + width <= sheet.size && shelf.height <= height + height / 4 + 4 &&
-            (!best || shelf.height < best->height))
-            best = &shelf;
-    if (best) return best;
-    const int room = std::min((height + 7) / 8 * 8, sheet.size - sheet.used);
-    if (room < height) return nullptr;
-    sheet.shelves.push_back({sheet.used, room});
-    sheet.used += room;
-    return &sheet.shelves.back();
-}
+    if (sheets.empty() && !AddSheet(SheetWidth, TallHeight())) return nullptr;
+    for (uint32_t ages : {LongUnseen, JustUnseen})
+    {
+        if (MoveIn(sheets[0], width, height)) return &sheets[0];
+        Evict(ages);
+    }
+    for (Sheet& sheet : sheets)
+        if (MoveIn(sheet, width, height)) return &sheet;
+    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth, height))) return nullptr;
+    MoveIn(sheets.back(), width, height);
+    return &sheets.back();
 }
 
-Region Sheets::Place(const Pixels& pixels)
+// A border of one pixel keeps neighbours out of each other's edges. Solid edges go on in it, so that tiles join.
+Pixels Framed(const Pixels& pixels)
 {
-    if (pixels.IsEmpty()) return {};
-    // A border of one pixel keeps neighbours out of each other's edges. Solid edges go on in it, so that tiles join.
     const int width = pixels.width + 2, height = pixels.height + 2;
     Pixels framed = pixels.Part(-1, -1, width, height);
     const auto extend = [&](int x, int y, int fromX, int fromY) {
@@ -101,34 +127,28 @@ Region Sheets::Place(const Pixels& pixels)
         extend(x, 0, x, 1);
         extend(x, height - 1, x, height - 2);
     }
+    return framed;
+}
+}
 
-    Sheet* sheet = nullptr;
-    Shelf* shelf = nullptr;
-    for (Sheet& each : sheets)
-        if ((shelf = FindShelf(each, width, height)))
-        {
-            sheet = &each;
-            break;
-        }
-    if (!shelf)
-    {
-        AddSheet(std::max({SheetSize, width, height}));
-        sheet = &sheets.back();
-        shelf = FindShelf(*sheet, width, height);
-    }
-    if (!sheet->texture) return {};
+Region Sheets::Place(const Pixels& pixels)
+{
+    if (pixels.IsEmpty()) return {};
+    Pixels framed = Framed(pixels);
+    const Sheet* sheet = MoveInSomewhere(framed.width, framed.height);
+    if (!sheet) return {};
 
-    const SDL_Rect place{shelf->used, shelf->top, width, height};
-    Uploads::Add(sheet->texture, place.x, place.y, std::move(framed));
-    shelf->used += width;
-    const auto size = float(sheet->size);
-    return {sheet->texture, float(place.x + 1) / size, float(place.y + 1) / size, float(place.x + width - 1) / size,
-        float(place.y + height - 1) / size, float(pixels.width), float(pixels.height)};
+    const Shelves::Room& room = tenants.back().room;
+    Uploads::Add(sheet->texture, room.x, room.y, std::move(framed));
+    const auto across = [&](int x) { return float(room.x + 1 + x) / float(sheet->width); };
+    const auto down = [&](int y) { return float(room.y + 1 + y) / float(sheet->height); };
+    return {sheet->texture, across(0), down(0), across(pixels.width), down(pixels.height), float(pixels.width),
+        float(pixels.height), lastNumber, age};
 }
 
 Region Sheets::White()
 {
-    if (white.sheet) return white;
+    if (Holds(white)) return white;
     Pixels spot(4, 4);
     std::fill(spot.data.begin(), spot.data.end(), 0xffffffff);
     white = Place(spot);
@@ -138,22 +158,29 @@ Region Sheets::White()
     return white;
 }
 
-void Sheets::Clear()
+bool Sheets::Renew(Region& region)
 {
-    EmptySheets();
-    for (SDL_Texture* texture : std::exchange(spares, {}))
-        if (texture) SDL_DestroyTexture(texture);
+    if (!region.sheet) return false;
+    const auto tenant = std::ranges::lower_bound(tenants, region.number, {}, &Tenant::number);
+    if (tenant != tenants.end() && tenant->number == region.number) tenant->age = region.age = age;
+    else region = {};
+    return region.sheet != nullptr;
 }
 
-void Sheets::Tidy()
+void Sheets::BeginFrame()
 {
-    static int needed = 0;
-    static uint32_t clearedAt = 0;
-    if (clearedAt == age) needed = Count(); // the frame after a clearing has shown it
-    clearedAt = 0;
-    if (Count() <= std::max(FewSheets, 2 * needed)) return;
-    EmptySheets();
-    clearedAt = age;
+    if (sheets.empty() || pixelsOfThisAge < sheets[0].width * sheets[0].height / AgesOfASheet) return;
+    pixelsOfThisAge = 0;
+    age++;
+}
+
+void Sheets::Clear()
+{
+    Uploads::Forget();
+    for (const Sheet& sheet : sheets) SDL_DestroyTexture(sheet.texture);
+    sheets.clear();
+    tenants.clear();
+    age++;
 }
 
 int Sheets::Count() { return int(sheets.size()); }

@@ -10,5 +10,5 @@ namespace Uploads
 {
 void Add(SDL_Texture* sheet, int x, int y, Pixels pixels);
 void Finish();
-void Forget(); // when the sheets are emptied
+void Forget(); // when the sheets are dropped
 }

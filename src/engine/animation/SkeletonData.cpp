@@ -165,15 +165,23 @@ struct SkeletonData::Reader
         return true;
     }
 
+    bool AddLike(const std::string& path)
+    {
+        if (data.bones.empty() && data.skins.empty() && data.animations.empty()) // a rig is read once for all its figures
+        {
+            const auto rig = Load(path);
+            if (rig) data = *rig;
+            return rig != nullptr;
+        }
+        const auto text = Resources::Text(path);
+        if (text) Lines(*text, path);
+        return bool(text);
+    }
+
     bool Line(const TextLine& line)
     {
         const std::span<const std::string_view> words = line.words;
-        if (words[0] == "like" && words.size() == 2)
-        {
-            const auto text = Resources::Text("Skeletons/" + std::string(words[1]));
-            if (text) Lines(*text, words[1]);
-            return bool(text);
-        }
+        if (words[0] == "like" && words.size() == 2) return AddLike("Skeletons/" + std::string(words[1]));
         if (words[0] == "bone" && words.size() > 1) return AddBone(words);
         if (words[0] == "slot" && words.size() > 1) return AddSlot(words);
         if (words[0] == "skin" && words.size() == 2) return BeginSkin(words[1]);

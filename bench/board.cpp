@@ -4,13 +4,14 @@
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "bench/Allocations.h"
-#include "bench/Bench.h"
+#include "bench/Frames.h"
 #include "engine/Touches.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Layout.h"
 #include "engine/system/Errands.h"
 #include "merge/board/Tab_1.h"
 #include "merge/events/EventManager.h"
+#include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataBase.h"
 #include "state/rules/DataGlobal.h"
@@ -33,7 +34,10 @@ void MeasureRest(Player& player)
     for (Layout* layout : player.Find("Canvas").GetAllBelow<Layout>()) layout->Owner()->GetOrAdd<Witness>();
     Engine::Step(120);
     while (!Errands::AreDone()) Engine::Step(); // the last pictures are still being read
-    Engine::Step(2);
+    Engine::SetWaitingForAnswers(true);
+    while (WebPacket::Instance().IsNoSend()) Engine::Step();
+    Engine::Step(30); // the ping, and the save that follows it
+    Engine::SetWaitingForAnswers(false);
     Witness::runs = 0;
     const size_t before = allocations;
     Engine::Step(240);
@@ -67,15 +71,11 @@ void MeasureFever()
     DataGlobal::Base.auto_speed_merge = 0.3f;
     std::vector<double> frames;
     for (int frame = 0; frame < 1200; frame++)
-    {
-        const double presenting = Window::PresentSeconds(); // the graphics driver's share
-        const double work = Bench::WorkOf([&] {
+        frames.push_back(Bench::OwnWorkOf([&] {
             if (!EventManager::Instance().mFeverMode) EventManager::Instance().StartFever();
             if (frame % 20 == 0) TabManager::Instance().mTab_Merge_->OnClickCreateMergeCardItem();
             Engine::Step();
-        });
-        frames.push_back(work - (Window::PresentSeconds() - presenting) * 1000);
-    }
+        }));
     Bench::Require(DataGlobal::Recorder.AutoMergeCnt >= 20, "cards were merged");
     Bench::AtMost("a frame of fever and fight, at the median", Bench::Median(frames), 2, "ms");
     Bench::AtMost("the longest, first sights included", std::ranges::max(frames), 16, "ms");

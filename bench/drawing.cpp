@@ -1,7 +1,7 @@
 // 2,000 moving sprites and 200 changing labels through the scene tree, against the same picture by bare calls of SDL, in
 // turns in one run.
 #include "engine/drawing/Drawing.h"
-#include "Bench.h"
+#include "Frames.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
@@ -144,13 +144,6 @@ void MakeScene(const Sprite& picture)
         counter->label = text;
     }
 }
-
-double WorkBeforeTheDriver(const auto& frames)
-{
-    const double presenting = Window::PresentSeconds();
-    const double work = Bench::WorkOf(frames);
-    return work - (Window::PresentSeconds() - presenting) * 1000;
-}
 }
 
 int main()
@@ -168,8 +161,8 @@ int main()
     for (int round = 0; round < 60; round++)
     {
         constexpr int Frames = 10;
-        const double tree = WorkBeforeTheDriver([] { Engine::Step(Frames); });
-        const double plain = WorkBeforeTheDriver([&] {
+        const double tree = Bench::OwnWorkOf([] { Engine::Step(Frames); });
+        const double plain = Bench::OwnWorkOf([&] {
             for (int i = 0; i < Frames; i++)
             {
                 bare.Frame();

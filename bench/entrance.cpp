@@ -1,5 +1,5 @@
 // The start of the game as a person has it, drawn without a display and with the local server beside it.
-#include "Bench.h"
+#include "Frames.h"
 #include "base/Log.h"
 #include "base/storage/Settings.h"
 #include "engine/Touches.h"
@@ -37,9 +37,7 @@ void RunUntil(const std::function<bool()>& test)
             throw std::runtime_error("the game does not get on: see what it says without SetLogQuiet");
         const auto begin = clock_::now();
         const double passed = Seconds(begin - std::exchange(last, begin));
-        const double presenting = Window::PresentSeconds();
-        const double work = Bench::WorkOf([&] { Engine::Step(1, std::min(float(passed), 0.1f)); });
-        works.push_back(work - (Window::PresentSeconds() - presenting) * 1000);
+        works.push_back(Bench::OwnWorkOf([&] { Engine::Step(1, std::min(float(passed), 0.1f)); }));
         std::this_thread::sleep_until(begin + std::chrono::milliseconds(15));
     }
 }

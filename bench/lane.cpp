@@ -10,7 +10,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
-#include "bench/Bench.h"
+#include "bench/Frames.h"
 #include "engine/drawing/Window.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
@@ -68,14 +68,6 @@ void StartMode(USE_DECK use)
 
 // ---- speed ----
 
-// Milliseconds, without the graphics driver's share.
-double WorkOfFrame(const std::function<void()>& frame)
-{
-    const double presenting = Window::PresentSeconds();
-    const double work = Bench::WorkOf(frame);
-    return work - (Window::PresentSeconds() - presenting) * 1000;
-}
-
 // The frames of a chapter's last stages, its boss and the stage after him. Heroes don't fall; a wave falls after six seconds.
 std::vector<double> Fight()
 {
@@ -88,7 +80,7 @@ std::vector<double> Fight()
     for (int fought = 0; data.CurStage() < 132 && frames.size() < 60 * 300;)
     {
         fought = lane.IsBGMoveTime() ? 0 : fought + 1;
-        frames.push_back(WorkOfFrame([&] {
+        frames.push_back(Bench::OwnWorkOf([&] {
             if (fought == 360) lane.SetAllDead(1);
             Engine::Step();
         }));
@@ -104,7 +96,7 @@ std::vector<double> FightInMode(USE_DECK use)
     StartMode(use);
 
     std::vector<double> frames(60 * 20);
-    for (double& frame : frames) frame = WorkOfFrame([] { Engine::Step(); });
+    for (double& frame : frames) frame = Bench::OwnWorkOf([] { Engine::Step(); });
     UnitBaseManager& lanes = UnitBaseManager::Instance();
     Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay, "the mode's fight lasts");
     Bench::Require(lanes.mIsPlay, "the hidden lane fights beside it");

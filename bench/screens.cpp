@@ -1,6 +1,6 @@
 // Screens made of the game's own looks and pictures: the frames in which one is first seen, and those in which it stands still.
 #include "Allocations.h"
-#include "Bench.h"
+#include "Frames.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "battle/lane/UnitBaseManager.h"
@@ -22,10 +22,9 @@ namespace
 {
 double WorkOfAFrame() // the driver's aside
 {
-    const double presenting = Window::PresentSeconds();
-    const double work = Bench::WorkOf([] { Engine::Step(); });
+    const double work = Bench::OwnWorkOf([] { Engine::Step(); });
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    return work - (Window::PresentSeconds() - presenting) * 1000;
+    return work;
 }
 
 void FirstSight(const char* what, const std::string& inside)

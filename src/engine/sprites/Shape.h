@@ -45,8 +45,8 @@ private:
     struct Parts
     {
         Region ground, lines; // none where there is nothing to see
-        float cut = 0;   // how much of each side is not stretched; 0 until they are made
-        float below = 0; // of the lines: the shadow under the lower edge
+        float cut = 0;        // how much of each side is not stretched; 0 until they are made
+        float below = 0;      // of the lines: the shadow under the lower edge
     };
     const Parts& Cut(float mostRadius, bool isPressed);
     const Region& Glow(int width, int height);

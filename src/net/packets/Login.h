@@ -1,6 +1,7 @@
 // Signing in, and loading all that the server keeps of the player.
 #pragma once
 
+#include "foundation/GUtil.h"
 #include "net/packets/Rewards.h"
 #include "net/packets/Saving.h"
 
@@ -34,6 +35,7 @@ struct recv_member_brasklogin : recverror
     std::optional<cblock> block;
 
     bool IsBlock() const { return block.has_value(); }
+    bool IsLeave() const { return GUtil::StringToInt(member_status) == 1; }
 
     FIELDS_OF(recverror, gsn, sessionid, member_status, leave_time, link_member_type, block)
 };

@@ -1,6 +1,7 @@
 // The mailbox.
 #pragma once
 
+#include "foundation/GUtil.h"
 #include "net/packets/Rewards.h"
 
 struct post_list : sendseq
@@ -31,6 +32,7 @@ struct recv_post_list : recverror
     std::vector<cpost> post;
 
     bool IsPost() const { return !post.empty(); }
+    bool IsNextPost() const { return GUtil::StringToInt(result) == 1; } // another page follows
 
     FIELDS_OF(recverror, post)
 };

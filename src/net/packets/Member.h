@@ -1,6 +1,7 @@
 // The account: profile, settings, deletion, and other sign-ins that open it.
 #pragma once
 
+#include "foundation/GUtil.h"
 #include "net/packets/Login.h"
 
 struct member_profile : sendseq
@@ -73,6 +74,8 @@ struct recv_member_leave : recverror
 {
     std::string is_cancel; // 1: the deletion is pending
     std::string unreg_dt;
+
+    bool IsLeaveProcess() const { return GUtil::StringToInt(is_cancel) == 1; }
 
     FIELDS_OF(recverror, is_cancel, unreg_dt)
 };

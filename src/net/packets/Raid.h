@@ -1,6 +1,7 @@
 // The dark crack: a raid on one boss, with a ranking for each period.
 #pragma once
 
+#include "foundation/GUtil.h"
 #include "net/packets/Rewards.h"
 
 struct worldboss_ranking : sendseq
@@ -80,6 +81,7 @@ struct recv_worldboss_rewardinfo : recverror
     std::vector<crank_array> rank_array;
 
     bool IsRank() const { return !rank_array.empty(); }
+    bool IsRewardGet() const { return GUtil::StringToInt(reward_get) == 0 && !reward.empty(); } // one waits
 
     FIELDS_OF(recverror, my_rank, total_count, reward, reward_get, rank_array)
 };

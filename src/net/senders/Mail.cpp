@@ -66,7 +66,7 @@ void WebPacket::Send_post_list(int type, int seq, CallBack success, CallBack fai
         ask.seq = std::to_string(seq);
     };
     Ask<post_list>({success, fail, error}, SetPostList, fill, [=, this](const recv_post_list& reply) {
-        const bool hasMore = StringToInt(reply.result) == 1 && !DataGlobal::LstPost.empty();
+        const bool hasMore = reply.IsNextPost() && !DataGlobal::LstPost.empty();
         if (hasMore) Send_post_list(1, DataGlobal::LstPost.back().key, success, fail, error);
         else if (success) success(reply.result);
     });

@@ -29,14 +29,12 @@ bool SetChangeNickName(const recv_member_changenick& reply)
     return true;
 }
 
-bool IsLeaving(const recv_member_leave& reply) { return StringToInt(reply.is_cancel) == 1; }
-
 bool SetMemberLeave(const recv_member_leave& reply)
 {
     if (!IsGood(reply)) return false;
     if (StringToInt(reply.result) != 0) return true;
-    DataGlobal::IsLeaveUser = IsLeaving(reply);
-    DataGlobal::LeaveTime = IsLeaving(reply) ? ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.unreg_dt) : DateTime{};
+    DataGlobal::IsLeaveUser = reply.IsLeaveProcess();
+    DataGlobal::LeaveTime = reply.IsLeaveProcess() ? ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.unreg_dt) : DateTime{};
     return true;
 }
 }
@@ -85,7 +83,8 @@ void WebPacket::Send_member_leave(int leave, CallBack success, CallBack fail, Ca
             if (success) success(result);
         };
         if (StringToInt(reply.result) != 0) return goOn();
-        if (!IsLeaving(reply)) return Screens::ShowMessage({.kind = PopupNotify::eNotifyType::leavecancel, .text = 210165}, goOn);
+        if (!reply.IsLeaveProcess())
+            return Screens::ShowMessage({.kind = PopupNotify::eNotifyType::leavecancel, .text = 210165}, goOn);
         KRV_Helper::Instance().LogOut(eKRVLogin::none);
         SetDisconnect();
         Screens::ShowMessage(

@@ -73,7 +73,7 @@ bool SetDarkCrackRewardInfo(const recv_worldboss_rewardinfo& reply)
     Take(Own().Rank, reply.my_rank);
     Take(Own().TotalCount, reply.total_count);
     Own().SetReward(reply.reward);
-    Own().IsReward = StringToInt(reply.reward_get) == 0 && !reply.reward.empty();
+    Own().IsReward = reply.IsRewardGet();
     TakeRankers(DataGlobal::LstBeforeDarkCrackRanking, reply.rank_array);
     return true;
 }

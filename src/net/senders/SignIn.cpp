@@ -65,7 +65,7 @@ bool SetMemberAccountLinkage(const recv_member_accountlinkage& reply)
 bool SetMemberBraskLogin(const recv_member_brasklogin& reply)
 {
     if (!SetLinkedSession(reply)) return false;
-    DataGlobal::IsLeaveUser = StringToInt(reply.member_status) == 1;
+    DataGlobal::IsLeaveUser = reply.IsLeave();
     if (DataGlobal::IsLeaveUser) DataGlobal::LeaveTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.leave_time);
     TellAdvertisers();
     return true;

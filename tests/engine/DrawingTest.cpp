@@ -256,6 +256,21 @@ TEST_F(DrawingTest, LinesBreakWhereTheirLanguageAllowsIt)
     }
 }
 
+TEST_F(DrawingTest, CentredLinesAreEvenedOutAndStayInTheMiddle)
+{
+    auto* text = Rectangle(canvas, 0, 0, 600, 200)->Add<Text>();
+    text->fontSize = 50;
+    text->SetText("■■ ■■ ■■ ■■ ■■ ■■"); // five of them would fit into the first line
+    const Rect even = Drawn(Shot());
+    EXPECT_LT(even.width, 340);
+    EXPECT_NEAR(even.x + even.width / 2, 0, 4);
+
+    text->align.x = 0;
+    text->Changed();
+    EXPECT_GT(Drawn(Shot()).width, 500);
+    EXPECT_NEAR(Drawn(Shot()).height, even.height, 1);
+}
+
 TEST_F(DrawingTest, MarkupColoursAPartAndTextsFromOutsideCannotUseIt)
 {
     auto* text = Rectangle(canvas, 0, 0, 800, 200)->Add<Text>();

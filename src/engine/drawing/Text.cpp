@@ -184,13 +184,26 @@ void Text::Fit(Vector2 area)
     area_ = area;
     age_ = 0;
     const float least = minSize > 0 ? std::min(minSize, fontSize) : fontSize;
-    // Rather smaller than with a word cut in two, unless no size saves it.
-    for (bool mayCut : {false, true})
+    const auto shrinksToFit = [&](bool mayCut) {
         for (float size = fontSize; size >= least; size--)
         {
             used_ = Arrange(area, factor_ = size / fontSize);
-            if (least == fontSize || (used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f && (mayCut || !cutsWord_))) return;
+            if (least == fontSize || (used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f && (mayCut || !cutsWord_))) return true;
         }
+        return false;
+    };
+    if (!shrinksToFit(false)) shrinksToFit(true); // rather smaller than with a word cut in two, unless no size saves it
+
+    // Centred lines are made as narrow as they can be without one more, so that no last word stands alone.
+    if (!wrap || align.x != 0.5f || cutsWord_ || area.y <= 0 || PreferredWidth() * factor_ <= area.x + 1) return;
+    float tooNarrow = area.x / 2, enough = area.x;
+    while (enough - tooNarrow > 8)
+    {
+        const float width = (tooNarrow + enough) / 2;
+        (Arrange({width, area.y}, factor_).y > used_.y + 0.5f || cutsWord_ ? tooNarrow : enough) = width;
+    }
+    used_ = Arrange({enough, area.y}, factor_);
+    for (Letter& letter : letters_) letter.x += (area.x - enough) / 2;
 }
 
 float Text::PreferredWidth()

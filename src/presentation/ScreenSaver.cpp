@@ -4,6 +4,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Touchable.h"
 #include "presentation/AudioManager.h"
+#include "tables/JsonTableMgr.h"
 
 COMPONENTS(ScreenSaver)
 
@@ -18,7 +19,8 @@ void ScreenSaver::SetActive(bool b) { Owner()->SetActive(b); }
 
 void ScreenSaver::OnFixedStep()
 {
-    if (stageText) stageText->SetText(UnitBaseData::Instance().ToStringCurStage());
+    constexpr int TextStage = 210197;
+    if (stageText) stageText->SetText(Format(JsonTableMgr::Instance().GetString(TextStage), UnitBaseData::Instance().CurStage()));
 }
 
 float ScreenSaver::Reach() const { return area->Size().x / 2 - 75; }

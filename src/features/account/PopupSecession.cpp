@@ -25,7 +25,7 @@ void PopupSecession::Init(bool isleave, DateTime leavetime)
     TextTable::SetText(Txt_BtnConfirm, isleave ? 210163 : 210155);
     TextTable::SetText(Txt_BtnCancel, isleave ? 210162 : 210154);
     UIUtil::SetUI_ButtonSprite(Btn_Confirm, Sprites::Find("shapes", isleave ? "moss" : "ember")); // the good choice is green
-    UIUtil::SetUI_ButtonSprite(Btn_Cancel, Sprites::Find("shapes", isleave ? "ash" : "moss"));
+    UIUtil::SetUI_ButtonSprite(Btn_Cancel, Sprites::Find("shapes", isleave ? "ember" : "moss"));
 }
 
 void PopupSecession::OnClickConfirm()

@@ -9,7 +9,8 @@ COMPONENTS(PopupSettingAccountLink)
 
 void PopupSettingAccountLink::Init()
 {
-    TextTable::SetText(Txt_Title, "LOGIN");
+    constexpr int TextLogin = 248009;
+    TextTable::SetText(Txt_Title, TextLogin);
     const auto show = [](eKRVLogin kind, const Ref<Button>& login, const Ref<Button>& logout) {
         const bool isLinked = KRV_Helper::Instance().CheckKRVLogins(kind);
         GUtil::SetActive(login, !isLinked);

@@ -5,6 +5,7 @@
 #include "features/news/rules/Post.h"
 #include "net/WebPacket.h"
 #include "startup/content/ResourcesLoader.h"
+#include "tables/JsonTableMgr.h"
 #include "tables/scene/TextTable.h"
 #include "ui/main/OpenScreen.h"
 
@@ -14,7 +15,8 @@ bool PopupMailDetailPannel::UpdateMailDetail(std::shared_ptr<Post> post)
 {
     mailData_ = std::move(post);
     mailTitle_->SetText(mailData_->Title);
-    mailContents_->SetText(mailData_->Contents);
+    constexpr int TextParcel = 248127; // the shop's mail comes without words
+    mailContents_->SetText(mailData_->Contents.empty() ? JsonTableMgr::Instance().GetString(TextParcel) : mailData_->Contents);
     ShowButton();
     ShowRewards();
     paper_->SetPlace({0, 1});

@@ -21,6 +21,8 @@ COMPONENTS(PopupNotice)
 
 namespace
 {
+constexpr int NoticeTitle = 240003, SuccessTitle = 240004, FailureTitle = 240005; // texts
+
 std::string Short(int64_t amount) { return ToStringExtensions::NumberString(amount, 4); }
 int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }
 }
@@ -53,7 +55,7 @@ void PopupNotice::Init(eNoticeTxtType type)
              &PopupNotice::Btn_Cancel, &PopupNotice::Btn_GetNow, &PopupNotice::Btn_Get, &PopupNotice::Btn_DiaBuy_})
         GUtil::TrySetActive(this->*button, std::ranges::find(shown[type], button) != shown[type].end());
     if (type == CancelDiaBuy) TextTable::SetText(Txt_Title, 400017);
-    else if (type != CanelGetNow) TextTable::SetText(Txt_Title, "NOTICE");
+    else if (type != CanelGetNow) TextTable::SetText(Txt_Title, NoticeTitle);
 }
 
 void PopupNotice::Init(eNoticeTxtType type, const std::string& value)
@@ -80,8 +82,8 @@ void PopupNotice::Init(eNoticeType type)
     for (const auto& hidden : {Btn_AdView, Btn_GoShop, Btn_Cancel}) GUtil::TrySetActive(hidden, false);
     for (const auto& again : {Btn_GetNow, Btn_Get}) GUtil::TrySetActive(again, !isSuccess);
     GUtil::TrySetActive(Btn_Confirm, true);
-    TextTable::SetText(Txt_Title, isSuccess ? "SUCCESS" : "FAILURE!!");
-    if (!isSuccess) TextTable::SetText(Txt_Name, "FAILURE!!");
+    TextTable::SetText(Txt_Title, isSuccess ? SuccessTitle : FailureTitle);
+    if (!isSuccess) TextTable::SetText(Txt_Name, FailureTitle);
     if (type == Normal_Success) return;
     if (Txt_Dia) UIUtil::SetUI_Text(Txt_Dia, Short(Diamonds()));
     if (Txt_Num) UIUtil::SetUI_Text(Txt_Num, Format("{0}/{1}", 1, 2));

@@ -4,16 +4,18 @@
 #include "state/rules/HeroId.h"
 #include "ui/PopupBehaviour.h"
 
+class Image;
 class Text;
 
 class PopupProbabilityItem : public Component
 {
 public:
+    Ref<Image> face_;
     Ref<Text> txtName_, txtProbability_;
 
     void Set(eHeroGradeType grade, int heroid, float percent);
 
-    FIELDS(txtName_, txtProbability_)
+    FIELDS(face_, txtName_, txtProbability_)
 };
 
 class PopupProbability : public PopupBehaviour

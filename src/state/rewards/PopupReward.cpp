@@ -1,5 +1,6 @@
 #include "state/rewards/PopupReward.h"
 
+#include "engine/widgets/Lines.h"
 #include "foundation/ConstClass.h"
 #include "foundation/scene/UIUtil.h"
 #include "merge/rules/CardInformation.h"
@@ -59,7 +60,16 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
     }
     Finish(lstitem, lsthero);
     for (size_t i = shown; i < rewardItemList_.size(); i++) GUtil::SetActive(rewardItemList_[i], false);
+    if (fitted_) FitWindow(shown);
     AudioManager::Instance().PlayEffect("ui_reward");
+}
+
+void PopupReward::FitWindow(size_t cells)
+{
+    constexpr float OneRow = 660, TwoRows = 870, CutThirdRow = 1000;
+    fitted_->SetSize({fitted_->Size().x, cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow});
+    rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
+    Layout::Changed(*rewardItemContents_);
 }
 
 // ---- what follows ----

@@ -76,13 +76,15 @@ public:
     eRewardType meRewardType = eRewardType::none;
     Ref<PopupRewardItem> resourceRewardItem_; // copied for each reward
     Ref<SceneObject> rewardItemContents_;
+    Ref<SceneObject> fitted_; // if there is one: the window, which takes the height of its rows
     std::vector<Ref<PopupRewardItem>> rewardItemList_; // the ones that are left over are hidden
 
-    FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_)
+    FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_)
 
 private:
     bool Show(eRewardType kind, const recvreward* reply); // false: there is none
     void ShowOrClose(eRewardType kind, const recvreward* reply);
     PopupRewardItem* Cell(size_t place);
+    void FitWindow(size_t cells);
     void Finish(const RewardList& lstitem, const RewardList& lsthero);
 };

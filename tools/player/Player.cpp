@@ -118,6 +118,7 @@ bool Player::SignIn()
 bool Player::TouchTitle()
 {
     if (!Reaches("Login")) return false;
+    if (Sees("mBtn_Guest")) return true; // he has already
     Wait(3);
     TouchScreen();
     return WaitFor([this] { return Sees("mBtn_Guest") || Scenes::ActiveName() == "Battle"; });
@@ -225,10 +226,10 @@ SceneObject& Player::Find(const std::string& node) const
 
 void Player::Save(const std::string& file) const
 {
-    Window::Open("Brindlemoor", int(Screen::Size().x), int(Screen::Size().y), true); // frames are drawn as long as it is open
-    const bool isSaved = Drawing::Save(file);
-    Window::Close();
-    if (!isSaved) throw std::runtime_error(file + " can't be written");
+    // It stays open, so that the next picture finds the sheets filled.
+    if (!Window::IsOpen()) Window::Open("Brindlemoor", int(Screen::Size().x), int(Screen::Size().y), true);
+    Window::SetCovered(true);
+    if (!Drawing::Save(file)) throw std::runtime_error(file + " can't be written");
 }
 
 // ---- behind the scenes -------------------------------------------------------------------------------------------------

@@ -13,7 +13,8 @@
 #include "tables/TableLoader.h"
 #include "tools/player/GivenBattle.h"
 #include "tools/player/Pupil.h"
-#include "tools/show/Survey.h"
+#include "tools/show/Flaws.h"
+#include "tools/show/Tour.h"
 #include "ui/main/PageManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -34,7 +35,7 @@ Getting in (any other first command starts the game at its first scene):
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
   battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2
-  tour PREFIX             signs in, saves the tabs, pages and popups as PREFIXshop-vip.png (-: none) and tells their flaws
+  tour PREFIX             as the first: saves all tabs, pages and popups as PREFIXshop-vip.png (-: none) and tells their flaws
   survey FOLDER           alone on the line: that tour in three languages, on a phone, a tall phone and a tablet
 The finger. A NODE is Btn_Close, PopupMail/Btn_Close, Slot#3 (from 0) or =Claim (a label); a PLACE is a NODE or X Y in
 units from the upper left corner of 1080 x 1920. A node that is hidden, covered or clipped is an error.
@@ -49,6 +50,7 @@ Time:
 Looking:
   save FILE.png
   dump NODE               all that is shown on it, with classes, texts and places; "/" is everything
+  flaws                   texts and controls that are cut, too small, on each other or off the screen
   text NODE, account FIELD (as the server has saved it)
   camera 0 -3 9.6         moves the world's camera; the last number is half the height that it sees
 The server:
@@ -137,6 +139,11 @@ void Show::Run()
         DataGlobal::Language = ConstUtil::GetLanguage();
         JSONLoader::ReadTextsFrom(Device::Current().contentFolder);
     }
+    DoAll();
+}
+
+void Show::DoAll()
+{
     while (!words_.empty())
     {
         const std::string command = Next("a command");
@@ -157,12 +164,25 @@ bool Show::Enter(const std::string& command)
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
     else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
     else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
-    else if (command == "tour") Demand(Survey(player, Next("a prefix for pictures, or -")), "the screens have flaws");
+    else if (command == "tour") TakeTour();
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
     else if (command == "order") player.Order(Next("an order"));
     else if (command == "server") Next("on or off") == "on" ? player.StartServer() : player.StopServer();
     else return false;
     return true;
+}
+
+void Show::TakeTour()
+{
+    const std::string prefix = Next("a prefix for pictures, or -");
+    const std::deque<std::string> rest = words_;
+    const auto commands = [this](const std::string& line) {
+        words_.clear();
+        for (const std::string_view word : Split(line, ' ')) words_.emplace_back(word);
+        DoAll();
+    };
+    Demand(Tour(*player_, sandbox_, commands, prefix).Walk(), "the screens have flaws");
+    words_ = rest;
 }
 
 void Show::Follow()
@@ -213,6 +233,8 @@ bool Show::Look(const std::string& command)
     const Player& player = *player_;
     if (command == "save") player.Save(Next("a file"));
     else if (command == "dump") std::fputs(player.Describe(Next("a node")).c_str(), stdout);
+    else if (command == "flaws")
+        for (const std::string& flaw : FlawsOnScreen()) std::puts(flaw.c_str());
     else if (command == "text") std::puts(player.TextOf(Next("a node")).c_str());
     else if (command == "account") std::puts(JsonText(player.Account()[Next("a field")]).c_str());
     else if (command == "camera")

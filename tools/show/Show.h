@@ -16,10 +16,13 @@ public:
     void Run(); // std::runtime_error at the first command that can't be done
 
 private:
+    void DoAll(); // of the words
+
     // Each is false for a command that is none of its own.
     bool Enter(const std::string& command);
     bool Act(const std::string& command);
     bool Look(const std::string& command);
+    void TakeTour();
     void Follow();
 
     std::string Next(const char* what);

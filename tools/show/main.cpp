@@ -33,12 +33,13 @@ bool Run(const Sandbox& sandbox, std::vector<std::string> words, const Player::S
 
 bool SurveyAll(const std::filesystem::path& folder)
 {
-    std::filesystem::create_directories(folder);
+    if (folder != "-") std::filesystem::create_directories(folder);
     bool isGood = true;
     for (const std::string language : {"EN", "KR", "CH_T"})
         for (const auto& [shape, size] : {std::pair{"phone", Vector2{540, 960}}, {"tall", {540, 1200}}, {"tablet", {720, 960}}})
         {
-            std::vector<std::string> words{"language", language, "tour", (folder / (language + "_" + shape + "_")).string()};
+            const std::string prefix = folder == "-" ? folder : folder / (language + "_" + shape + "_");
+            std::vector<std::string> words{"language", language, "tour", prefix};
             Player::Setup setup = Show::TakeSetup(words);
             setup.size = size;
             std::printf("---- %s, %s\n", language.c_str(), shape);

@@ -188,7 +188,8 @@ void Text::Fit(Vector2 area)
         for (float size = fontSize; size >= least; size--)
         {
             used_ = Arrange(area, factor_ = size / fontSize);
-            if (least == fontSize || (used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f && (mayCut || !cutsWord_))) return true;
+            if (least == fontSize || (used_.x <= area.x + 0.5f && used_.y <= area.y + 0.5f && (mayCut || !cutsWord_)))
+                return true;
         }
         return false;
     };

@@ -76,7 +76,7 @@ public:
     eRewardType meRewardType = eRewardType::none;
     Ref<PopupRewardItem> resourceRewardItem_; // copied for each reward
     Ref<SceneObject> rewardItemContents_;
-    Ref<SceneObject> fitted_; // if there is one: the window, which takes the height of its rows
+    Ref<SceneObject> fitted_;                          // if there is one: the window, which takes the height of its rows
     std::vector<Ref<PopupRewardItem>> rewardItemList_; // the ones that are left over are hidden
 
     FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_)

@@ -1,0 +1,306 @@
+// Where the tour goes. What a finger can bring about is touched; the rest is opened as the game would open it.
+#include "tools/show/Tour.h"
+
+#include "base/Json.h"
+#include "base/Text.h"
+#include "base/storage/Files.h"
+#include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
+#include "engine/objects/SceneObject.h"
+#include "merge/board/Tab_MergePanel.h"
+#include "merge/special/Popup1010SMerge.h"
+#include "platform/local/PlatformSheet.h"
+#include "platform/studio/KRV_Helper.h"
+#include "state/rules/DataGlobal.h"
+#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
+
+#include <nlohmann/json.hpp>
+
+namespace
+{
+// His monthly pack ends once it has been looked at: its merging would not leave the board alone.
+GivenAccount WellGrown()
+{
+    return {.stage = 521,
+        .gold = 12345678,
+        .dia = 54321,
+        .cards = {1, 2, 3, 4, 5, 5, 7, 8, 9, 10, 10},
+        .lane = {2105011, 2104005, 2204015, 2304028, 2404041},
+        .heroes = {{2105011, 800}, {2104005, 380, 7}, {2204015, 400}, {2304028, 360, 2}, {2404041, 350}, {2101001, 50, 4},
+            {2101003, 12, 3}, {2102007, 64, 1}, {2201014, 20, 2}, {2301027, 31}, {2302033, 77}, {2401040, 8}, {2303037, 150}},
+        .more = R"({'nickname':'Russet', 'best':[640,230,45,0], 'first_join':false, 'attendance_taken':false,
+            'offline_second':20000, 'monthly_until':'2035-01-03 10:00:33', 'battle_point':480, 'vip_point':1650,
+            'return_point':148, 'tribe_stone':[900,420,77,5], 'enhance_stone':[900,420,77,5], 'cata_ticket':[2,0,0,1],
+            'mail_seq':2, 'mail':[{'seq':1, 'title':'Brindlemoor', 'item':'10002=50', 'expire':'2035-01-30 00:00:00'},
+                {'seq':2, 'title':'Brindlemoor', 'item':'10001=25000,10004=30,2101002=1', 'expire':'2035-01-09 00:00:00'}]})"};
+}
+}
+
+void Tour::Arrival()
+{
+    AddRivals();
+    player_.isAgreeing = false;
+    Stop("terms", "until PlatformTerms wait 1");
+    Stop("title", "touch PlatformTerms/Agree until Login/Touch wait 4");
+    Stop("sign-in", "touch 540 960 until mBtn_Guest");
+    Stop("sign-in-service", "touch mBtn_GamesService until PlatformSignIn");
+    commands_("touch PlatformSignIn/Cancel wait 1 close");
+    player_.SignIn(WellGrown());
+    Stop("offline", "until PopupOfflineReword");
+    Stop("offline-rewards", "touch Btn_Claim wait 2");
+    Stop("attendance", "touch PopupRewards/Btn_Ok until PopupAttendanceRewards");
+    Stop("attendance-reward", "touch attenButton_ wait 2");
+    Stop("welcome", "touch PopupRewards/Btn_Ok until PopupFirstReward");
+    Stop("welcome-rewards", "touch mOKButton wait 2");
+    Stop("monthly-reward", "touch PopupRewards/Btn_Ok until PopupDailyPackage wait 2");
+    Stop("start-pack", "touch PopupDailyPackage/Btn_Ok until PopupStartPack");
+    Popups().ShowPopupDailyState();
+    Stop("monthly-pack");
+}
+
+void Tour::AddRivals()
+{
+    constexpr int ThisWeek = 3391; // of the raid, on the day when every Player begins
+    player_.StopServer();
+    for (int number = 2; const char* name : {"Goldmane", "Lullaby", "Bamboo", "Wwwwwwwwwwwwwwww", "Teapot", "Lantern"})
+    {
+        const Json raid = {{"period", ThisWeek}, {"total", 96420800 / number}, {"deck", "2104005,2204015"}, {"comment", "Zzz…"}};
+        const Json rival = {{"gsn", number}, {"nickname", name}, {"best", {1900 / number, 300, 0, 0}}, {"raid", raid}};
+        ReplaceFile(sandbox_.Folder() / Format("user/server/accounts/{0}.json", number++), rival.dump());
+    }
+    player_.StartServer();
+}
+
+void Tour::Board()
+{
+    Popups();
+    Stop("main");
+    Stop("currencies", "touch cashPannel_/openHideBtn_");
+    Stop("line-up", "touch cashPannel_/openHideBtn_ touch Special_Slot_1");
+    Stop("tribes", "touch tribeInfoBtn_");
+    Stop("first-card", "close touch mTab_NewSpecial_/Close wait 1 drag GridCardSlot_5 GridCardSlot_6 wait 1");
+    Stop("closed-card", "wait 4 close drag GridCardSlot_10 GridCardSlot_11 until Ask");
+    Stop("new-hero", "touch 540 960 wait 3");
+    Stop("hot-deal", "touch 540 960 until PopupHotdeal");
+    Popups();
+    const Tab_MergePanel& board = *TabManager::Instance().GetTabMergePannel();
+    player_.WaitFor([&] { return board.IsEventCard(); }, 200);
+    Stop("gift", Format("touch GridCardSlot_{0}", board.GetEventCardIndex() + 1));
+    Stop("gift-odds", "touch mProbability");
+    Stop("gift-reward", "back touch mBtn_Dia touch Btn_Dia wait 2");
+    Popups().ShowPopup1010SMerge();
+    Stop("last-merge");
+    Popups().AddCanvasPopup<Popup1010SMerge>("Prefabs/2_UI/Popup/Popup_tuto_Smerge", {}, &Popup1010SMerge::SetProbabilityText);
+    Stop("last-merge-taught");
+    Popups().ShowGuideNotice("210124", "220047");
+    Stop("shining-card");
+    Popups();
+    BattleUIManager::Instance().SavingTimeSet(30);
+    Stop("screen-saver", "until ScreenSaver");
+    player_.Drag("ScreenSaver/handle", Vector2{900, 0});
+    BattleUIManager::Instance().SavingTimeSet(3600);
+}
+
+void Tour::Shop()
+{
+    Popups();
+    Stop("shop-packs", "touch TogBtn/Shop");
+    Stop("shop-packs-more", "scroll Package_501/Buy");
+    Stop("store", "scroll Package_1101/Buy touch Package_1101/Buy");
+    Stop("daily-pack", "touch PlatformStore/Buy wait 2");
+    Stop("shop-goods", "close touch ToGoods");
+    Stop("shop-goods-more", "scroll Product_904/Buy");
+    Stop("pay", "touch Product_904/Buy");
+    Stop("bought", "touch Btn_Dia wait 2");
+    Stop("merge-odds", "close touch probabilityBtn_");
+    Stop("shop-vip", "close touch ToVip");
+    for (int level = 1; level < 12; level++) Glance(Format("shop-vip-{0}", level), Format("touch Vip_{0}", level));
+    Stop("shop-vip-12", "touch Vip_12");
+    Stop("buffs-cards", "touch TogBtn/Buffs");
+    Stop("buffs-battle", "touch Lists/Battle");
+    Stop("merge-pass", "back touch mergePassBtn_");
+    Popups().ShowPopupEpicpassPurchease([] {});
+    Stop("premium-pass");
+    Popups().ShowPopupPay();
+    Stop("pay-without-server");
+}
+
+void Tour::Heroes()
+{
+    constexpr int AllHeroes = 52;
+    Popups();
+    Stop("heroes", "touch TogBtn/Heroes");
+    Stop("grades", "touch GradeInfo");
+    Stop("hero-at-the-top", "close touch MergeSpecialCardItem_0");
+    Stop("hero", "touch Next touch Next");
+    Stop("hero-values", "touch detailButton_");
+    Stop("hero-story", "touch PopupHeroDetail/StoryTab");
+    Stop("hero-start-over", "touch resetButton_");
+    Glance("heroes-own", "back touch HeroTab");
+    for (int hero = 0; hero < AllHeroes; hero++)
+    {
+        Glance("any-hero-story", "touch Next touch PopupHeroDetail/StoryTab wait 0.2");
+        if (hero == AllHeroes / 2) Stop("hero-unmet", "touch HeroTab");
+        else Glance("any-hero", "touch HeroTab wait 0.2");
+    }
+    Stop("albums", "close touch AlbumTab");
+    Stop("album", "touch Album_1");
+    Stop("album-story", "touch PopupHeroAlbum/StoryTab");
+    for (int album = 2; player_.Sees(Format("Album_{0}", album + 1)); album++) // the last is still to come
+    {
+        Glance("any-album", Format("close scroll Album_{0} wait 1 touch Album_{0} wait 1", album));
+        Glance("any-album-story", "touch PopupHeroAlbum/StoryTab");
+    }
+    Stop("exchange", "close touch ExchangeTab");
+    Stop("exchange-chosen", "touch ExchangePannel/MergeSpecialCardItem_3 touch ExchangePannel/MergeSpecialCardItem_4");
+    Stop("exchange-question", "touch exchangeButton_");
+    Stop("exchange-result", "touch PopupNotice1/Btn_Confirm wait 2");
+}
+
+void Tour::Dispatches()
+{
+    Popups();
+    Stop("adventure", "touch TogBtn/Adventure");
+    Stop("dispatches", "touch btn_Contents_01");
+    Stop("dispatch", "touch itemButton_");
+    Stop("dispatch-chosen", "touch autoSetBtn_");
+    Stop("dispatches-under-way", "touch dispatchBtn_");
+}
+
+void Tour::Catacomb()
+{
+    Stop("catacomb", "close touch btn_Contents_02");
+    Stop("catacomb-entrance", "touch Grade3/Enter");
+    Stop("deck",
+        "touch enterButton_ until DeckHeroes touch DeckHeroes/GridSpecialCardSlot_1 touch DeckHeroes/GridSpecialCardSlot_2");
+    Stop("catacomb-fight", "touch gameStartButton_ until pauseButton_ wait 15");
+    Stop("catacomb-pause", "touch pauseButton_");
+    Stop("catacomb-result", "touch returnGameButton_ until PopupCatacombRewards wait 2");
+    Stop("catacomb-entrance-again", "touch Btn_Ok until PageCatacomb touch Grade3/Enter");
+    Popups().ShowPopupTicketNotice(3);
+    Stop("catacomb-ticket");
+}
+
+void Tour::Raid()
+{
+    Popups();
+    Stop("raid", "touch TogBtn/Adventure touch btn_Contents_03");
+    Stop("raid-boss", "touch darkCrackBossInfo_");
+    Stop("raid-rewards-last", "back touch darkCrackRewardInfo_");
+    Stop("raid-rewards", "touch PopupWorldBossRewardInfo/This");
+    Stop("raid-deck", "back touch darkCrackEnter_ until DeckHeroes touch DeckHeroes/GridSpecialCardSlot_1");
+    Stop("raid-fight", "touch gameStartButton_ until pauseButton_ wait 10");
+    Stop("raid-result", "until PopupWorldBossRewards wait 2");
+    Stop("raid-ranking", "touch Btn_Ok until PageWorldBoss touch PageWorldBoss/Deck");
+    Stop("raid-record", "touch darkCrackRecord_");
+}
+
+void Tour::Menus()
+{
+    Popups();
+    Stop("mail", "back touch MailBtn_");
+    Stop("letter", "touch comfirmBtn_");
+    Stop("mail-rewards", "touch Shut touch entireReceiveBtn_ wait 2");
+    Stop("mail-delete", "touch PopupRewards/Btn_Ok touch entireDeleteBtn_");
+    Stop("mail-empty", "touch PopupNotice1/Btn_Confirm");
+    Stop("menu", "close touch HideButton");
+    Stop("taming", "touch TamingBtn_");
+    Stop("taming-odds", "touch mProbability");
+    Stop("taming-won", "back touch ExplorationItem0/getButton_ until mBtn_Confirm");
+    Stop("taming-lost", "touch mBtn_Confirm touch ExplorationItem1/getButton_ until mBtn_Retry");
+    commands_("touch mBtn_Cancel");
+    Popups().ShowPopupQuest();
+    Stop("quests");
+    Stop("quests-daily", "touch PopupQuest/Tabs/Daily");
+    Popups().ShowPopupImmediate();
+    Stop("rush");
+    Popups().ShowPopupEfficiency();
+    Stop("boosts");
+    Popups().ShowPopupAd();
+    Stop("advert", "wait 3");
+    Stop("advert-watched", "until PlatformAdvert/Earned");
+    commands_("touch PlatformAdvert/Earned");
+    Popups().ShowPageNothingAds();
+    Stop("no-advert");
+    Popups().ShowPopupEvent();
+    Stop("events");
+    Popups().ShowPopupFriend();
+    Stop("friends");
+    Popups().ShowPopupRanking();
+    Stop("ranking");
+}
+
+void Tour::Profile()
+{
+    Popups();
+    Stop("profile", "touch TopMenu/Profile");
+    Stop("account", "touch PopupSetting_Update/Tabs/Account");
+    Stop("settings", "touch PopupSetting_Update/Tabs/Settings");
+    Stop("profile-pictures", "touch profileBtn_");
+    Stop("name", "back touch nameBtn_");
+    Popups().ShowPopupSettingLanguage();
+    Stop("language");
+    Popups().ShowPopupSettingAccountLink();
+    Stop("link");
+    KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames; // that of the other account
+    Popups().ShowPopupAccountSelect(120);
+    Stop("other-account");
+    for (const bool isLeaving : {false, true})
+    {
+        Popups().ShowPopupSecession(isLeaving, Clock::UtcNow().AddDays(7));
+        Stop(isLeaving ? "leaving" : "leave");
+    }
+}
+
+void Tour::Guide()
+{
+    Popups().ShowPopupGameGuide();
+    Stop("guide");
+    for (const auto& [topic, row] : DataGlobal::LstGameGuide)
+    {
+        Popups().ShowPopupGameGuideInfo(topic);
+        Stop(topic + "-1");
+        Stop(topic + "-2", "touch mBtnArrowR");
+    }
+}
+
+void Tour::Dialogs()
+{
+    constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119;
+    Popups().ShowPopupReview();
+    Stop("review");
+    Stop("review-store", "touch Answers/Yes");
+    Popups().ShowPopupReview();
+    Stop("review-letter", "touch Answers/No");
+    Popups().AskToQuit();
+    Stop("quit");
+    Popups().ShowPopupNotify(PopupNotify::dialack, TextToTheShop);
+    Stop("no-diamonds");
+    Popups().ShowPopupInspection(true, "2035-01-03 10:00", "2035-01-03 14:00");
+    Stop("maintenance");
+    Popups().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", {});
+    Stop("announcement");
+    Popups().ShowPopupMessage({}, TextNoDiamonds, 1);
+    Stop("toast", "wait 0.5");
+    Popups().ShowPopupMessageTouch(&player_.Find("TopMenu/Diamonds"), TextNoDiamonds, eDirect::Bottom, 1);
+    Stop("tip", "wait 0.5");
+    Popups().ShowPopupMessageUp(TextNoDiamonds);
+    Stop("rising-message", "wait 0.2");
+    Popups();
+    PlatformSheet::Show("PlatformLoss", [](const auto&, const auto&) {});
+    Stop("sign-in-lost");
+    commands_("touch PlatformLoss/Go");
+}
+
+void Tour::Return()
+{
+    Popups();
+    UnitBaseManager::Instance().ResetSpeed();
+    player_.Wait(3);
+    UnitBaseManager::Instance().ShownLane().SetAllDead(0);
+    Stop("advice", "until PopupAlarm");
+    Stop("return", "touch PopupAlarm/Return");
+    Stop("lands", "touch mBtn_Return until PageStageSelect wait 2");
+    Stop("land", "touch StageSelectListItem_1/Door");
+}

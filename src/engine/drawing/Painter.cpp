@@ -2,7 +2,6 @@
 
 #include "engine/Screen.h"
 #include "engine/drawing/Window.h"
-#include "engine/sprites/Uploads.h"
 
 #include <SDL2/SDL.h>
 
@@ -90,7 +89,6 @@ void Painter::Fill(const Matrix& place, const Rect& area, Tint tint) { Quad(plac
 void Painter::Flush()
 {
     EndBatch();
-    Uploads::Finish();
     for (const Batch& batch : batches_)
     {
         ApplyClip(batch.clip);

@@ -17,6 +17,7 @@ constexpr float StepFactor = 0.8408964f; // four steps for one half
 constexpr float PixelsOfAFrame = 40'000; // of the files that it decodes itself: some 2 ms
 constexpr float PixelsOfAnOrder = 1'500; // as much work as giving the second thread a file, or placing what it made
 constexpr float PixelsOfAFile = 4'000;   // as much work as opening one
+constexpr float ShareOfCopying = 0.15f;  // of a pixel onto the sheets, against decoding it
 float pixelsLeft = INFINITY;
 
 float Wrapped(float value) { return value - std::floor(value); }
@@ -157,7 +158,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
     {
         if (order_.pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
         const Pixels made = order_.pixels.get();
-        pixelsLeft -= PixelsOfAnOrder;
+        pixelsLeft -= PixelsOfAnOrder + float(made.data.size()) * ShareOfCopying;
         Region& region = (order_.isGrey ? greyPlaces_ : places_)[order_.step];
         if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which says what is wrong with it
         else if (!Sheets::Holds(region)) region = Sheets::Place(made);

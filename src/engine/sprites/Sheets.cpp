@@ -4,7 +4,6 @@
 #include "engine/Screen.h"
 #include "engine/drawing/Window.h"
 #include "engine/sprites/Shelves.h"
-#include "engine/sprites/Uploads.h"
 
 #include <SDL2/SDL.h>
 
@@ -16,7 +15,7 @@ constexpr int SheetWidth = 2048;
 
 // The sheets' time is counted by what is put on them: at rest nothing grows old.
 constexpr int AgesOfASheet = 32;
-constexpr uint32_t LongUnseen = 12, JustUnseen = 2; // ages; what the last frame showed may be of the age before this one
+constexpr uint32_t AgesUnseen[] = {24, 16, 8, 4, 2}; // who has to go, in turn; the last frame may have been of the age before
 
 struct Sheet
 {
@@ -96,7 +95,7 @@ bool MoveIn(Sheet& sheet, int width, int height)
 const Sheet* MoveInSomewhere(int width, int height)
 {
     if (sheets.empty() && !AddSheet(SheetWidth, TallHeight())) return nullptr;
-    for (uint32_t ages : {LongUnseen, JustUnseen})
+    for (uint32_t ages : AgesUnseen)
     {
         if (MoveIn(sheets[0], width, height)) return &sheets[0];
         Evict(ages);
@@ -108,38 +107,36 @@ const Sheet* MoveInSomewhere(int width, int height)
     return &sheets.back();
 }
 
-// A border of one pixel keeps neighbours out of each other's edges. Solid edges go on in it, so that tiles join.
-Pixels Framed(const Pixels& pixels)
+// With a border of one pixel, which keeps neighbours out of each other's edges. Solid edges go on in it, so that tiles join.
+void Write(const Tenant& tenant, const Pixels& pixels)
 {
+    constexpr int Rows = 32; // at a time: fresh memory for all of a large picture costs more than the copying
     const int width = pixels.width + 2, height = pixels.height + 2;
-    Pixels framed = pixels.Part(-1, -1, width, height);
-    const auto extend = [&](int x, int y, int fromX, int fromY) {
-        const uint32_t pixel = framed.At(fromX, fromY);
-        if (pixel >> 24 == 255) framed.At(x, y) = pixel;
-    };
-    for (int y = 1; y + 1 < height; y++)
+    for (int top = 0; top < height; top += Rows)
     {
-        extend(0, y, 1, y);
-        extend(width - 1, y, width - 2, y);
+        Pixels strip = pixels.Part(-1, top - 1, width, std::min(Rows, height - top));
+        for (int y = 0; y < strip.height; y++)
+        {
+            const int row = std::clamp(top + y - 1, 0, pixels.height - 1);
+            const bool isBorder = row != top + y - 1;
+            for (int x = 0; x < width; x += isBorder ? 1 : width - 1)
+                if (const uint32_t pixel = pixels.At(std::clamp(x - 1, 0, pixels.width - 1), row); pixel >> 24 == 255)
+                    strip.At(x, y) = pixel;
+        }
+        const SDL_Rect place{tenant.room.x, tenant.room.y + top, width, strip.height};
+        SDL_UpdateTexture(tenant.sheet, &place, strip.data.data(), width * 4);
     }
-    for (int x = 0; x < width; x++)
-    {
-        extend(x, 0, x, 1);
-        extend(x, height - 1, x, height - 2);
-    }
-    return framed;
 }
 }
 
 Region Sheets::Place(const Pixels& pixels)
 {
     if (pixels.IsEmpty()) return {};
-    Pixels framed = Framed(pixels);
-    const Sheet* sheet = MoveInSomewhere(framed.width, framed.height);
+    const Sheet* sheet = MoveInSomewhere(pixels.width + 2, pixels.height + 2);
     if (!sheet) return {};
 
+    Write(tenants.back(), pixels);
     const Shelves::Room& room = tenants.back().room;
-    Uploads::Add(sheet->texture, room.x, room.y, std::move(framed));
     const auto across = [&](int x) { return float(room.x + 1 + x) / float(sheet->width); };
     const auto down = [&](int y) { return float(room.y + 1 + y) / float(sheet->height); };
     return {sheet->texture, across(0), down(0), across(pixels.width), down(pixels.height), float(pixels.width),
@@ -176,7 +173,6 @@ void Sheets::BeginFrame()
 
 void Sheets::Clear()
 {
-    Uploads::Forget();
     for (const Sheet& sheet : sheets) SDL_DestroyTexture(sheet.texture);
     sheets.clear();
     tenants.clear();

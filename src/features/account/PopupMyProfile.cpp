@@ -3,6 +3,8 @@
 #include "base/Device.h"
 #include "battle/UnitBaseData.h"
 #include "engine/drawing/Text.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
 #include "features/account/ProfilePicture.h"
 #include "features/account/RankingListItem.h"

@@ -1,5 +1,6 @@
 #include "modes/dispatch/PopupAdventureDispatch.h"
 
+#include "engine/drawing/Text.h"
 #include "modes/rules/ExplorationTable.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"

@@ -11,7 +11,9 @@
 #include "merge/special/Popup1010SMerge.h"
 #include "platform/local/PlatformSheet.h"
 #include "platform/studio/KRV_Helper.h"
+#include "startup/NativeFunctionHelper.h"
 #include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -291,6 +293,10 @@ void Tour::Dialogs()
     PlatformSheet::Show("PlatformLoss", [](const auto&, const auto&) {});
     Stop("sign-in-lost");
     commands_("touch PlatformLoss/Go");
+    const auto text = [](int id) { return JsonTableMgr::Instance().GetString(id); };
+    NativeFunctionHelper::sharedInstance().ShowPopup(text(TextNoDiamonds), text(TextToTheShop), {});
+    Stop("alert");
+    commands_("touch PlatformAlert/Second");
 }
 
 void Tour::Return()

@@ -2,6 +2,8 @@
 #include "base/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Button.h"
+#include "net/WebPacket.h"
+#include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
 
 using Dispatches = PlayTest;
@@ -137,5 +139,47 @@ TEST_F(Dispatches, ANewDayClosesTheBoardAndTheOfferOnIt)
         player.Touch("PopupNotice1/=OK");
         player.Wait(1);
         EXPECT_FALSE(player.Sees("AdventureListPanel") || player.Sees("PopupDispatch"));
+    });
+}
+
+TEST_F(Dispatches, WithoutAConnectionNobodyLeavesAndNothingIsClaimed)
+{
+    Play(Traveller(9500), [](Player& player) {
+        OpenBoard(player);
+        SendOff(player, "AdventureListItem_0");
+        player.MoveClock(1801);
+        player.Wait(1);
+        WebPacket::Instance().SetDisconnect();
+
+        player.Touch("AdventureListItem_1/itemButton_");
+        player.Touch("autoSetBtn_");
+        player.Touch("dispatchBtn_");
+        for (const char* button : {"SetAll", "SendAll", "AdventureListItem_0/GetButton_", "ClaimAll"})
+        {
+            player.Touch(button);
+            player.Wait(1);
+            EXPECT_FALSE(player.Sees("PopupRewards") || player.Sees("complete_")) << button;
+        }
+        EXPECT_TRUE(player.CanTouch("AdventureListItem_0/GetButton_"));
+        EXPECT_FALSE(player.Find("SendAll").Get<Button>()->interactable) << "no party is left standing";
+        EXPECT_EQ(HeroesAway(player), "100");
+    });
+}
+
+TEST_F(Dispatches, WhenAnswersAreLostAPartyLeavesOnceAndIsPaidOnce)
+{
+    Play(Traveller(), [](Player& player) {
+        OpenBoard(player);
+        player.Order("{'pg':'explore_dispatch','lose':1}");
+        SendOff(player, "AdventureListItem_0");
+        EXPECT_EQ(HeroesAway(player), "100");
+
+        player.MoveClock(1801);
+        player.Wait(1);
+        player.Order("{'pg':'explore_reward','lose':1}");
+        player.Touch("GetButton_");
+        ASSERT_TRUE(player.WaitFor("PopupRewards", 60));
+        EXPECT_EQ(player.Account()["dia"], 10);
+        EXPECT_EQ(DataUserMgr::Instance().Dia(), 10);
     });
 }

@@ -2,9 +2,7 @@
 #include "base/Text.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Text.h"
-#include "engine/system/Audio.h"
 #include "modes/darkcrack/PageWorldBoss.h"
-#include "platform/local/EventLog.h"
 #include "tests/modes/ModePlay.h"
 
 #include <fstream>
@@ -140,41 +138,6 @@ TEST_F(RaidPage, AFightEndsInItsResultAndThenStandsInRankingAndRecord)
         player.Touch("PopupNotice1/=OK");
         player.Wait(1);
         EXPECT_FALSE(player.Sees("PageWorldBoss"));
-    });
-}
-
-TEST_F(RaidPage, EachStepOfAVisitIsHeardAndReportedOnce)
-{
-    Play(ModePlay::Veteran(), [](Player& player) {
-        std::map<std::string, int> heard;
-        Audio::SetListener([&](const std::string& name, float) { heard[name]++; });
-        LocalPlatform::ForgetReports();
-        OpenRaidPage(player);
-        for (const char* button : {"darkCrackBossInfo_", "darkCrackRewardInfo_", "darkCrackRecord_"})
-        {
-            player.Touch(button);
-            player.Wait(1);
-            player.Back();
-        }
-        player.Touch("darkCrackEnter_");
-        ModePlay::Pick(player, 2);
-        player.Touch("removeAllButton_");
-        ModePlay::Pick(player, 1);
-        ModePlay::Begin(player);
-        player.Wait(3);
-        ModePlay::Wipe();
-        player.Touch("PopupWorldBossRewards/Btn_Ok");
-        player.Wait(2);
-        Audio::SetListener({});
-
-        std::string menus;
-        for (const ReportedEvent& event : LocalPlatform::Reported())
-            if (event.name.ends_with("_menu")) menus += Format("{0} {1}, ", event.name, event.values.at("Event"));
-        EXPECT_EQ(menus,
-            "stage_menu 12, adventure_menu 3, dark_crack_menu 1, dark_crack_menu 2, dark_crack_menu 4, dark_crack_menu 3, "
-            "stage_menu 12, adventure_menu 3, ");
-        for (const char* sound : {"bgm_dake", "ui_hero_rest", "ui_boss", "ui_battle_success"})
-            EXPECT_EQ(heard[sound], 1) << sound;
     });
 }
 

@@ -137,8 +137,7 @@ void PopupAdventureDispatch::OnClickDispatch()
 {
     if (explorationTable_->IsEmptyHero()) return Remark(TextFillAll);
     WebPacket::Instance().Send_explore_dispatch({explorationTable_->ID}, WhileAlive(this, [this](const std::string&) {
-        const bool isSent = WebPacket::IsReply();
-        if (isSent) AudioManager::Instance().PlayEffect("ui_exploration");
-        Answer(isSent);
+        AudioManager::Instance().PlayEffect("ui_exploration");
+        Answer(WebPacket::IsReply());
     }));
 }

@@ -1,3 +1,5 @@
+#include "engine/objects/SceneObject.h"
+#include "engine/system/Platform.h"
 #include "features/news/rules/Notice.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
@@ -61,12 +63,16 @@ TEST_F(BoardEvents, AComboPaysOnceItHasEndedAndASingleMergeNothing)
 
 TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
 {
-    Play({.cards = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}}, [](Player& player) {
+    Play([](Player& player) {
+        Platform::SetSafeArea({0, 30, 540, 900}); // a notch, for which the board stands higher
+        player.SignIn({.cards = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}});
+        player.CloseWindows();
         DataUserMgr& user = DataUserMgr::Instance();
         const auto cardsBefore = user.DataTime.HeroCardCnt;
         Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
         ASSERT_TRUE(EventManager::Instance().IsPlayFeverMode());
         EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "5");
+        EXPECT_NEAR(player.Find("mTxt_FeverTime").WorldPosition().y, player.Find("countText").WorldPosition().y, 5);
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME);
         EXPECT_FALSE(player.Sees("HideButton"));
 

@@ -3,12 +3,15 @@
 #include "engine/objects/SceneObject.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
+#include "ui/main/TabManager.h"
 
 COMPONENTS(BattleFeverEffect)
 
 void BattleFeverEffect::OnFeverStart()
 {
     Owner()->SetActive(false); // all that the last fever has faded is back
+    // It lies on the board and on the Summon button, which stand higher on a screen with a notch.
+    if (TabManager::_isCreated()) Owner()->SetRect(TabManager::Instance().Owner()->GetRect());
     Play("battle_fever_effect_start_ani", [this] { Release(); });
     AudioManager::Instance().SetHalfBGM();
 }

@@ -1,6 +1,8 @@
 // The raid from its deck to its end, and both modes on the main lane's own grid.
 #include "base/Text.h"
+#include "battle/screen/TxtDamage.h"
 #include "battle/skills/UnitBaseSkill.h"
+#include "engine/Engine.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
@@ -54,7 +56,12 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
         EXPECT_EQ(Lanes().DamageCurDarkCrack(), paused);
         player.Back();
 
-        player.Wait(45);
+        const float clock = player.Find("TimeLeft").WorldPosition().y;
+        const auto isBehindTheClock = [&] {
+            return std::ranges::any_of(Engine::Find("Canvas/Damage")->GetAllBelow<TxtDamage>(false),
+                [&](const TxtDamage* number) { return number->Owner()->WorldPosition().y > clock - 30; });
+        };
+        EXPECT_FALSE(player.WaitFor(isBehindTheClock, 45));
         EXPECT_FALSE(Lanes().ShownLane().IsGameEnd());
         player.Wait(3);
         EXPECT_GT(Lanes().DamageCurDarkCrack(), 0);

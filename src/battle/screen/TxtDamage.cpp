@@ -3,10 +3,12 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
+#include "engine/Screen.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
+#include "foundation/scene/RectTransformExtensions.h"
 #include "presentation/ClipPlayer.h"
 #include "state/DataHero.h"
 
@@ -65,6 +67,7 @@ void TxtDamage::SetText(std::string_view text)
 {
     Create_Obj();
     if (mTxt_Damage) mTxt_Damage->SetText(text);
+    room_ = figure * Vector2{float(text.size()), 1};
 }
 
 void TxtDamage::SetText(std::string_view text, eDamageType damageType)
@@ -90,20 +93,45 @@ void TxtDamage::SetTextColor(int r, int g, int b, int a)
     mTxt_Damage->outlineColor = isDark ? Color{1, 1, 1, 1} : Looks::Ink();
 }
 
+// It takes the nearest place at which it hides least.
 void TxtDamage::StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical)
 {
-    static constexpr Vector2 steps[] = {
-        {0, 0}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {0, 2}, {1, -1}, {-1, -1}, {0, -2}};
-    const Vector2 wanted = Owner()->Position();
-    const auto isTaken = [&](const Ref<TxtDamage>& other) {
-        if (!other || other.Get() == this || !other->Owner()->IsActive()) return false;
-        return std::abs(other->start_.x - start_.x) < room.x - 1 && std::abs(other->start_.y - start_.y) < room.y - 1;
-    };
-    for (const Vector2 step : steps)
+    static constexpr Vector2 steps[] = {{0, 0}, {0, 1}, {0.6f, 0}, {-0.6f, 0}, {1, 0}, {-1, 0}, {0, 2}, {1, 1}, {-1, 1}, {1, -1},
+        {-1, -1}, {1, 2}, {-1, 2}, {0, -1}};
+    constexpr int ForAFace = 1, ForANumber = 3, ForASign = 3, ForBeingCut = 100;
+    constexpr Vector2 aroundFace{90, 60}, aroundSign{110, 90};
+
+    struct Obstacle
     {
-        start_ = wanted + step * room;
-        if (std::ranges::none_of(normal, isTaken) && std::ranges::none_of(critical, isTaken)) break;
+        Vector2 place, reach;
+        int harm;
+    };
+    std::vector<Obstacle> obstacles;
+    for (const ObjectPool<TxtDamage>* pool : {&normal, &critical})
+        for (const Ref<TxtDamage>& other : *pool)
+            if (other && other.Get() != this && other->Owner()->IsActive())
+                obstacles.push_back({other->start_, (room_ + other->room_) * 0.5f - Vector2{1, 1}, ForANumber});
+    for (const Ref<UnitBaseObject>& view : UnitBaseManager::Instance().ShownLane().mLstObjectHero)
+    {
+        if (!view) continue;
+        const auto onCanvas = [&](eEffectPos anchor) {
+            return Vector2(RectTransformExtensions::worldToUISpace(CurCanvas(), view->EffectPos(anchor)));
+        };
+        const Vector2 overHead = onCanvas(eEffectPos::damage); // where a skill's sign stands too
+        obstacles.push_back({onCanvas(eEffectPos::hitpoint) * 0.6f + overHead * 0.4f, aroundFace, ForAFace});
+        if (view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack)) obstacles.push_back({overHead, aroundSign, ForASign});
     }
+
+    const Vector2 limit = Screen::Size() * (0.5f / Screen::CanvasScale()) - Vector2{room_.x / 2, headroom};
+    const Vector2 wanted{std::max(-limit.x, std::min(Owner()->Position().x, limit.x)), std::min(Owner()->Position().y, limit.y)};
+    const auto harmOf = [&](Vector2 step) {
+        const Vector2 place = wanted + step * room_;
+        int harm = std::abs(place.x) > limit.x || place.y > limit.y ? ForBeingCut : 0;
+        for (const Obstacle& in : obstacles)
+            if (std::abs(in.place.x - place.x) < in.reach.x && std::abs(in.place.y - place.y) < in.reach.y) harm += in.harm;
+        return harm;
+    };
+    start_ = wanted + std::ranges::min(steps, {}, harmOf) * room_;
     Owner()->SetPosition(start_);
 }
 

@@ -35,14 +35,15 @@ public:
     Ref<Image> mImgBG;
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
-    Vector2 room; // that it needs beside other numbers, so that each can be read
+    Vector2 figure; // the room that each of its figures needs, so that it can be read beside other numbers
+    float headroom = 0; // that it leaves at the top of the screen, for the clock or the stage
     float PunchScaleStart = 1, PunchScaleEnd = 1, PunchScaleTime = 0.2f;
     float MoveDistance = 1, LifeTime = 0.4f;
     EaseStyle MoveTweenType = EaseStyle::Linear;
 
     void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type,
         const UnitBase* attacker);
-    void StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical); // those that are shown
+    void StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical); // and of faces
     void StartMove(std::function<void()> actioncomplete);
     void SetSpeed(float speed); // of the animator
     void Pause();               // the movement without an animator
@@ -60,7 +61,7 @@ public:
     void ShowIcon(eSkillActType) {}
 
     void OnDisabled() override;
-    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, room, PunchScaleStart, PunchScaleEnd,
+    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, figure, headroom, PunchScaleStart, PunchScaleEnd,
         PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
 
 protected:
@@ -68,5 +69,5 @@ protected:
 
 private:
     Ref<const UnitBase> mUnitBase; // who was hit
-    Vector2 start_;
+    Vector2 start_, room_;
 };

@@ -10,5 +10,6 @@ namespace Commands
 {
 bool Lines(const Options& options);
 bool Pace(const Options& options);
+bool Skills(const Options& options);
 bool Wildly(const Options& options);
 }

@@ -22,6 +22,9 @@ const std::vector<Command> commands = {
         "    returns=0: he returns only once; tell=1: he tells each errand and loss"},
     {"lines", Commands::Lines, {{"days", 7}, {"seed", 1}},
         "sends every packet, without screens, on a good and on a bad line; both must end with the same goods"},
+    {"skills", Commands::Skills, {{"fights", 320}, {"seed", 1}, {"hero", 0}},
+        "fights with each hero's skill and without it, so often at most, and fails when one is no sure help;\n"
+        "    hero=7: only the skills of him who has that number in content/heroes.tsv"},
     {"wild", Commands::Wildly, {{"minutes", 10}, {"seed", 1}, {"twice", 0}, {"tell", 0}},
         "does anything at any time, on phone after phone, each with the next seed; the game must stand it;\n"
         "    twice=1: he plays each phone again, and all must go the same way; tell=1: he tells all deeds and answers"},

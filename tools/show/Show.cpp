@@ -13,6 +13,7 @@
 #include "tables/TableLoader.h"
 #include "tools/player/GivenBattle.h"
 #include "tools/player/Pupil.h"
+#include "tools/player/Rehearsal.h"
 #include "tools/show/Flaws.h"
 #include "tools/show/Tour.h"
 #include "ui/main/PageManager.h"
@@ -35,6 +36,7 @@ Getting in (any other first command starts the game at its first scene):
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
   battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2
+  cast FIGURE SLOT        after signin: a fight, until that hero or boss of content/skills.tsv begins to cast that skill
   tour PREFIX             as the first: saves all tabs, pages and popups as PREFIXshop-vip.png (-: none) and tells their flaws
   survey FOLDER           alone on the line: that tour in three languages, on a phone, a tall phone and a tablet
 The finger. A NODE is Btn_Close, PopupMail/Btn_Close, Slot#3 (from 0) or =Claim (a label); a PLACE is a NODE or X Y in
@@ -164,12 +166,22 @@ bool Show::Enter(const std::string& command)
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
     else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
     else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
+    else if (command == "cast") Cast();
     else if (command == "tour") TakeTour();
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
     else if (command == "order") player.Order(Next("an order"));
     else if (command == "server") Next("on or off") == "on" ? player.StartServer() : player.StopServer();
     else return false;
     return true;
+}
+
+void Show::Cast()
+{
+    const std::string figure = Next("a figure"), slot = "Skill" + Next("1 or 2");
+    for (const Rehearsal::Skill& skill : Rehearsal::Skills())
+        if (skill.owner.sResourName == figure && NameOf(skill.slot) == slot)
+            return Demand(Rehearsal::Cue(*player_, skill), figure + " does not cast");
+    throw Wrong(Format("{0} has no {1}", figure, slot));
 }
 
 void Show::TakeTour()

@@ -22,6 +22,7 @@ private:
     bool Enter(const std::string& command);
     bool Act(const std::string& command);
     bool Look(const std::string& command);
+    void Cast();
     void TakeTour();
     void Follow();
 

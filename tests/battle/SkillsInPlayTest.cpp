@@ -4,15 +4,14 @@
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
 #include "engine/Engine.h"
+#include "engine/system/Audio.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
 #include "state/DataHero.h"
-#include "tables/JsonTableMgr.h"
-#include "tables/heroes/HeroTables.h"
 #include "tests/support/PlayTest.h"
+#include "tools/player/Rehearsal.h"
 
 #include <map>
-#include <set>
 
 namespace
 {
@@ -140,20 +139,6 @@ private:
     std::map<UnitBase*, std::shared_ptr<SkillWitness>> witnesses_;
 };
 
-std::vector<std::pair<DataHero, eSkillType>> AllSkills()
-{
-    std::vector<std::pair<DataHero, eSkillType>> skills;
-    std::set<int> families;
-    for (const hero_tableData& row : JsonTableMgr::Instance().HeroTable())
-    {
-        const DataHero owner(1, row.id_, 20);
-        if (!families.insert(owner.IDNOGRADE()).second) continue;
-        for (const auto& [slot, skill] : UnitBaseSkillTableDatasManager::Instance().FindDicUnitBaseSkillTableData(owner))
-            skills.emplace_back(owner, slot);
-    }
-    return skills;
-}
-
 // What a hero of level 20 deals in a minute, with no skill but that one, to three monsters of a stage that fits him.
 float DamageAlone(Lane& lane, int hero, std::optional<eSkillType> slot)
 {
@@ -200,10 +185,18 @@ TEST_F(SkillsInPlay, EveryHeroAndBossCastsEachOfHisSkillsAndItDoesWhatItsRowSays
         ASSERT_TRUE(Engages(player, lane));
         lane.mLimitTime = 0;
 
-        const auto skills = AllSkills();
+        const auto skills = Rehearsal::Skills();
         EXPECT_GT(skills.size(), 100u);
+        bool isHeard = false;
+        Audio::SetListener([&](const std::string& name, float) { isHeard |= name.starts_with("skill_"); });
         for (const auto& [owner, slot] : skills)
-            EXPECT_EQ(SkillTrial(lane, owner, slot).Run(player), "") << owner.sResourName << ", " << NameOf(slot);
+        {
+            SCOPED_TRACE(Format("{0}, {1}", owner.sResourName, NameOf(slot)));
+            player.Tap({270, 200}); // or the screen saver would silence the game
+            EXPECT_EQ(SkillTrial(lane, owner, slot).Run(player), "");
+            EXPECT_TRUE(std::exchange(isHeard, false));
+        }
+        Audio::SetListener({});
     });
 }
 
@@ -213,7 +206,7 @@ TEST_F(SkillsInPlay, ASkillThatOnlyDealsDamageDealsMoreThanTheBlowsThatItCosts)
     Play({.stage = 1}, [](Player& player) {
         UnitBaseManager& lane = UnitBaseManager::Instance();
         ASSERT_TRUE(Engages(player, lane));
-        for (const auto& [owner, slot] : AllSkills())
+        for (const auto& [owner, slot] : Rehearsal::Skills())
         {
             if (owner.IsBoss() || !SkillTrial(lane, owner, slot).IsOnlyDamage()) continue;
             EXPECT_GT(DamageAlone(lane, owner.ID, slot), DamageAlone(lane, owner.ID, {}))
@@ -234,7 +227,7 @@ TEST_F(SkillsInPlay, InTheCatacombTheyWorkAtItsSpeedAndLeaveTheMainLaneAlone)
 
         AdventureManager::Instance().SetCatacombDeckSetting(1);
         AdventureManager::Instance().ChangeDeckSetting(0, Recruit());
-        for (const auto& [owner, slot] : AllSkills())
+        for (const auto& [owner, slot] : Rehearsal::Skills())
         {
             lanes.SetStartManagerType(eBattleType::ZOrna_Catacomb); // with its whole time
             ASSERT_TRUE(Engages(player, lanes.ShownLane()));

@@ -86,7 +86,7 @@ std::string FigureTemplates::SkillEntries(
         xml += EffectEntry(animation, "action_1", "wide", "bottom", Ring("area", color, skill.radius), 1.2f) + "/>\n";
     return xml +
         EffectEntry(animation, "action_1", "hit", "hitpoint", EffectFolder + skill.effect, std::max(skill.seconds, 1.6f)) +
-        Heard(skill.isForFriends ? "fx_blessing" : "fx_skill") + "/>\n";
+        Heard("skill_" + skill.effect) + "/>\n";
 }
 
 void FigureTemplates::WriteUnit(const std::string& folder, const std::string& name, const FigureFight& fight)

@@ -10,7 +10,6 @@
 struct FigureSkill // a line of content/skills.tsv
 {
     int slot = 1;
-    bool isForFriends = false;
     std::string omen, shot, effect; // over its targets while it is cast, what flies to them, what is seen on them then
     float seconds = 0;              // for which that stays at least
     float radius = 0;               // around its target, in which it strikes too

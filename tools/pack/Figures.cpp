@@ -46,7 +46,7 @@ std::string CellOf(const TabbedFile& file, const TabbedFile::Line& line, std::st
 // Heroes cast in the colour of their tribe, foes in red.
 std::string CastingColor(const Hero& hero)
 {
-    constexpr const char* tribes[] = {"#ffffff", "#ff8a2a", "#22b4ff", "#ffc21e", "#3fdc5a"};
+    constexpr const char* tribes[] = {"#ffffff", "#ff6a1a", "#14a0f5", "#b8740a", "#22c048"}; // deep enough for a road of sand
     return hero.Kind() > 2 ? "#e0203c" : tribes[size_t(hero.id / 100'000 % 10) % std::size(tribes)];
 }
 
@@ -72,7 +72,7 @@ std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folder
     {
         const auto cell = [&](std::string_view column) { return CellOf(file, line, column); };
         const auto number = [&](std::string_view column) { return ReadFloat(cell(column)).value_or(0); };
-        skills[cell("figure")].push_back({int(number("slot")), cell("side") == "own", cell("omen"), cell("shot"), cell("effect"),
+        skills[cell("figure")].push_back({int(number("slot")), cell("omen"), cell("shot"), cell("effect"),
             cell("effect") == "thorns" ? number("seconds") : 0, cell("area") == "range" ? number("radius") : 0});
     }
     return skills;

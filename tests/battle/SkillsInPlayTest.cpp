@@ -139,10 +139,10 @@ private:
     std::map<UnitBase*, std::shared_ptr<SkillWitness>> witnesses_;
 };
 
-// What a hero of level 20 deals in a minute, with no skill but that one, to three monsters of a stage that fits him.
+// What a unique hero of level 20 deals in a minute, with no skill but that one, to three monsters of a stage that fits him.
 float DamageAlone(Lane& lane, int hero, std::optional<eSkillType> slot)
 {
-    constexpr int carrot = 3'400'001, stage = 70;
+    constexpr int carrot = 3'400'001, stage = 110;
     const auto enter = [&](int side, int pos, int id, int level) {
         const auto fighter = std::make_shared<DataHero>(1 + side * 10 + pos, id, level);
         UnitBase* unit = lane.CreateHeroData(side, side, pos, fighter, lane.CreateObjectHero(fighter));

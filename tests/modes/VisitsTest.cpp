@@ -11,7 +11,7 @@ namespace
 {
 struct VisitStep
 {
-    std::string touched, noticed;   // in the seconds after it
+    std::string touched, noticed;    // in the seconds after it
     std::function<void()> instead{}; // of a touch
 };
 
@@ -19,7 +19,8 @@ void Visit(Player& player, const std::vector<VisitStep>& steps)
 {
     std::string noticed;
     Audio::SetListener([&](const std::string& name, float) {
-        const bool isOfFingerOrFight = name == "ui_click" || name == "ui_coin" || !(name.starts_with("ui_") || name.starts_with("bgm_"));
+        const bool isOfFingerOrFight =
+            name == "ui_click" || name == "ui_coin" || !(name.starts_with("ui_") || name.starts_with("bgm_"));
         if (!isOfFingerOrFight) noticed += name + " ";
     });
     Battles().mIsNoDeadOwn = Battles().mIsNoDeadOther = true; // no stage and no boss ends by itself

@@ -56,7 +56,8 @@ bool Commands::Skills(const Options& options)
         if (!skill.owner.IsOwnHero() || (options.at("hero") != 0 && skill.owner.Number != options.at("hero"))) continue;
         const Gain gain = Weigh(player, skill, options.at("fights"), options.at("seed"));
         std::printf("%-14s %s %+6.1f ±%4.1f %% in %3d fights%s\n", skill.owner.sResourName.c_str(),
-            std::string(NameOf(skill.slot)).c_str(), gain.Mean(), gain.Doubt(), gain.fights, gain.IsSure() ? "" : ": no sure help");
+            std::string(NameOf(skill.slot)).c_str(), gain.Mean(), gain.Doubt(), gain.fights,
+            gain.IsSure() ? "" : ": no sure help");
         std::fflush(stdout);
         allHelp &= gain.IsSure();
     }

@@ -18,8 +18,8 @@ struct Skill
 std::vector<Skill> Skills(); // of all heroes and bosses
 
 // The health that the troupe takes from the enemies before it falls, so that lasting longer counts as much as hitting harder.
-// `number` chooses the dice, the land, and between waves without end and a boss who outlasts them. The owner has his earlier skill
-// either way.
+// `number` chooses the dice, the land, and between waves without end and a boss who outlasts them. The owner has his earlier
+// skill either way.
 double Fight(Player& player, const Skill& skill, bool hasIt, int number);
 
 // Starts a fight in which nobody falls and nothing else is cast, and waits until the cast begins. False: it doesn't.

@@ -119,7 +119,8 @@ void TxtDamage::StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPo
         };
         const Vector2 overHead = onCanvas(eEffectPos::damage); // where a skill's sign stands too
         obstacles.push_back({onCanvas(eEffectPos::hitpoint) * 0.6f + overHead * 0.4f, aroundFace, ForAFace});
-        if (view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack)) obstacles.push_back({overHead, aroundSign, ForASign});
+        if (view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack))
+            obstacles.push_back({overHead, aroundSign, ForASign});
     }
 
     const Vector2 limit = Screen::Size() * (0.5f / Screen::CanvasScale()) - Vector2{room_.x / 2, headroom};

@@ -35,7 +35,7 @@ public:
     Ref<Image> mImgBG;
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
-    Vector2 figure; // the room that each of its figures needs, so that it can be read beside other numbers
+    Vector2 figure;     // the room that each of its figures needs, so that it can be read beside other numbers
     float headroom = 0; // that it leaves at the top of the screen, for the clock or the stage
     float PunchScaleStart = 1, PunchScaleEnd = 1, PunchScaleTime = 0.2f;
     float MoveDistance = 1, LifeTime = 0.4f;
@@ -61,8 +61,8 @@ public:
     void ShowIcon(eSkillActType) {}
 
     void OnDisabled() override;
-    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, figure, headroom, PunchScaleStart, PunchScaleEnd,
-        PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
+    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, figure, headroom, PunchScaleStart,
+        PunchScaleEnd, PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
 
 protected:
     void OnFirstUse() override;

@@ -77,7 +77,7 @@ void Tour::AddRivals()
 void Tour::Board()
 {
     Popups();
-    Stop("main");
+    Stop("main", "wait 5");
     Stop("currencies", "touch cashPannel_/openHideBtn_");
     Stop("line-up", "touch cashPannel_/openHideBtn_ touch Special_Slot_1");
     Stop("tribes", "touch tribeInfoBtn_");
@@ -168,6 +168,8 @@ void Tour::Dispatches()
     Stop("dispatch", "touch itemButton_");
     Stop("dispatch-chosen", "touch autoSetBtn_");
     Stop("dispatches-under-way", "touch dispatchBtn_");
+    Stop("dispatches-home", "clock 1900 until GetButton_");
+    Stop("dispatch-rewards", "touch GetButton_ wait 2");
 }
 
 void Tour::Catacomb()

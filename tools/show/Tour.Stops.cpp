@@ -212,6 +212,7 @@ void Tour::Menus()
     Stop("taming", "touch TamingBtn_");
     Stop("taming-odds", "touch mProbability");
     Stop("taming-won", "back touch ExplorationItem0/getButton_ until mBtn_Confirm");
+    player_.Order("{'seed':1}"); // dice with which he fails
     Stop("taming-lost", "touch mBtn_Confirm touch ExplorationItem1/getButton_ until mBtn_Retry");
     commands_("touch mBtn_Cancel");
     Popups().ShowPopupQuest();
@@ -271,7 +272,7 @@ void Tour::Guide()
 
 void Tour::Dialogs()
 {
-    constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119;
+    constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119, TextDamaged = 710051, TextOk = 602023;
     Popups().ShowPopupReview();
     Stop("review");
     Stop("review-store", "touch Answers/Yes");
@@ -295,8 +296,8 @@ void Tour::Dialogs()
     PlatformSheet::Show("PlatformLoss", [](const auto&, const auto&) {});
     Stop("sign-in-lost");
     commands_("touch PlatformLoss/Go");
-    const auto text = [](int id) { return JsonTableMgr::Instance().GetString(id); };
-    NativeFunctionHelper::sharedInstance().ShowPopup(text(TextNoDiamonds), text(TextToTheShop), {});
+    JsonTableMgr& texts = JsonTableMgr::Instance();
+    NativeFunctionHelper::sharedInstance().ShowPopup("Brindlemoor", texts.GetString(TextDamaged), texts.GetString(TextOk), {});
     Stop("alert");
     commands_("touch PlatformAlert/Second");
 }

@@ -182,12 +182,8 @@ Routine PageBaseManager::RemoveAll()
     for (const auto& [info, page] : all)
     {
         if (!page) continue;
-        if (info->hide == HIDE_REMOVE)
-        {
-            WindowOf(page).Take();
-            RemoveObjectNoMove(page);
-        }
-        WindowOf(page).End();
+        if (info->hide == HIDE_REMOVE) RemoveObject(*page);
+        else WindowOf(page).End();
     }
     HidePageEnd();
 }

@@ -26,7 +26,7 @@ void PopupBaseManager::Del(ObjectOf popup, float seconds)
         HidePopup(*closing, seconds, [this, closing, layer, seconds] {
             ListOf(layer).RemoveValue(closing);
             if (IsInFront(layer) || WindowOf(closing).Info().hide == HIDE_REMOVE) RemoveObjectNoMove(closing);
-            ShowLast(layer, seconds);
+            ShowLastCanvasPopup(layer, seconds);
         });
         return;
     }
@@ -81,13 +81,8 @@ Routine PopupBaseManager::RoutineRemoveAllCanvasPopup()
     for (const auto& [info, popup] : all)
     {
         if (!popup) continue;
-        PopupBehaviour& window = WindowOf(popup);
-        if (IsInFront(info->show) || info->hide == HIDE_REMOVE)
-        {
-            window.Take();
-            RemoveObjectNoMove(popup);
-        }
-        window.End();
+        if (IsInFront(info->show) || info->hide == HIDE_REMOVE) RemoveObject(*popup);
+        else WindowOf(popup).End();
     }
     HidePopup();
     CheckHookTouch(nullptr);
@@ -103,13 +98,25 @@ void PopupBaseManager::ResetAllPopup()
 void PopupBaseManager::Show()
 {
     for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
-        if (SceneObject* popup = Last(layer); popup && !popup->IsActiveInHierarchy()) WindowOf(popup).Show();
+        if (SceneObject* popup = Last(layer); popup && !popup->IsActiveInHierarchy()) ShowObject(*popup);
 }
 
 void PopupBaseManager::Hide()
 {
     for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
-        if (SceneObject* popup = Last(layer); popup && popup->IsActiveInHierarchy()) WindowOf(popup).End();
+        if (SceneObject* popup = Last(layer); popup && popup->IsActiveInHierarchy()) HideObject(*popup);
+}
+
+void PopupBaseManager::ShowObject(SceneObject& popup)
+{
+    WindowOf(&popup).Show();
+    ShowPopup();
+}
+
+void PopupBaseManager::HideObject(SceneObject& popup)
+{
+    WindowOf(&popup).End();
+    HidePopup();
 }
 
 // ---- questions ---------------------------------------------------------------------------------------------------------

@@ -130,7 +130,7 @@ void PopupBaseManager::ShowPopup(SceneObject& popup, const Info& info, float sec
     });
 }
 
-void PopupBaseManager::ShowLast(eShow layer, float seconds)
+void PopupBaseManager::ShowLastCanvasPopup(eShow layer, float seconds)
 {
     if (layer == SHOW_FRONTALL) return;
     for (eShow below : {SHOW_FRONTORDER, SHOW_STACKTOPMOST, SHOW_STACK})
@@ -153,7 +153,7 @@ void PopupBaseManager::Raise(ObjectOf popup, float seconds)
     const auto shown = mLstShowPopup[size_t(at)];
     mLstShowPopup.erase(mLstShowPopup.begin() + at);
     mLstShowPopup.push_back(shown);
-    ShowLast(SHOW_STACK, seconds);
+    ShowLastCanvasPopup(SHOW_STACK, seconds);
 }
 
 // ---- who takes the touches ---------------------------------------------------------------------------------------------

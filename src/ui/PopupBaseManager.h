@@ -134,7 +134,9 @@ private:
     void Place(SceneObject& popup, const Info& info, const Shown& onShow);
     void ShowPopup(SceneObject& popup, const Info& info, float seconds, const Shown& onShow);
     void Raise(ObjectOf popup, float seconds);
-    void ShowLast(eShow layer, float seconds);
+    void ShowLastCanvasPopup(eShow layer, float seconds); // of that layer, or else of the next one behind it
+    void ShowObject(SceneObject& popup);
+    void HideObject(SceneObject& popup);
     void PutInFront(SceneObject& popup, eShow layer);
     void Del(ObjectOf popup, float seconds);
     void DelIn(eShow layer, ObjectOf popup, float seconds);

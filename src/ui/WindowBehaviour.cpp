@@ -70,7 +70,7 @@ uint64_t WindowBehaviour::Turn()
 {
     mMove.Stop();
     mAfterMove = {};
-    meMoveState = STATE_NONE;
+    SetMove(STATE_NONE);
     return ++mTurn;
 }
 
@@ -92,14 +92,14 @@ void WindowBehaviour::BeginShow(std::shared_ptr<WindowInfo> info, Vector2 screen
     Show();
     Run(&WindowBehaviour::Setup);
     if (mTurn != turn) return; // its own set-up has closed it
-    meMoveState = STATE_SHOW;
+    SetMove(STATE_SHOW);
     Run(&WindowBehaviour::ShowStart);
     if (mTurn != turn) return;
     AfterStart();
     mAfterMove = [this, turn, shown = std::move(shown)] {
         Run(&WindowBehaviour::ShowEnd);
         if (mTurn != turn) return;
-        meMoveState = STATE_NONE;
+        SetMove(STATE_NONE);
         shown();
     };
     if (!mMove.IsRunning()) Finish();
@@ -109,7 +109,7 @@ void WindowBehaviour::BeginHide(Vector2 screen, float seconds, std::function<voi
 {
     const uint64_t turn = Turn();
     Move(false, screen, seconds);
-    meMoveState = STATE_HIDE;
+    SetMove(STATE_HIDE);
     Run(&WindowBehaviour::HideStart);
     if (mTurn != turn) return;
     AfterStart();

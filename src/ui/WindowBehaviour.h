@@ -97,6 +97,7 @@ public:
     void Hide();   // at once, and tells the opener; nothing when it is off
     void End();    // HideEnd, then Hide
     void Finish(); // its movement, at once
+    void SetMove(eMoveState state) { meMoveState = state; }
     void Take() { mIsTaken = true; }
     void Retire() { mInfo->hide = HIDE_REMOVE; } // another one has its place
     bool IsTaken() const { return mIsTaken; }    // whoever opens it anew gets another object

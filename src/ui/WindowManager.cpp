@@ -67,6 +67,13 @@ void WindowManager::Measure(SceneObject& window, WindowInfo& info)
     info.pos = {std::max(-room.x, std::min(room.x, info.pos.x)), std::max(-room.y, std::min(room.y, info.pos.y))};
 }
 
+void WindowManager::RemoveObject(SceneObject& window)
+{
+    window.Get<WindowBehaviour>()->Take(); // before its opener hears of it, who may open it anew
+    RemoveObjectNoMove(&window);
+    window.Get<WindowBehaviour>()->End();
+}
+
 void WindowManager::RemoveObjectNoMove(ObjectOf window)
 {
     if (window && std::ranges::find(mLstRemove, Ref(window.operator SceneObject*())) == mLstRemove.end())

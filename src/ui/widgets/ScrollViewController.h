@@ -90,10 +90,11 @@ private:
         visibleBottom_ = visibleTop_ - (Size().y + visibleRectPadding.top + visibleRectPadding.bottom);
     }
 
-    Cell& CreateCell()
+    Cell& CreateCellForIndex(int index)
     {
-        SceneObject* row = cellBase->Copy(cellBase->Parent());
-        return *cells.emplace_back(row->template Get<Cell>());
+        Cell& cell = *cells.emplace_back(cellBase->Copy(cellBase->Parent())->template Get<Cell>());
+        UpdateCellForIndex(cell, index);
+        return cell;
     }
 
     void UpdateCellForIndex(Cell& cell, int index)
@@ -125,9 +126,7 @@ private:
         for (int index = 0; index < Count(); top -= CellHeightAtIndex(index++) + spacingHeight)
         {
             if (top - CellHeightAtIndex(index) > visibleTop_) continue;
-            Cell& cell = CreateCell();
-            UpdateCellForIndex(cell, index);
-            return cell.SetTop({0, top});
+            return CreateCellForIndex(index).SetTop({0, top});
         }
     }
 
@@ -137,7 +136,7 @@ private:
         {
             const Cell& last = *cells.back();
             if (last.DataIndex + 1 >= Count() || last.Bottom().y - spacingHeight < visibleBottom_) return;
-            PutBelow(CreateCell(), last);
+            CreateCellForIndex(last.DataIndex + 1).SetTop(last.Bottom() - Gap());
         }
     }
 

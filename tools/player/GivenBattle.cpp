@@ -23,5 +23,7 @@ void StartGivenBattle(eBattleType type)
     data.mLstBattleMonster.clear();
     for (const int pos : {0, 2, 4}) data.mLstBattleMonster.Add(pos, monster);
     data.mLstIdleMonster = data.mLstBattleMonster;
+    if (type == eBattleType::ZOrna_Catacomb) data.mMDeckCatacomb.fill(data.mMDeckBattle);
+    if (type == eBattleType::ZOrna_DarkCrack) data.mMDeckDarkCrack = data.mMDeckBattle;
     UnitBaseManager::Instance().SetStart(type);
 }

@@ -4,4 +4,5 @@
 #include "battle/rules/BattleType.h"
 
 // The heroes of the board's lane fight the first monster of the stage's wave, in whatever numbers the type wants him.
+// In a mode's type they meet that mode's enemies, on the main lane.
 void StartGivenBattle(eBattleType type);

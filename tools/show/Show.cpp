@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "base/storage/Files.h"
+#include "battle/lane/TestBattle.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
@@ -17,6 +18,7 @@
 #include "tools/show/Flaws.h"
 #include "tools/show/Tour.h"
 #include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <nlohmann/json.hpp>
@@ -35,7 +37,10 @@ Getting in (any other first command starts the game at its first scene):
   template PATH           shows "Prefabs/2_UI/Waiting" or a file "popup.xml" on a canvas of its own
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
-  battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2
+  battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2;
+                          Idle, Scroll and the test types lie lower, where `camera 0 -3.5 9.6` shows them
+  duel FIGURE FIGURE      after signin: two figures, such as bram, stand face to face and strike once
+  tab NUMBER              opens a tab, from 0; the carousel, to which no toggle leads, is 4
   cast FIGURE SLOT        after signin: a fight, until that hero or boss of content/skills.tsv begins to cast that skill
   tour PREFIX             as the first: saves all tabs, pages and popups as PREFIXshop-vip.png (-: none) and tells their flaws
   survey FOLDER           alone on the line: that tour in three languages, on a phone, a tall phone and a tablet
@@ -166,6 +171,8 @@ bool Show::Enter(const std::string& command)
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
     else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
     else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
+    else if (command == "duel") Duel();
+    else if (command == "tab") TabManager::Instance().ClickTab(int(Number()));
     else if (command == "cast") Cast();
     else if (command == "tour") TakeTour();
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
@@ -195,6 +202,14 @@ void Show::TakeTour()
     };
     Demand(Tour(*player_, sandbox_, commands, prefix).Walk(), "the screens have flaws");
     words_ = rest;
+}
+
+void Show::Duel()
+{
+    const SceneObject &hero = *new SceneObject(Next("a figure")), &opponent = *new SceneObject(Next("his opponent"));
+    if (!duel_) duel_ = std::make_shared<TestBattle>();
+    Demand(duel_->CreateTestData(hero, "", &opponent, "", 0, 0, 1, 1, 6), "there is no such figure");
+    for (UnitBase* unit : {&duel_->mUnitBaseCaster, &duel_->mUnitBaseTarget}) unit->OnAttack(eDamageType::Attack1);
 }
 
 void Show::Follow()

@@ -4,7 +4,10 @@
 #include "tools/player/Player.h"
 
 #include <deque>
+#include <memory>
 #include <optional>
+
+class TestBattle;
 
 class Show
 {
@@ -25,6 +28,7 @@ private:
     void Cast();
     void TakeTour();
     void Follow();
+    void Duel();
 
     std::string Next(const char* what);
     float Number();
@@ -35,4 +39,5 @@ private:
     Player::Setup setup_;
     std::deque<std::string> words_;
     std::optional<Player> player_;
+    std::shared_ptr<TestBattle> duel_;
 };

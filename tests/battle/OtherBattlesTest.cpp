@@ -5,6 +5,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/lane/Walkers.h"
 #include "battle/view/UnitBaseObject.h"
+#include "presentation/effects/SODataEffect.h"
 #include "state/DataHero.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/GivenBattle.h"
@@ -41,6 +42,28 @@ TEST_F(OtherBattle, AStageEndsWhenASideIsDownOrTheTimeIsUp)
         Field().mTimeBattle = 1;
         ASSERT_TRUE(player.WaitFor(IsDecided, 2));
         EXPECT_EQ(Field().mWinIndex, 1);
+    });
+}
+
+TEST_F(OtherBattle, AStartEndsAPauseOfAllGameTime)
+{
+    Play(strong, [](Player&) {
+        Field().SetPause(Field().Unit(0, 0), 5, true);
+        ASSERT_EQ(Given().ENGINETIMESCALE(), 0);
+        StartGivenBattle(eBattleType::Stage);
+        EXPECT_EQ(Given().ENGINETIMESCALE(), 1);
+    });
+}
+
+TEST_F(OtherBattle, ABigSkillHoldsTheFieldAndShowsItsEffectsOverItsCaster)
+{
+    Play({.stage = 300, .lane = {2103005}}, [](Player& player) {
+        Given().mIsNoDeadOwn = true;
+        StartGivenBattle(eBattleType::TestBattleMode);
+        ASSERT_TRUE(player.WaitFor([] { return Field().GAMEPAUSE(); }, 30));
+        const std::string layer = Field().Unit(0, 0)->mObjectHero->GetSortingLayerID();
+        EXPECT_GT(SortingLayer(SODataEffect::LayerName(layer, layer, eEffectPos::pivot, false)).number, SortingLayer(layer).number);
+        EXPECT_TRUE(player.WaitFor([] { return !Field().GAMEPAUSE(); }, 10));
     });
 }
 
@@ -152,6 +175,7 @@ TEST_F(OtherBattle, TheSecondBossFallsOrWins)
 TEST_F(OtherBattle, StandingHeroesMeetWaveAfterWaveAndTheStagesGoOnAfterwards)
 {
     Play(strong, [](Player& player) {
+        const int stage = Given().CurStage();
         StartGivenBattle(eBattleType::TOrvo);
         const int64_t hero = Given().GetDeck(2), first = Field().Unit(1, 0)->UID();
         Given().ClearDeck(2);
@@ -165,7 +189,7 @@ TEST_F(OtherBattle, StandingHeroesMeetWaveAfterWaveAndTheStagesGoOnAfterwards)
         EXPECT_EQ(Field().mLstObjectHero.size(), 5u);
 
         Field().SetStart(eBattleType::ZOrna);
-        const int stage = Given().CurStage();
+        EXPECT_EQ(Given().CurStage(), stage);
         EXPECT_TRUE(player.WaitFor([=] { return Given().CurStage() > stage; }, 90));
     });
 }
@@ -184,8 +208,14 @@ TEST_F(OtherBattle, ADeveloperSetsTwoFiguresFaceToFaceAndOrdersBlows)
         EXPECT_FALSE(hero.IsActiveObjectHero());
         EXPECT_EQ(test.mUnitBaseTarget.ID(), test.mUnitBaseCaster.ID());
         EXPECT_EQ(test.mUnitBaseTarget.mPosition, Field().mPositionEnd[1][4]);
+        const Ref<UnitBaseObject> first = test.mUnitBaseCaster.mObjectHero;
+        ASSERT_TRUE(test.CreateTestData(figure, "", &figure, "", 0, 0, 1, 2, 3));
+        test.SetSubUnitBaseObject(true, true);
+        const Ref<UnitBaseObject> second = test.mUnitBaseTarget.mObjectHero;
         player.Wait(0.5);
         test.ClearTestData();
+        player.Wait(0.1);
+        EXPECT_FALSE(first || second);
         EXPECT_TRUE(hero.IsActiveObjectHero());
         EXPECT_EQ(Field().TimeScale(), 1);
 
@@ -200,5 +230,20 @@ TEST_F(OtherBattle, ADeveloperSetsTwoFiguresFaceToFaceAndOrdersBlows)
         test.OnSkill(5, eSkillType::Skill1, false);
         EXPECT_TRUE(Field().Unit(0, 1)->mUnitBaseTarget);
         player.Wait(1);
+    });
+}
+
+TEST_F(OtherBattle, TheDevelopersOverlayKnowsTheStageAndLaysOutItsCells)
+{
+    Play({.stage = 23, .lane = {1}}, [](Player& player) {
+        TestBattle test;
+        test.ShowTool(true);
+        EXPECT_TRUE(test.GUIISSHOW());
+        EXPECT_EQ(std::pair(test.chapter, test.stage), std::pair(2, 2));
+        player.Wait(2);
+
+        EXPECT_EQ(test.GetArea(2, 1), (Rect{520, 165, 150, 50}));
+        EXPECT_EQ(test.GetArea(0, 3, {5, -5}, {40, 30}), (Rect{185, 290, 40, 30}));
+        EXPECT_EQ(TestBattle::MakeTex(2, 3, {1, 1, 1, 0.5f}).Size(), Vector2(2, 3));
     });
 }

@@ -23,6 +23,7 @@ Lane::~Lane() = default;
 
 void Lane::Init()
 {
+    if (mIsPause) SetPAUSE(false); // before the field is cleared, which forgets the pause and would leave game time standing
     if (!mGO_Hero) mGO_Hero = GUtil::TryGlobalFindByName(root_, true);
     ShowRoot(true);
     CaculationStartPosition();

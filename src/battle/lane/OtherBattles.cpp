@@ -15,8 +15,8 @@ void OtherBattles::Start()
     {
     case eBattleType::Pass: SetPassStart(); break;
     case eBattleType::Attack: SetAttackStart(); break;
-    case eBattleType::Boss1: SetBossStart<UnitBaseMonsterBoss1>(); break;
-    case eBattleType::Boss2: SetBossStart<UnitBaseMonsterBoss2>(); break;
+    case eBattleType::Boss1: SetBoss1Start(); break;
+    case eBattleType::Boss2: SetBoss2Start(); break;
     case eBattleType::TOrvo: SetTOrvoStart(); break;
     default: SetBattleStart();
     }
@@ -102,10 +102,16 @@ void OtherBattles::CreateBattleData()
 
 // ---- bosses ----
 
-template<class Boss> void OtherBattles::SetBossStart()
+void OtherBattles::SetBoss1Start()
 {
     CreateBossHeroData();
-    CreateBossData(std::make_shared<Boss>());
+    CreateBoss1Data();
+}
+
+void OtherBattles::SetBoss2Start()
+{
+    CreateBossHeroData();
+    CreateBoss2Data();
 }
 
 void OtherBattles::CreateBossHeroData()
@@ -130,7 +136,10 @@ void OtherBattles::NextCreateHeroData(Lane::GridKey key)
     if (UnitBase* hero = FillFromBossDeck(pos)) hero->SetStart(false);
 }
 
-void OtherBattles::CreateBossData(std::shared_ptr<UnitBase> boss)
+void OtherBattles::CreateBoss1Data() { EnterBoss(std::make_shared<UnitBaseMonsterBoss1>()); }
+void OtherBattles::CreateBoss2Data() { EnterBoss(std::make_shared<UnitBaseMonsterBoss2>()); }
+
+void OtherBattles::EnterBoss(std::shared_ptr<UnitBase> boss)
 {
     constexpr size_t place = 3;
     const auto& monsters = UnitBaseData::Instance().mLstIdleMonster;
@@ -147,9 +156,9 @@ void OtherBattles::CreateBossData(std::shared_ptr<UnitBase> boss)
 
 // ---- TOrvo ----
 
+// The chapters are loaded already. Loading them again would throw every tribe back to its first stage.
 void OtherBattles::SetTOrvoStart()
 {
-    UnitBaseData::Instance().LoadChapter();
     CreateTOrvoHeroData();
     CreateTOrvoEnemyData();
 }

@@ -41,7 +41,8 @@ public:
 private:
     void SetPassStart();
     void SetAttackStart();
-    template<class Boss> void SetBossStart();
+    void SetBoss1Start();
+    void SetBoss2Start();
     void SetTOrvoStart();
     void SetBattleStart();
 
@@ -54,12 +55,14 @@ private:
     void CreateTOrvoHeroData();
     void CreateTOrvoEnemyData();
     void CreateBossHeroData();
-    void CreateBossData(std::shared_ptr<UnitBase> boss);
+    void CreateBoss1Data();
+    void CreateBoss2Data();
 
     UnitBase* Fill(int index, int pos, const Lane::Hero& hero, Vector3 start, Vector3 end); // none without a hero
     UnitBase* Fill(int index, int pos, const Lane::Hero& hero, int place);                  // at the lane's points of a slot
     UnitBase* StandTOrvoHero(int pos);
     UnitBase* FillFromBossDeck(int pos);
+    void EnterBoss(std::shared_ptr<UnitBase> boss); // as the first monster of the idle list
     void StartAll();
 
     UnitBaseManager& lane_;

@@ -119,9 +119,14 @@ void UnitBaseData::SetMDeckFromRecord(eManagerType type)
 
 void UnitBaseData::MakeMDeckCombat(eManagerType type)
 {
-    if (type == eManagerType::darkcrack) KeepHeroes(mMDeckDarkCrack, mArrsDeckHeroDarkCrack[0]);
-    else if (type != eManagerType::catacomb) FillHeroes(mMDeckBattle);
-    else if (const Deck* record = RecordOf(type)) KeepHeroes(*record, mArrsDeckHeroCatacomb[0]);
+    if (type == eManagerType::darkcrack) MakeMDeckCombatDarkCrack();
+    else if (type == eManagerType::catacomb) MakeMDeckCombatCatacomb();
+    else MakeMDeckCombatBattle();
+}
+
+void UnitBaseData::MakeMDeckCombatCatacomb()
+{
+    if (const Deck* record = RecordOf(eManagerType::catacomb)) KeepHeroes(*record, mArrsDeckHeroCatacomb[0]);
 }
 
 void UnitBaseData::MakeMDeckCombatToCatacomb()

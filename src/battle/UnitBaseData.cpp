@@ -49,7 +49,7 @@ bool UnitBaseData::OnQuitAsked()
     if (mIsAllowQuitting || isQuitAsked_) return mIsAllowQuitting;
     isQuitAsked_ = true;
     DataUserMgr::Instance().Save();
-    Start(QuitAfterLimit());
+    Start(DelayedQuit());
     if (WebPacket::IsSendPacket<game_saveall>()) Start(SaveAfterTheOther());
     else SaveAndQuit();
     return mIsAllowQuitting;
@@ -74,7 +74,7 @@ void UnitBaseData::AllowQuitting()
     Engine::Quit();
 }
 
-Routine UnitBaseData::QuitAfterLimit()
+Routine UnitBaseData::DelayedQuit()
 {
     co_await RealSeconds(QuitLimit);
     AllowQuitting();

@@ -228,6 +228,8 @@ public:
 
     void SetMDeckToRecord(eManagerType type = eManagerType::none);
     void SetMDeckFromRecord(eManagerType type = eManagerType::none);
+    void SetMDeckFromRecordCatacomb() { SetMDeckFromRecord(eManagerType::catacomb); }
+    void SetMDeckFromRecordDarkCrack() { SetMDeckFromRecord(eManagerType::darkcrack); }
 
     // As the server keeps them: five card ids with commas between them. Reading needs the player's special heroes.
     std::string MakeStringMDeck() const { return MakeString(mMDeckBattle); }
@@ -243,6 +245,9 @@ public:
     std::array<Row, 2> mArrsDeckHeroDarkCrack;
 
     void MakeMDeckCombat(eManagerType type); // makes the heroes anew from a mode's record
+    void MakeMDeckCombatBattle() { FillHeroes(mMDeckBattle); }
+    void MakeMDeckCombatCatacomb();
+    void MakeMDeckCombatDarkCrack() { KeepHeroes(mMDeckDarkCrack, mArrsDeckHeroDarkCrack[0]); }
     void MakeMDeckCombat() { FillHeroes(mMDeck); }
     void MakeMDeckCombatToCatacomb(); // a mode's deck as the main lane's heroes
     void MakeMDeckCombatToDarkCrack() { FillHeroes(mMDeckDarkCrack); }
@@ -371,7 +376,7 @@ private:
     void FillHeroes(const Deck& deck); // makes the main lane's heroes of a deck
     static void KeepHeroes(const Deck& deck, Row& row);
     void ResetLane();
-    Routine QuitAfterLimit();
+    Routine DelayedQuit();
     Routine SaveAfterTheOther();
     void SaveAndQuit();
     static void AllowQuitting();

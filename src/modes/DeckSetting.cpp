@@ -54,7 +54,15 @@ void DeckSetting::Reset()
         SetHeroDeck(idx, card);
         if (card && card->dataHero_) combatPower += card->dataHero_->GetCombatPowerShow();
     }
-    totalDeckPower_->SetText(Format("{0}", combatPower));
+    ShowCombatPower(combatPower);
+}
+
+void DeckSetting::DeleteCombatPower(float value) { ShowCombatPower(combatPower_ - int64_t(value)); }
+
+void DeckSetting::ShowCombatPower(int64_t power)
+{
+    combatPower_ = power;
+    totalDeckPower_->SetText(Format("{0}", power));
 }
 
 void DeckSetting::SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card)

@@ -24,8 +24,9 @@ public:
 
     void Open(USE_DECK deck); // the heroes slide in
     void InitDeckSetting(USE_DECK deck);
-    void Reset() override; // slots and power show what the deck in hand holds
-    void HideEmptySlots(); // for the fight
+    void Reset() override;               // slots and power show what the deck in hand holds
+    void DeleteCombatPower(float value); // from the sum that is shown, until the next Reset
+    void HideEmptySlots();               // for the fight
 
     void HideButton();
     void ResetHero();
@@ -40,8 +41,10 @@ protected:
 
 private:
     void SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card);
+    void ShowCombatPower(int64_t power);
 
     USE_DECK useDeck_ = USE_DECK::CATACOMB;
+    int64_t combatPower_ = 0;
     std::vector<Ref<Special_Slot>> specialSlotList_;
 };
 

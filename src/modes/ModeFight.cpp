@@ -11,8 +11,7 @@ bool ModeFight::IsOnMainLane() const { return lane_.Type() == eManagerType::none
 void ModeFight::Start()
 {
     StartWave();
-    lane_.PlaceHeroes(eState::Dead); // who falls here stays down
-    PlaceEnemy();
+    PlaceSides();
     limit_ = LimitTime();
     elapsed_ = walkTime_ = walked_ = 0;
     BattleUIManager::Instance().ClearAnimation();

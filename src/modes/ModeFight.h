@@ -13,6 +13,7 @@ public:
     void Start();                    // on an empty field
     virtual bool JudgeSide(int index, bool isAlive);
     void Step(float seconds); // of the player's time, whatever the speed; a paused lane doesn't step
+    void GameEnd();           // once, however often it is asked
 
     bool IsTime() const { return limit_ > 0; } // from the start until the time is up; a defeat leaves the clock where it was
     float Time() const { return limit_ - elapsed_; }
@@ -23,12 +24,11 @@ protected:
 
     virtual float LimitTime() const = 0;
     virtual void StartWave() = 0;  // the rules begin the run
-    virtual void PlaceEnemy() = 0; // he waits unseen
+    virtual void PlaceSides() = 0; // heroes who fall here stay down; the enemy waits unseen
     virtual void StartEnemy() = 0; // the heroes have arrived
     virtual void Settle() = 0;     // the run is over: what it has won goes to the server
 
     bool IsOnMainLane() const;
-    void GameEnd(); // once, however often it is asked
 
     Lane& lane_;
 

@@ -10,6 +10,7 @@ class ModeLane : public Component, public Lane
 {
 public:
     float mTimeScale = 1;
+    bool ISACTIVE = false; // a mark for its owner; whether it runs depends on its object
 
     void SetDeckSetting(); // the deck's heroes stand at their places, and nothing is stepped
     void ResetStart();     // a fight begins

@@ -24,7 +24,7 @@ protected:
     SceneObject* FindOrMake(std::string_view path, SceneObject* parent);
     void Register(SceneObject& window);                  // one that the scene brought along
     void Measure(SceneObject& window, WindowInfo& info); // its size and a place at which it lies on the screen
-    void RemoveObject(SceneObject& window); // it ends at once, and for good
+    void RemoveObject(SceneObject& window);              // it ends at once, and for good
     void RemoveObjectNoMove(ObjectOf window);            // at the next fixed step
 
     std::map<std::string, Ref<SceneObject>, std::less<>> mDicObject;

@@ -62,7 +62,8 @@ TEST_F(OtherBattle, ABigSkillHoldsTheFieldAndShowsItsEffectsOverItsCaster)
         StartGivenBattle(eBattleType::TestBattleMode);
         ASSERT_TRUE(player.WaitFor([] { return Field().GAMEPAUSE(); }, 30));
         const std::string layer = Field().Unit(0, 0)->mObjectHero->GetSortingLayerID();
-        EXPECT_GT(SortingLayer(SODataEffect::LayerName(layer, layer, eEffectPos::pivot, false)).number, SortingLayer(layer).number);
+        EXPECT_GT(
+            SortingLayer(SODataEffect::LayerName(layer, layer, eEffectPos::pivot, false)).number, SortingLayer(layer).number);
         EXPECT_TRUE(player.WaitFor([] { return !Field().GAMEPAUSE(); }, 10));
     });
 }

@@ -41,7 +41,8 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
         OpenRaidDeck(player, 5);
         Begin(player);
         EXPECT_EQ(player.Account()["raid"]["tries"], 1);
-        ASSERT_TRUE(player.WaitFor([] { return Lanes().DarkCrackTime() < 60; }));
+        ASSERT_TRUE(player.WaitFor([] { return Lanes().DarkCrackTime() < 60 || Lanes().DamageCurDarkCrack() > 0; }));
+        EXPECT_LT(Lanes().DarkCrackTime(), 60) << "he is hit before he has come";
         player.Wait(1);
         player.Wait(13.3);
         EXPECT_EQ(player.TextOf("DarkCrack/Clock"), "00:00:45");
@@ -173,16 +174,39 @@ TEST_F(RaidFight, ARetryTakesAnotherTryAndAThirdIsRefused)
     });
 }
 
-TEST_F(RaidFight, TheMainLaneCanFightBothModesItself)
+TEST_F(RaidFight, TheMainLaneCanFightBothModesItselfWithTheirDecks)
 {
     Play(Veteran(), [](Player& player) {
         Battles().mIsNoDeadOwn = true;
-        Battles().mMDeckDarkCrack = Battles().mMDeckCatacomb[0] = Battles().mMDeckBattle;
+        Battles().MakeCatacombDeck(1, "2204015,2304028");
+        Battles().MakeDarkCrackDeck("2204015,2304028,2404041");
+
+        Lanes().SetDeckSetting(eBattleType::ZOrna_Catacomb);
+        EXPECT_EQ(Lanes().FindAliveCnt(0), 2);
         Lanes().SetStart(eBattleType::ZOrna_Catacomb);
+        EXPECT_EQ(Lanes().FindAliveCnt(0), 2);
         EXPECT_TRUE(player.WaitFor([] { return Battles().CurCatacombKill() == 2; }));
         EXPECT_LT(Lanes().CatacombTime(), 60);
+
+        WebPacket::Instance().Send_worldboss_ranking();
+        WebPacket::Instance().Send_worldboss_start();
         Lanes().SetStart(eBattleType::ZOrna_DarkCrack);
+        EXPECT_EQ(Lanes().FindAliveCnt(0), 3);
         EXPECT_TRUE(player.WaitFor([] { return Lanes().DamageCurDarkCrack() > 0; }));
         EXPECT_LT(Lanes().DarkCrackTime(), 60);
+        Lanes().GameEndZOrnaDarkCrack();
+        player.Wait(2);
+        EXPECT_GT(player.Account()["raid"]["total"], 0);
+    });
+}
+
+TEST_F(RaidFight, TheMainLaneLeavesTheStartToAnOpenMode)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenRaidDeck(player, 2);
+        Lanes().SetStart(eBattleType::ZOrna_DarkCrack);
+        player.Wait(1);
+        EXPECT_TRUE(Lanes().ShownLane().mIsStart);
+        EXPECT_FALSE(Lanes().IsGameEnd());
     });
 }

@@ -31,7 +31,6 @@ UnitBase* Lane::Place(int index, int pos)
 
 void Lane::PlaceHeroes(eState fallen)
 {
-    UnitBaseData::Instance().MakeMDeckCombat(type_);
     for (int pos = 0; pos < UNITBASECNT; pos++)
     {
         UnitBase* hero = Place(0, pos);

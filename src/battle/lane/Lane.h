@@ -108,7 +108,7 @@ public:
 
     // ---- what a fight is made of ----
 
-    void PlaceHeroes(eState fallen); // the deck's, at their entry points; `fallen` is what a loss makes of them
+    void PlaceHeroes(eState fallen); // their row's, at their entry points; `fallen` is what a loss makes of them
     void PlaceEnemies();             // the wave's, at their entry points
     bool HasPlacedEnemies() const { return placedEnemies_ > 0; }
     float StartHeroes();                                               // the battle seconds until the last has arrived
@@ -200,7 +200,7 @@ protected:
 
     // ---- what a manager's starts are made of ----
 
-    void Init(); // finds and shows the root, and computes the places
+    void Init(); // ends a pause, finds and shows the root, and computes the places
     void ShowRoot(bool isShown);
     void WalkHeroesIn(std::function<void()> then); // `then` runs when the last has arrived
     void BeginPlay();

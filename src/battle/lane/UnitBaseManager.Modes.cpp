@@ -2,6 +2,7 @@
 #include "battle/lane/UnitBaseManager.h"
 
 #include "battle/UnitBaseData.h"
+#include "battle/screen/BattleUIManager.h"
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
 #include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
 
@@ -22,6 +23,7 @@ float UnitBaseManager::CatacombTime() const { return Catacomb().Time(); }
 float UnitBaseManager::RateCatacombTime() const { return Catacomb().RateTime(); }
 float UnitBaseManager::RateCatacombHealth() const { return Catacomb().RateHealth(); }
 void UnitBaseManager::ResetZOrnaCatacombData() { Catacomb().ResetZOrnaCatacombData(); }
+void UnitBaseManager::GameEndZOrnaCatacomb() { Catacomb().GameEnd(); }
 
 void UnitBaseManager::PauseSpeedZOrnaCatacomb()
 {
@@ -41,6 +43,7 @@ float UnitBaseManager::RateDarkCrackTime() const { return DarkCrack().RateTime()
 float UnitBaseManager::DamageCurDarkCrack() const { return DarkCrack().Damage(); }
 float UnitBaseManager::RateDamageDarkCrack() const { return DarkCrack().RateDamage(); }
 void UnitBaseManager::NextWaveZOrnaDarkCrack(float damage) { DarkCrack().NextWave(damage); }
+void UnitBaseManager::GameEndZOrnaDarkCrack() { DarkCrack().GameEnd(); }
 
 void UnitBaseManager::PauseSpeedZOrnaDarkCrack()
 {
@@ -61,9 +64,38 @@ ModeFight* UnitBaseManager::OwnFight() const
     return data.IsZOrna_DarkCrack() ? ownDarkCrack_.get() : nullptr;
 }
 
-void UnitBaseManager::StartModeFight()
+void UnitBaseManager::SetZOrnaCatacombDeckSetting()
 {
-    if (ShownLane().Type() == Formation()) return static_cast<ModeLane&>(ShownLane()).ResetStart();
-    SetSpeed(OwnFight()->Speed());
-    OwnFight()->Start();
+    IsZOrna_Catacomb() ? mUnitBaseManagerCatacomb->SetDeckSetting() : StandOwnDeck();
+}
+
+void UnitBaseManager::SetZOrnaDarkCrackDeckSetting()
+{
+    IsZOrna_DarkCrack() ? mUnitBaseManagerDarkCrack->SetDeckSetting() : StandOwnDeck();
+}
+
+void UnitBaseManager::StandOwnDeck()
+{
+    SetSpeed(1);
+    UnitBaseData::Instance().MakeWave();
+    BattleUIManager::Instance().ClearAnimation();
+    StandDeck();
+}
+
+// Beside the lane of an open mode the main one stays at rest: its empty field would count as that mode's defeat.
+void UnitBaseManager::SetZOrnaCatacombStart()
+{
+    IsZOrna_Catacomb() ? mUnitBaseManagerCatacomb->ResetStart() : StartOwnFight(*ownCatacomb_);
+}
+
+void UnitBaseManager::SetZOrnaDarkCrackStart()
+{
+    IsZOrna_DarkCrack() ? mUnitBaseManagerDarkCrack->ResetStart() : StartOwnFight(*ownDarkCrack_);
+}
+
+void UnitBaseManager::StartOwnFight(ModeFight& fight)
+{
+    SetSpeed(fight.Speed());
+    fight.Start();
+    Begin();
 }

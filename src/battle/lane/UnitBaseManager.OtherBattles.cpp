@@ -4,10 +4,8 @@
 #include "battle/UnitBaseData.h"
 #include "battle/lane/OtherBattles.h"
 #include "battle/lane/Walkers.h"
-#include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
-#include "modes/ModeLane.h"
 
 #include <algorithm>
 
@@ -75,15 +73,8 @@ void UnitBaseManager::SetDeckSetting(eBattleType ebattletype)
     data.SetBattleType(ebattletype);
     Init();
     ClearHeroData();
-    if (Formation() == eManagerType::none) return;
-
-    const bool isCatacomb = data.IsZOrna_Catacomb();
-    if (isCatacomb ? IsZOrna_Catacomb() : IsZOrna_DarkCrack())
-        return (isCatacomb ? mUnitBaseManagerCatacomb : mUnitBaseManagerDarkCrack)->SetDeckSetting();
-    SetSpeed(1);
-    data.MakeWave();
-    BattleUIManager::Instance().ClearAnimation();
-    StandDeck();
+    if (data.IsZOrna_Catacomb()) SetZOrnaCatacombDeckSetting();
+    if (data.IsZOrna_DarkCrack()) SetZOrnaDarkCrackDeckSetting();
 }
 
 bool UnitBaseManager::JudgeOtherBattle(int index, bool isAlive)

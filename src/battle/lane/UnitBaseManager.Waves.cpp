@@ -45,7 +45,11 @@ void UnitBaseManager::BuildStage()
     CreateZOrnaEnemyData();
 }
 
-void UnitBaseManager::CreateZOrnaHeroData() { PlaceHeroes(eState::DeadAlive); }
+void UnitBaseManager::CreateZOrnaHeroData()
+{
+    UnitBaseData::Instance().MakeMDeckCombatBattle();
+    PlaceHeroes(eState::DeadAlive);
+}
 
 void UnitBaseManager::CreateZOrnaEnemyData()
 {

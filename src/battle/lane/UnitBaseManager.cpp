@@ -61,9 +61,13 @@ void UnitBaseManager::ResetStart()
 {
     Init();
     ClearHeroData();
-    if (UnitBaseData::Instance().IsZOrna()) SetZOrnaStart();
-    else if (OwnFight()) StartModeFight();
-    else otherBattles_->Start();
+    switch (UnitBaseData::Instance().meBattleType)
+    {
+    case eBattleType::ZOrna_Catacomb: return SetZOrnaCatacombStart();
+    case eBattleType::ZOrna_DarkCrack: return SetZOrnaDarkCrackStart();
+    case eBattleType::ZOrna: SetZOrnaStart(); break;
+    default: otherBattles_->Start();
+    }
     Begin();
 }
 

@@ -66,6 +66,7 @@ public:
     float RateCatacombTime() const;
     float RateCatacombHealth() const;
     void ResetZOrnaCatacombData(); // the next boss
+    void GameEndZOrnaCatacomb();
     void PauseSpeedZOrnaCatacomb();
     void ResumeSpeedZOrnaCatacomb();
     bool IsDarkCrackTime() const;
@@ -74,6 +75,7 @@ public:
     float DamageCurDarkCrack() const;
     float RateDamageDarkCrack() const;         // how much is left to the next threshold
     void NextWaveZOrnaDarkCrack(float damage); // the boss tells the run's damage after each hit
+    void GameEndZOrnaDarkCrack();
     void PauseSpeedZOrnaDarkCrack();
     void ResumeSpeedZOrnaDarkCrack();
 
@@ -222,7 +224,12 @@ private:
     CatacombFight& Catacomb() const;
     DarkCrackFight& DarkCrack() const;
     ModeFight* OwnFight() const; // none unless the battle type is a mode's
-    void StartModeFight();
+    void SetZOrnaCatacombDeckSetting();
+    void SetZOrnaDarkCrackDeckSetting();
+    void StandOwnDeck();
+    void SetZOrnaCatacombStart();
+    void SetZOrnaDarkCrackStart();
+    void StartOwnFight(ModeFight& fight);
 
     void SetZOrnaStart();
     void StartStage();

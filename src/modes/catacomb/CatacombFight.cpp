@@ -17,7 +17,20 @@ void CatacombFight::StartWave()
     else UnitBaseData::Instance().StartWaveCatacomb();
 }
 
-void CatacombFight::PlaceEnemy()
+void CatacombFight::PlaceSides()
+{
+    CreateZOrnaCatacombHeroData();
+    CreateZOrnaCatacombEnemyData();
+}
+
+void CatacombFight::CreateZOrnaCatacombHeroData()
+{
+    if (IsOnMainLane()) UnitBaseData::Instance().MakeMDeckCombatToCatacomb();
+    else UnitBaseData::Instance().MakeMDeckCombatCatacomb();
+    lane_.PlaceHeroes(eState::Dead);
+}
+
+void CatacombFight::CreateZOrnaCatacombEnemyData()
 {
     constexpr float BossSize = 1.45f, KingSize = 1.7f; // they come alone, and fill the vault
     const UnitBaseData& data = UnitBaseData::Instance();
@@ -48,7 +61,7 @@ void CatacombFight::ResetZOrnaCatacombData()
     DirectionManager::Instance().MoveEnd(lane_.TimeScale(), 0);
     if (IsOnMainLane()) UnitBaseData::Instance().NextWave();
     else UnitBaseData::Instance().NextWaveCatacomb();
-    PlaceEnemy();
+    CreateZOrnaCatacombEnemyData();
     StartEnemy();
     lane_.MoonWalkHeroes();
     AudioManager::Instance().PlayEffect("ui_clear");

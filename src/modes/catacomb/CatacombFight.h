@@ -16,7 +16,10 @@ public:
 private:
     float LimitTime() const override;
     void StartWave() override;
-    void PlaceEnemy() override;
+    void PlaceSides() override;
     void StartEnemy() override;
     void Settle() override;
+
+    void CreateZOrnaCatacombHeroData();
+    void CreateZOrnaCatacombEnemyData();
 };

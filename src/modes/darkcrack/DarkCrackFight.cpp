@@ -17,7 +17,20 @@ void DarkCrackFight::StartWave()
     else UnitBaseData::Instance().StartWaveDarkCrack();
 }
 
-void DarkCrackFight::PlaceEnemy()
+void DarkCrackFight::PlaceSides()
+{
+    CreateZOrnaDarkCrackHeroData();
+    CreateZOrnaDarkCrackEnemyData();
+}
+
+void DarkCrackFight::CreateZOrnaDarkCrackHeroData()
+{
+    if (IsOnMainLane()) UnitBaseData::Instance().MakeMDeckCombatToDarkCrack();
+    else UnitBaseData::Instance().MakeMDeckCombatDarkCrack();
+    lane_.PlaceHeroes(eState::Dead);
+}
+
+void DarkCrackFight::CreateZOrnaDarkCrackEnemyData()
 {
     for (const Lane::Hero& record : lane_.DeckRow(1))
         if (UnitBaseObject* view = lane_.CreateObjectHero(record))
@@ -33,6 +46,7 @@ UnitBase* DarkCrackFight::CreateZOrnaDarkCrackEnemy(
     const auto boss = std::make_shared<UnitBaseMonsterDarkCrack>();
     boss->meManagerType = lane_.Type();
     boss->meStateStart = eState::SpawnWait;
+    boss->mIsStart = true; // or the first hero to arrive would strike him while he is still unseen
     boss->SetStartPosition(lane_.mPositionStart[1][0], lane_.mPositionEnd[1][0]);
     boss->SetDataHero(datahero);
     boss->SetObjectHero(unitbaseobject);

@@ -24,7 +24,10 @@ public:
 private:
     float LimitTime() const override;
     void StartWave() override;
-    void PlaceEnemy() override;
+    void PlaceSides() override;
     void StartEnemy() override;
     void Settle() override;
+
+    void CreateZOrnaDarkCrackHeroData();
+    void CreateZOrnaDarkCrackEnemyData();
 };

@@ -14,6 +14,8 @@
 #include "state/rules/DataGlobal.h"
 #include "tests/support/PlayTest.h"
 
+#include <nlohmann/json.hpp>
+
 namespace
 {
 UnitBaseManager& TheLane() { return UnitBaseManager::Instance(); }

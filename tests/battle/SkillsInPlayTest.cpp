@@ -3,6 +3,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
+#include "battle/units/UnitBaseDamage.h"
 #include "engine/Engine.h"
 #include "engine/system/Audio.h"
 #include "merge/rules/CardCreateInformation.h"

@@ -1,6 +1,7 @@
 #include "tools/pack/Dress.h"
 
 #include "base/Text.h"
+#include "engine/animation/SkeletonData.h"
 
 #include <algorithm>
 #include <cmath>

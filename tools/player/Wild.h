@@ -4,6 +4,7 @@
 #pragma once
 
 #include "base/Random.h"
+#include "engine/objects/Ref.h"
 #include "tools/player/Pupil.h"
 #include "tools/player/Trail.h"
 

@@ -32,8 +32,7 @@ bool BelongsToTheRight(char32_t c) { return std::u32string_view(U"（「『【�
 bool MayBreakBetween(char32_t left, char32_t right)
 {
     if (left == ' ') return right != ' ';
-    if (BelongsToTheLeft(right) || BelongsToTheRight(left)) return false;
-    return IsIdeograph(left) || IsIdeograph(right);
+    return (IsIdeograph(left) || IsIdeograph(right)) && !BelongsToTheLeft(right) && !BelongsToTheRight(left);
 }
 }
 

@@ -20,7 +20,7 @@ namespace
 {
 using Test = std::function<std::string(Content& content, const std::string& cell)>; // what is wrong, or ""
 
-Test Text(int values = 0)
+Test TextId(int values = 0)
 {
     return [values](Content& content, const std::string& cell) -> std::string {
         const int id = ReadInt(cell).value_or(-1);
@@ -125,7 +125,7 @@ struct Reference
 const std::vector<Reference>& References()
 {
     static const std::vector<Reference> all = {
-        {"ad_popup", {"hero_name", "hero_description", "skill_info_id"}, Text()},
+        {"ad_popup", {"hero_name", "hero_description", "skill_info_id"}, TextId()},
         {"ad_popup", {"resource_name"}, SpriteOf("NormalHeroIcon")},
         {"ad_popup", {"sprite_info", "skill_icon"}, SpriteOf("HeroDetailIcon")},
         {"ad_popup", {"tribe_icon"}, SpriteOf("CommonComponentUI")},
@@ -133,9 +133,9 @@ const std::vector<Reference>& References()
         {"base_table", {"reward"}, Reward()},
         {"buff_table", {"buff_type"}, Word<eDataBuff>()},
         {"buff_table", {"buff_icon"}, SpriteOf("CommonComponentUI")},
-        {"buff_table", {"buff_name_id"}, Text()},
-        {"buff_table", {"buff_value_id"}, Text(2)}, // now and then
-        {"buff_table", {"buff_value_max"}, Text(1)},
+        {"buff_table", {"buff_name_id"}, TextId()},
+        {"buff_table", {"buff_value_id"}, TextId(2)}, // now and then
+        {"buff_table", {"buff_value_max"}, TextId(1)},
         {"catacomb_base_table", {"value2"},
             Maybe([](Content& content, const std::string& cell) { return ReadInt(cell) ? "" : Word<eLimit>()(content, cell); })},
         {"catacomb_table", {"available"}, EachOf(Word<eWeek>())},
@@ -148,20 +148,20 @@ const std::vector<Reference>& References()
         {"darkcrack_table", {"boss_id"}, Unit()},
         {"darkcrack_table", {"boss_reward"}, Reward(false)},
         {"darkcrack_table", {"bgimage"}, Background()},
-        {"error_code", {"string_id"}, Maybe(Text())},
-        {"exploration_table", {"exploration_name"}, Text()},
+        {"error_code", {"string_id"}, Maybe(TextId())},
+        {"exploration_table", {"exploration_name"}, TextId()},
         {"exploration_table", {"requ_grade"}, Word<eHeroGradeType>()},
         {"exploration_table", {"trib"}, EachOf(Word<eTribeType>())},
         {"exploration_table", {"reward"}, Reward()},
-        {"game_guide", {"title_name", "description_01", "description_02"}, Text()},
-        {"hero_album", {"album_name_id"}, Text()},
-        {"hero_album", {"album_description_id", "string_id"}, Maybe(Text())},
+        {"game_guide", {"title_name", "description_01", "description_02"}, TextId()},
+        {"hero_album", {"album_name_id"}, TextId()},
+        {"hero_album", {"album_description_id", "string_id"}, Maybe(TextId())},
         {"hero_album", {"album_benner", "album_full_image"}, SpriteOf("HeroAlbumUI")},
         {"hero_album", {"hero1_id", "hero2_id", "hero3_id"}, Maybe(Unit())},
         {"hero_album", {"buff_1", "buff_2", "buff_3", "buff_4"}, Maybe(Word<eDataBuff>())},
         {"hero_album", {"stat_1", "stat_2", "stat_3", "stat_4"}, Maybe(Word<eStat>())},
-        {"hero_album", {"velue_string_1", "velue_string_2", "velue_string_3", "velue_string_4"}, Maybe(Text())},
-        {"hero_skill_table", {"skill_name_id", "skill_info_id"}, Maybe(Text())},
+        {"hero_album", {"velue_string_1", "velue_string_2", "velue_string_3", "velue_string_4"}, Maybe(TextId())},
+        {"hero_skill_table", {"skill_name_id", "skill_info_id"}, Maybe(TextId())},
         {"hero_skill_table", {"skill_icon"}, Maybe(SpriteOf("HeroDetailIcon"))},
         {"hero_skill_table", {"effecttype"}, Word<eSkillEffectType>()},
         {"hero_skill_table", {"skill_type"}, Word<eSkillActiveType>()},
@@ -174,26 +174,26 @@ const std::vector<Reference>& References()
         {"hero_skill_table", {"effectrangetype"}, Word<eArouseEffectRangeType>()},
         {"hero_skill_table", {"g_movepos_type"}, Word<eBackWardType>()},
         {"hero_skill_table", {"buff_1", "buff_2"}, Maybe(Template("Prefabs/3_FX/Buff/"))},
-        {"hero_table", {"hero_name_id", "hero_description_id"}, Text()},
+        {"hero_table", {"hero_name_id", "hero_description_id"}, TextId()},
         {"hero_taming_table", {"hero_id"}, Unit()},
-        {"item_table", {"item_name", "item_info"}, Text()},
+        {"item_table", {"item_name", "item_info"}, TextId()},
         {"item_table", {"resourcename"}, SpriteOf("RewardItemIcon")},
         {"monsterid_table", {"monster"}, EachOf(Unit())},
         {"offline_time_reward", {"reward"}, Reward()},
-        {"profile_image", {"hero_name_id"}, Text()},
+        {"profile_image", {"hero_name_id"}, TextId()},
         {"profile_image", {"sprite_reward"}, SpriteOf("RewardHeroIcon")},
         {"quest_achievement", {"name"}, Word<eAchievement>()},
-        {"quest_achievement", {"strname"}, Text(1)}, // the goal
+        {"quest_achievement", {"strname"}, TextId(1)}, // the goal
         {"quest_achievement", {"reward"}, Reward()},
         {"quest_daily", {"name"}, Word<eDaily>()},
-        {"quest_daily", {"strname"}, Text()},
+        {"quest_daily", {"strname"}, TextId()},
         {"quest_daily", {"reward"}, Reward()},
         {"rewards_table", {"name"}, Word<eReward>()},
         {"rewards_table", {"rewards"}, Reward()},
         {"shop_battlepass_table", {"free_reward", "pass1_reward", "pass2_reward"}, Reward()},
         {"shop_products_table", {"active"}, Word<eActiveState>()},
         {"shop_products_table", {"purchase_type"}, Word<eShopPurchase>()},
-        {"shop_products_table", {"product_label", "product_des"}, Text()},
+        {"shop_products_table", {"product_label", "product_des"}, TextId()},
         {"shop_products_table", {"resourcename"}, SpriteOf("RewardItemIcon")},
         {"shop_products_table", {"resourcename_bg", "resource_more", "resource_content"}, Maybe(SpriteOf("RewardItemIcon"))},
         {"shop_products_table", {"reward"},
@@ -201,14 +201,14 @@ const std::vector<Reference>& References()
                 return cell == "shop_battlepass_table" ? "" : Reward()(content, cell);
             }},
         {"shop_vip_table", {"vip_reward"}, Reward()},
-        {"shop_vip_table", {"vip_description"}, Text()},
+        {"shop_vip_table", {"vip_description"}, TextId()},
         {"sound_table", {"name"},
             [](Content& content, const std::string& cell) {
                 return content.HasSound(cell) ? "" : "there is no sound \"" + cell + "\"";
             }},
         {"special_upgrade", {"grade"}, Word<eHeroGradeType>()},
-        {"tutorial_info_table", {"title_string_index"}, Text()},
-        {"tutorial_viewinfo_table", {"string_index"}, Maybe(Text())},
+        {"tutorial_info_table", {"title_string_index"}, TextId()},
+        {"tutorial_viewinfo_table", {"string_index"}, Maybe(TextId())},
     };
     return all;
 }

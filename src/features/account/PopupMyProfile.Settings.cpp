@@ -11,6 +11,7 @@
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 namespace
 {
@@ -51,7 +52,7 @@ void PopupMyProfile::SetUpPowerSaving()
     int chosen = 2;
     RegistUtil::Read_Int(PrefDefine::SCREENSAVERIDX, chosen);
     for (size_t i = 0; i < savingToggle_.size(); i++) savingToggle_[i]->SetOnSilently(int(i) == chosen);
-    WhenChosen(savingToggle_, &PopupMyProfile::CheckSavingIdx);
+    Choice::WhenMade(savingToggle_, [this](int delay) { CheckSavingIdx(delay); });
 }
 
 void PopupMyProfile::CheckSavingIdx(int index)

@@ -18,27 +18,20 @@
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 #include "ui/widgets/WorldBossRankingArrow.h"
 
 COMPONENTS(PopupMyProfile)
 
 void PopupMyProfile::OnFirstUse()
 {
-    WhenChosen(mPageView, &PopupMyProfile::ShowPageView);
-    WhenChosen(mTribeRanking, &PopupMyProfile::ShowTribeRankingPage);
+    Choice::WhenMade(mPageView, [this](int page) { ShowPageView(page); });
+    Choice::WhenMade(mTribeRanking, [this](int tribe) { ShowTribeRankingPage(tribe); });
     mRankingPageArrow->InitRankingArrow(1, 1, [this] { MoveRankingPageCallback(); });
     versionTxt_->SetText("v" + Device::Current().version);
     SetUpVolumes();
     SetUpPowerSaving();
     SetUpNotifications();
-}
-
-void PopupMyProfile::WhenChosen(const std::vector<Ref<Toggle>>& toggles, void (PopupMyProfile::*choose)(int index))
-{
-    for (size_t i = 0; i < toggles.size(); i++)
-        toggles[i]->changed.Add([this, choose, i](bool isOn) {
-            if (isOn) (this->*choose)(int(i));
-        });
 }
 
 void PopupMyProfile::Reset()
@@ -65,7 +58,7 @@ void PopupMyProfile::InitMyProfile()
 
 void PopupMyProfile::ShowPageView(int index)
 {
-    for (size_t i = 0; i < mPageViewNode.size(); i++) mPageViewNode[i]->SetActive(int(i) == index);
+    Choice::Show(mPageViewNode, index);
     if (index == 0) ShowTribeRankingPage(mLastShowTribeRankingIndex);
 }
 

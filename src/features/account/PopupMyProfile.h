@@ -80,7 +80,6 @@ protected:
     void OnFirstUse() override;
 
 private:
-    void WhenChosen(const std::vector<Ref<Toggle>>& toggles, void (PopupMyProfile::*choose)(int index));
     void SetUpVolumes();
     void SetUpPowerSaving();
     void SetUpNotifications();

@@ -7,6 +7,7 @@
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(PopupSettingLanguage)
 
@@ -18,10 +19,7 @@ constexpr SystemLanguage languages[] = {
 
 void PopupSettingLanguage::OnFirstUse()
 {
-    for (size_t i = 0; i < langToggle_.size(); i++)
-        langToggle_[i]->changed.Add([this, i](bool isOn) {
-            if (isOn) OnClickLanguage(int(i));
-        });
+    Choice::WhenMade(langToggle_, [this](int language) { OnClickLanguage(language); });
 }
 
 void PopupSettingLanguage::Reset()

@@ -9,6 +9,7 @@
 #include "tables/JsonTableMgr.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 #include <algorithm>
 
@@ -89,10 +90,7 @@ int AlbumDetailCharItem::InitCharcterSet()
 
 void PopupAlbumDetail::OnFirstUse()
 {
-    for (size_t i = 0; i < toggleBtn_.size(); i++)
-        toggleBtn_[i]->changed.Add([this, i](bool isOn) {
-            if (isOn) SelectHeroTab(TAB_SELECT(i));
-        });
+    Choice::WhenMade(toggleBtn_, [this](int tab) { SelectHeroTab(TAB_SELECT(tab)); });
 }
 
 void PopupAlbumDetail::Reset() { toggleBtn_[HERO]->SetOn(true); }
@@ -123,7 +121,7 @@ void PopupAlbumDetail::InitAlbumSet(std::shared_ptr<HeroAlbum> album)
 
 void PopupAlbumDetail::SelectHeroTab(TAB_SELECT tab)
 {
-    for (size_t i = 0; i < tabPanelObject_.size(); i++) tabPanelObject_[i]->SetActive(i == tab);
+    Choice::Show(tabPanelObject_, tab);
     if (tab == HERO) InitAlbumSet(albumData_);
     else ShowStory();
 }

@@ -16,6 +16,7 @@
 #include "tables/scene/TextTable.h"
 #include "ui/markers/CheckPoint.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 #include <algorithm>
@@ -69,8 +70,8 @@ const DataHero* PopupHeroDetail::Owned() const
 void PopupHeroDetail::ToggleSelect(TOG_TAB face)
 {
     constexpr int Story = 400009, Stats = 400010; // texts
-    for (size_t i = 0; i < titleObject_.size(); i++) titleObject_[i]->SetActive(i == (face == HERO_TAB ? 0 : 1));
-    for (size_t i = 0; i < detailTab_.size(); i++) detailTab_[i]->SetActive(i == face);
+    Choice::Show(titleObject_, face == HERO_TAB ? 0 : 1);
+    Choice::Show(detailTab_, face);
     if (face == HERO_TAB) return;
     TextTable::SetText(titleText_, face == STORY_TAB ? Story : Stats);
     if (face == STORY_TAB) KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", 4);
@@ -120,7 +121,7 @@ void PopupHeroDetail::CardInformation(Card card, bool effectActive)
 
     if (TutorialManager::IsRunning(TutorialID::GradeupSpecialHero)) TutorialManager::Instance().HideEffects(true, false);
     ShowHero(*hero, cardInfo_->cardInfo_->cardImgeSpriteInfo_);
-    if (effectActive) ShowFrame(size_t(hero->GRADE()) - 1);
+    if (effectActive) Choice::Show(upgradeEffect_, hero->GRADE() - 1);
     ShowOffers();
     if (cardInfo_->IsUpgradeCardCount()) TutorialManager::Report(TutorialID::GradeupSpecialHero);
 }
@@ -131,7 +132,7 @@ void PopupHeroDetail::CardDisableInformation()
     DataUserMgr& user = DataUserMgr::Instance();
     const auto best = user.GetMaxGradeCardInformation(*cardInfo_->cardInfo_);
     ShowHero(user.FindLevelHero(cardInfo_->cardInfo_->cardID_), (best ? best : cardInfo_->cardInfo_)->cardImgeSpriteInfo_);
-    ShowFrame(upgradeEffect_.size() - 1);
+    Choice::Show(upgradeEffect_, int(upgradeEffect_.size()) - 1);
     levelUpMax_ = 0;
 }
 
@@ -139,7 +140,7 @@ void PopupHeroDetail::ShowHero(const DataHero& hero, const std::string& model)
 {
     const int tribe = hero.TRIBE() - 1;
     background_->sprite = CardPictures::At(backgroundImg_, tribe);
-    for (size_t i = 0; i < lands_.size(); i++) lands_[i]->SetActive(int(i) == tribe);
+    Choice::Show(lands_, tribe);
     for (const auto& image : tribeImage_) image->sprite = CardPictures::At(tribeIcon_, tribe);
     TextTable::SetText(characterName_, cardInfo_->cardInfo_->cardNameID_);
     TextTable::SetText(characterDescription_, hero.DescID);
@@ -197,9 +198,4 @@ void PopupHeroDetail::ShowValues(const DataHero& hero)
     const Ref<Text> labels[] = {totalCombatText_, healthTxt_, attackTxt_, defenceTxt_};
     for (size_t i = 0; i < values.size(); i++) labels[i]->SetText(ToStringExtensions::NumberString5(values[i], true));
     levelTxt_->SetText(std::to_string(hero.Level));
-}
-
-void PopupHeroDetail::ShowFrame(size_t index)
-{
-    for (size_t i = 0; i < upgradeEffect_.size(); i++) upgradeEffect_[i]->SetActive(i == index);
 }

@@ -110,7 +110,6 @@ private:
     void ShowSkill(const DataHero& hero);
     void ShowModel(const std::string& name);
     void ShowValues(const DataHero& hero);
-    void ShowFrame(size_t index);
 
     void ShowOffers();
     void ShowGradeUp(const DataHero& hero);

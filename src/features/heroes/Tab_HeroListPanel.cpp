@@ -9,6 +9,7 @@
 #include "state/DataUserMgr.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 #include <algorithm>
 
@@ -16,14 +17,8 @@ COMPONENTS(Tab_HeroListPanel)
 
 void Tab_HeroListPanel::OnFirstUse()
 {
-    for (size_t i = 0; i < tog_Tribe_.size(); i++)
-        tog_Tribe_[i]->changed.Add([this, i](bool isOn) {
-            if (isOn) ShowTribe(eTribeType(i));
-        });
-    for (size_t i = 0; i < tog_Select_.size(); i++)
-        tog_Select_[i]->changed.Add([this, i](bool isOn) {
-            if (isOn) SelectHeroTab(TAB_SELECT(i));
-        });
+    Choice::WhenMade(tog_Tribe_, [this](int tribe) { ShowTribe(eTribeType(tribe)); });
+    Choice::WhenMade(tog_Select_, [this](int face) { SelectHeroTab(TAB_SELECT(face)); });
 }
 
 // ---- the faces ----

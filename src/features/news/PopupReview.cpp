@@ -8,6 +8,7 @@
 #include "state/rules/SaveCheck.h"
 #include "tables/scene/JsonConfigMgr.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(PopupReview)
 
@@ -25,14 +26,11 @@ void PopupReview::Reset()
     Ask(0);
 }
 
-void PopupReview::Ask(size_t question)
+void PopupReview::Ask(int question)
 {
-    const auto showOne = [](const std::vector<Ref<SceneObject>>& texts, size_t shown) {
-        for (size_t i = 0; i < texts.size(); i++) GUtil::SetActive(texts[i], i == shown);
-    };
-    showOne(TextInfos_, question);
-    showOne(TextConfirmBtns_, question == 0 ? 0 : 1);
-    showOne(TextCancelBtns_, question == 0 ? 0 : 1);
+    Choice::Show(TextInfos_, question);
+    Choice::Show(TextConfirmBtns_, question == 0 ? 0 : 1);
+    Choice::Show(TextCancelBtns_, question == 0 ? 0 : 1);
     for (const auto& toggle : mTog_) toggle->SetOnSilently(false); // both can be pressed again
 }
 

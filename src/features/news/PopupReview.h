@@ -29,6 +29,6 @@ protected:
     void OnFirstUse() override;
 
 private:
-    void Ask(size_t question);
+    void Ask(int question);
     ReviewStatue reviewStatue = ReviewStatue::Review_1;
 };

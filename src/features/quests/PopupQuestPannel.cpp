@@ -7,6 +7,7 @@
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/widgets/Choice.h"
 
 #include <algorithm>
 
@@ -14,10 +15,7 @@ COMPONENTS(PopupQuestPannel)
 
 void PopupQuestPannel::InitQuestPanel(PopupQuest* popupQuest)
 {
-    for (const TAB_Quest tab : {DAILY_TAB, ACHIEVEMENT_TAB})
-        QuestToggle_[tab]->changed.Add([this, tab](bool isOn) {
-            if (isOn) TabArrayItem(tab);
-        });
+    Choice::WhenMade(QuestToggle_, [this](int tab) { TabArrayItem(TAB_Quest(tab)); });
 
     SceneObject* daily = ResourcesLoader::FindTemplate(QuestDailyListResources_);
     for (const auto& [kind, quest] : DataGlobal::LstQuestDaily)

@@ -14,6 +14,7 @@
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(Tab_Shop, Tab_ShopPannel)
 
@@ -36,10 +37,7 @@ void Tab_Shop::PackageItemTabLast() { shopPanel_->ShopScrollViewLast(); }
 
 void Tab_ShopPannel::InitShopPanel()
 {
-    for (size_t page = 0; page < ShopToggle_.size(); page++)
-        ShopToggle_[page]->changed.Add([this, page](bool isOn) {
-            if (isOn) TabArrayItem(TAB_Shop(page));
-        });
+    Choice::WhenMade(ShopToggle_, [this](int page) { TabArrayItem(TAB_Shop(page)); });
     probabilityBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupProbabilityMerge(); });
     subscriptionBtn_->clicked.Add(Purchase::OpenSubscriptionTerms);
     MakeLists();
@@ -78,7 +76,7 @@ void Tab_ShopPannel::TabArrayItem(TAB_Shop page)
 {
     eTabShop_ = page;
     ShowSubscriptionNotice();
-    for (size_t i = 0; i < ArrShop_.size(); i++) ArrShop_[i]->SetActive(TAB_Shop(i) == page);
+    Choice::Show(ArrShop_, page);
     ShopToggle_[page]->SetOnSilently(true);
     SortList();
     UpdateText();

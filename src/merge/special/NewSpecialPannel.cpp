@@ -12,6 +12,7 @@
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(NewSpecialPannel)
 
@@ -75,12 +76,9 @@ void NewSpecialPannel::ResetHeroUpdate()
 
 void NewSpecialPannel::InitTribeSet()
 {
-    for (int tribe = 0; tribe < int(tog_Tribe_.size()); tribe++)
-        tog_Tribe_[size_t(tribe)]->changed.Add([this, tribe](bool isOn) {
-            if (!isOn || tribe == selectToggle_) return;
-            selectToggle_ = tribe;
-            UpdateToggle();
-        });
+    Choice::WhenMade(tog_Tribe_, [this](int tribe) {
+        if (std::exchange(selectToggle_, tribe) != tribe) UpdateToggle();
+    });
     selectToggle_ = 0;
 }
 

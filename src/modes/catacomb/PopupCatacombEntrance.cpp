@@ -9,6 +9,7 @@
 #include "tables/scene/TextTable.h"
 #include "ui/main/OpenScreen.h"
 #include "ui/popups/Payment.h"
+#include "ui/widgets/Choice.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(PopupCatacombEntrance)
@@ -42,7 +43,7 @@ void PopupCatacombEntrance::InitCatacombEnter(int _grade)
         return LogWarning("the catacomb has no grade {0}; its entrance stays as it is", _grade + 1);
     catacombGrade = _grade + 1;
     TextTable::SetText(title_, PageCatacomb::NameOfGrade(catacombGrade));
-    for (size_t i = 0; i < kings_.size(); i++) kings_[i]->SetActive(int(i) == _grade);
+    Choice::Show(kings_, _grade);
     for (const Ref<Image>& image : ticketImage_) image->sprite = ticketSprite_[size_t(_grade)];
     bossKillCount_->SetText(std::to_string(DataGlobal::Recorder.CatacombKill(catacombGrade)));
     ticketCount_->SetText(std::to_string(Entries().CurTicketCnt(catacombGrade)));

@@ -11,6 +11,7 @@
 #include "state/rules/TableItem.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(PopupWorldBossRewardInfo, WorldBossRewardInformation)
 
@@ -30,10 +31,7 @@ void WorldBossRewardInformation::InitWorldInformation(const DarkCrackRank& rankD
 void PopupWorldBossRewardInfo::OnFirstUse()
 {
     PopupBehaviour::OnFirstUse();
-    for (const TAB_WORLD_REWARD tab : {REWARD_TAB, INFOMATION_TAB})
-        togglePannel_[tab]->changed.Add([this, tab](bool isOn) {
-            if (isOn) TabArrayItem(tab);
-        });
+    Choice::WhenMade(togglePannel_, [this](int tab) { TabArrayItem(TAB_WORLD_REWARD(tab)); });
 }
 
 void PopupWorldBossRewardInfo::Reset()
@@ -51,10 +49,7 @@ void PopupWorldBossRewardInfo::Reset()
     TabArrayItem(REWARD_TAB);
 }
 
-void PopupWorldBossRewardInfo::TabArrayItem(TAB_WORLD_REWARD eTab)
-{
-    for (const TAB_WORLD_REWARD tab : {REWARD_TAB, INFOMATION_TAB}) worldbossRankObj_[tab]->SetActive(tab == eTab);
-}
+void PopupWorldBossRewardInfo::TabArrayItem(TAB_WORLD_REWARD eTab) { Choice::Show(worldbossRankObj_, eTab); }
 
 void PopupWorldBossRewardInfo::ShowStone()
 {

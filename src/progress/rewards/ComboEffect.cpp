@@ -2,14 +2,14 @@
 
 #include "merge/events/EventManager.h"
 #include "presentation/ClipPlayer.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(ComboEffect)
 
 void ComboEffect::SetCombo(int combo)
 {
     Create_Obj();
-    const size_t sparks = combo >= 1 && combo <= 5 ? size_t(combo - 2) : 4;
-    for (size_t i = 0; i < mGO_Particle.size(); i++) GUtil::SetActive(mGO_Particle[i], i == sparks);
+    Choice::Show(mGO_Particle, combo >= 1 && combo <= 5 ? combo - 2 : 4);
     mTxt_Combo->SetText("COMBO");
     if (combo > 0) Write(combo);
     StopRoutines();

@@ -7,6 +7,7 @@
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(Tab_4, Tab_BuffPanel)
 
@@ -21,10 +22,7 @@ void Tab_4::Reset()
 
 void Tab_BuffPanel::OnFirstUse()
 {
-    for (const TAB_BUFF tab : {CARD_TAB, BATTLE_TAB})
-        UIUtil::SetUI_ToggleAddListner(buffToggle_.at(tab), [this, tab](bool isOn) {
-            if (isOn) TabArrayItem(tab, false, false);
-        });
+    Choice::WhenMade(buffToggle_, [this](int tab) { TabArrayItem(TAB_BUFF(tab), false, false); });
     BuffPannelEnter();
 }
 

@@ -13,6 +13,7 @@
 #include "state/rules/DataGlobal.h"
 #include "ui/main/PageManager.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(PageStageSelect, StageSelectListItem)
 
@@ -55,7 +56,7 @@ void StageSelectListItem::InitStageSelectListItem(eTribeType etribe, PageStageSe
     constexpr int TextBestStage = 230032;
     meTribeType = etribe;
     mPageStageSelect = page;
-    for (int tribe = 1; const Ref<SceneObject>& back : mImg_Backs) back->SetActive(tribe++ == int(etribe));
+    Choice::Show(mImg_Backs, int(etribe) - 1);
 
     const TribeLand& land = TribeLand::Of(etribe);
     UIUtil::SetUI_ImageSprite(mImg_Tribe, land.ButtonSprite());

@@ -15,6 +15,7 @@
 #include "ui/main/MainMenuManager.h"
 #include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(TabManager, TabBehaviour)
 
@@ -54,15 +55,8 @@ void TabManager::OnFirstUse()
     mTab_Shop_ = Owner()->GetBelow<::Tab_Shop>();
     if (mTab_Shop_) mTab_Shop_->Create_Obj(); // its lists are built while the scene loads
     if (monthBtn_) monthBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupDailyState(); });
-    for (int i = 0; i < int(mTog_Tabs.size()); i++)
-    {
-        const Ref<Toggle> toggle = OfTab(mTog_Tabs, i);
-        if (!toggle) continue;
-        toggle->Owner()->SetActive(true);
-        toggle->changed.Add([this, i](bool isOn) {
-            if (isOn) ShowTab(i);
-        });
-    }
+    for (const Ref<Toggle>& toggle : mTog_Tabs) GUtil::SetActive(toggle, true);
+    Choice::WhenMade(mTog_Tabs, [this](int tab) { ShowTab(tab); });
     if (mTab_HeroList_) mTab_HeroList_->Create_Obj(); // now, so that its many pictures are prepared behind the loading screen
     ClickMergePanel();
 }

@@ -2,4 +2,4 @@
 
 #include "ui/popups/PopupManager.h"
 
-void ShowRefusal(Refusal reason) { PopupManager::Instance().ShowPopupMessage({}, int(reason), 0.5f); }
+void ShowRefusal(Refusal reason) { PopupManager::Instance().Remark(int(reason)); }

@@ -91,7 +91,7 @@ void DeckSetting::BattleStart()
     for (const Ref<Special_Slot>& slot : specialSlotList_) slot->SetDeckSlotNumber(false);
     AdventureManager& modes = AdventureManager::Instance();
     const bool isStarted = useDeck_ == USE_DECK::DARKCRACK ? modes.SetDarkCrackGameStart() : modes.SetCatacombGameStart();
-    if (!isStarted) PopupManager::Instance().ShowPopupMessage({}, TextEmptyDeck, 0.5f);
+    if (!isStarted) PopupManager::Instance().Remark(TextEmptyDeck);
 }
 
 void DeckSetting::OnClickTribeInfo() { PopupManager::Instance().ShowPopupDeckTribeInfo(); }

@@ -75,7 +75,7 @@ void PopupMyProfile::OnClickUnique()
 {
     constexpr int TextCopied = 210110;
     ClipboardExtension::CopyToClipboard(DataUserMgr::Instance().UUID());
-    PopupManager::Instance().ShowPopupMessage({}, TextCopied, 0.5f);
+    PopupManager::Instance().Remark(TextCopied);
 }
 
 // ---- rankings ----------------------------------------------------------------------------------------------------------

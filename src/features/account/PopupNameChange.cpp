@@ -77,7 +77,7 @@ void PopupNameChange::OnChangeName()
     constexpr int TextUnchanged = 210193;
     if (WebPacket::IsSendPacket<member_changenick>() || IsMoveHide()) return;
     const DataUserMgr& user = DataUserMgr::Instance();
-    if (mNameText->text == user.DataUser.Name) return PopupManager::Instance().ShowPopupMessage({}, TextUnchanged, 0.5f);
+    if (mNameText->text == user.DataUser.Name) return PopupManager::Instance().Remark(TextUnchanged);
     if (user.FirstChangeNickname) return Send();
     Payment::AskForDiamonds(DataGlobal::Base.change_nickname, WhileAlive(this, [this](bool isPaying) {
         if (isPaying) Send();

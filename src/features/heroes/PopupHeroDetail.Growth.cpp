@@ -130,7 +130,8 @@ void PopupHeroDetail::ShowGains(const Values& before)
 
 void PopupHeroDetail::CharacterUpgradeButton()
 {
-    if (!Owned() || !cardInfo_->IsUpgrade()) return PopupManager::Instance().ShowPopupMessage({}, 400001, 0.5f);
+    constexpr int TextCannotRise = 400001;
+    if (!Owned() || !cardInfo_->IsUpgrade()) return PopupManager::Instance().Remark(TextCannotRise);
     if (IsCallWaiting("GradeUpTemplate")) return; // the next grade's price has not been shown yet
     const auto accepted = [popup = Ref(this)](const std::string&) {
         const auto reply = WebPacket_Receive::mrecv_hero_upgrade;

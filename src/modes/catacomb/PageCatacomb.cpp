@@ -68,8 +68,7 @@ void PageCatacomb::CatacombDeckOpen(int grade)
 {
     constexpr int TextClosedToday = 602069;
     if (WebPacket::IsSendPacket<catacomb_start>()) return;
-    if (!UnitBaseData::Instance().IsWeekCatacomb(grade))
-        return PopupManager::Instance().ShowPopupMessage({}, TextClosedToday, 0.5f);
+    if (!UnitBaseData::Instance().IsWeekCatacomb(grade)) return PopupManager::Instance().Remark(TextClosedToday);
     TutorialManager::Report(TutorialID::UnlockCataComb);
     PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
         if (isEntering && !IsTaken()) Enter(grade); // a new day closes page and popup together

@@ -69,8 +69,7 @@ void PopupCatacombEntrance::OnClickCatacombEnter()
 void PopupCatacombEntrance::OnClickCatacombSkip()
 {
     if (!Entries().IsEnableFreeTicket(catacombGrade)) return OfferTicket();
-    if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade))
-        return PopupManager::Instance().ShowPopupMessage({}, TextNothingToSweep, 0.5f);
+    if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().Remark(TextNothingToSweep);
     WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
         if (!WebPacket::IsReply()) return;
         if (self)
@@ -95,7 +94,7 @@ void PopupCatacombEntrance::ConfirmPrice()
 {
     constexpr int TextTooFewDiamonds = 700017;
     if (!Entries().IsEnableDiaPurchase(catacombGrade, DataUserMgr::Instance().Dia()))
-        return PopupManager::Instance().ShowPopupMessage({}, TextTooFewDiamonds, 0.5f);
+        return PopupManager::Instance().Remark(TextTooFewDiamonds);
     if (WebPacket::IsSendPacket<catacomb_buyticket>()) return;
     Payment::AskForDiamonds(Entries().PurchaseDia(catacombGrade), WhileAlive(this, [this](bool isYes) {
         if (isYes) BuyTicket();

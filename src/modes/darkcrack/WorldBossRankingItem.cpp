@@ -93,7 +93,7 @@ void WorldBossRankingItem::OnDisabled()
 void WorldBossRankingItem::SendComment(std::string comment)
 {
     constexpr int TextBannedWord = 210176;
-    if (DataGlobal::IsBannaedString(comment)) return PopupManager::Instance().ShowPopupMessage({}, TextBannedWord, 0.5f);
+    if (DataGlobal::IsBannaedString(comment)) return PopupManager::Instance().Remark(TextBannedWord);
     const std::string before = DataGlobal::mMyDarkCrackRanking.Comment;
     WebPacket::Instance().Send_worldboss_comment(comment, WhileAlive(this, [this, before](const std::string&) {
         textFieldBtn_->SetInteractable(false);

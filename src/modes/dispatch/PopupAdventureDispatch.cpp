@@ -16,8 +16,6 @@ namespace
 {
 constexpr int TextPlacesLeft = 601001, TextFillAll = 601009;
 
-void Remark(int text) { PopupManager::Instance().ShowPopupMessage({}, text, 0.5f); }
-
 bool FitsAnyPlace(const ExplorationTable& offer, int heroid)
 {
     for (int slot = 0; slot < int(offer.LstTribe.size()); slot++)
@@ -130,12 +128,12 @@ void PopupAdventureDispatch::RemoveDisPatchHero(const Card& card, const Outcome&
 void PopupAdventureDispatch::OnClickAutoSet()
 {
     SetAutoSet(DataUserMgr::Instance().SpecialHeroIds());
-    if (explorationTable_->IsEmptyHero()) Remark(TextPlacesLeft);
+    if (explorationTable_->IsEmptyHero()) PopupManager::Instance().Remark(TextPlacesLeft);
 }
 
 void PopupAdventureDispatch::OnClickDispatch()
 {
-    if (explorationTable_->IsEmptyHero()) return Remark(TextFillAll);
+    if (explorationTable_->IsEmptyHero()) return PopupManager::Instance().Remark(TextFillAll);
     WebPacket::Instance().Send_explore_dispatch({explorationTable_->ID}, WhileAlive(this, [this](const std::string&) {
         AudioManager::Instance().PlayEffect("ui_exploration");
         Answer(WebPacket::IsReply());

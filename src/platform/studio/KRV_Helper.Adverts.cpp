@@ -23,7 +23,6 @@ constexpr int LoadsInARow = 3;
 constexpr int NoAdvert = 700051, NotToTheEnd = 700123; // texts
 
 bool IsInBattle() { return Scenes::ActiveName() == "Battle"; }
-void ShowMessage(int text) { PopupManager::Instance().ShowPopupMessage(Vector2{}, text, 0.5f); }
 }
 
 // ---- loading ----
@@ -81,7 +80,7 @@ void KRV_Helper::ShowRewardedAds(Done _callBack)
         return PopupManager::Instance().ShowPageNothingAds(std::move(_callBack));
     }
     if (fAdsTime_ == 0) fAdsTime_ = Time::Now();
-    ShowMessage(NoAdvert);
+    PopupManager::Instance().Remark(NoAdvert);
     if (_callBack) _callBack(false);
 }
 
@@ -92,7 +91,7 @@ Routine KRV_Helper::RewardedDone(bool isEarned)
     {
         asked(isEarned);
         if (isEarned) CountReward();
-        else if (IsInBattle()) ShowMessage(NotToTheEnd);
+        else if (IsInBattle()) PopupManager::Instance().Remark(NotToTheEnd);
     }
     RequestRewarded();
 }

@@ -73,7 +73,7 @@ void PopupAlarm::OnClickReturn()
 {
     if (IsMoveHide()) return;
     PopupManager& popups = PopupManager::Instance();
-    if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return popups.ShowPopupMessage({}, PopupReturn::TextWait, 0.5f);
+    if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return popups.Remark(PopupReturn::TextWait);
     Answer(false);
     popups.ShowPopupReturn();
 }

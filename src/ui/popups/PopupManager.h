@@ -76,6 +76,7 @@ public:
     void ShowPopupMessage(Vector2 position, int messageid, const std::string& addmessage, float playtime, Closed closed = {},
         const Values& args = {});
     void ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed = {});
+    void Remark(int messageid) { ShowPopupMessage({}, messageid, 0.5f); } // the usual one: short, in the middle of the screen
     // Beside an element, at that side of it; None: on it.
     void ShowPopupMessageTouch(
         ObjectOf recttransform, int messageid, eDirect edirect, float playtime, Closed closed = {}, const Values& args = {});

@@ -38,7 +38,7 @@ int64_t* Account::Item(int id)
     if (id >= ITEM_HU_ENHANCE_STONE && id <= ITEM_NA_ENHANCE_STONE) return &enhance_stone[size_t(id - ITEM_HU_ENHANCE_STONE)];
     if (id >= ITEM_CATACOMB_HU_TIECKTE && id <= ITEM_CATACOMB_NA_TIECKTE)
         return &cata_ticket[size_t(id - ITEM_CATACOMB_HU_TIECKTE)];
-    if (id >= ITEM_HUSTONE && id <= ITEM_NASTONE) return &tribe_stone[size_t(id - ITEM_HUSTONE)];
+    if (IsTribeStone(id)) return &tribe_stone[size_t(id - ITEM_HUSTONE)];
     return nullptr;
 }
 

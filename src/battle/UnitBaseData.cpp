@@ -123,6 +123,5 @@ void UnitBaseData::SetSpeed(bool isSpeed)
 void UnitBaseData::PlayBGMSound()
 {
     static constexpr const char* music[] = {"bgm_stage01", "bgm_stage02", "bgm_stage03", "bgm_stage04"}; // by tribe
-    if (meTribeType >= eTribeType::human && meTribeType <= eTribeType::nature)
-        AudioManager::Instance().PlayBGM(music[size_t(meTribeType) - 1]);
+    if (IsTribe(meTribeType)) AudioManager::Instance().PlayBGM(music[size_t(meTribeType) - 1]);
 }

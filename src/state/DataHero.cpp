@@ -126,7 +126,7 @@ void DataHero::AddBuffs()
         {eDataBuff::fishhealth, eDataBuff::fishattack, eDataBuff::fishdefense},
         {eDataBuff::animalhealth, eDataBuff::animalattack, eDataBuff::animaldefense},
         {eDataBuff::naturehealth, eDataBuff::natureattack, eDataBuff::naturedefense}};
-    if (eTribe < eTribeType::human || eTribe > eTribeType::nature) return;
+    if (!IsTribe(eTribe)) return;
     const auto raise = [](float& stat, eDataBuff edatabuff) {
         const float percent = DataUserMgr::Instance().BuffValue(edatabuff);
         if (percent > 0) stat += stat * percent / 100;

@@ -5,6 +5,7 @@
 #include "engine/widgets/Button.h"
 #include "foundation/ToStringExtensions.h"
 #include "foundation/scene/UIUtil.h"
+#include "progress/stages/TribeLand.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
@@ -42,8 +43,7 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
     cardCountImg_->sprite = ResourcesManager::GetSpriteResources("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
     ShowShare(*cardCountFill_, copies, neededCopies);
     stonePiece_->SetText(Format("{0:#,0}/{1:#,0}", stones, neededStones));
-    stonePieceImg_->sprite =
-        ResourcesManager::GetSpriteResources("CommonComponentUI", Format("upgrade_Stone_{0:00}", hero.TRIBE()));
+    stonePieceImg_->sprite = TribeLand::Of(hero.eTribe).StoneSprite();
     ShowShare(*stonePieceFill_, stones, neededStones);
     tipStone_->SetIDDirect(StonesOfNoTribe + hero.TRIBE(), eDirect::Top, 1);
 

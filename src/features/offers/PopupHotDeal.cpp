@@ -4,6 +4,7 @@
 #include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
 #include "merge/rules/CardCreateInformation.h"
+#include "progress/stages/TribeLand.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
@@ -29,7 +30,6 @@ void PopupHotDeal::SetHotDeal(int id, DateTime start)
 
 void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
 {
-    constexpr int StoneNames[] = {800027, 800029, 800031, 800033};
     const auto& item = DataGlobal::LstTableItem.FindKey(id);
     if (!item) return;
     if (place < rewardImg.size())
@@ -38,11 +38,11 @@ void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
     const std::string amount = "x" + GUtil::NumberToCommaText(count);
     if (id == ConstClass::ITEM_GOLD) hotdealGold->SetText(amount);
     if (id == ConstClass::ITEM_VIPPOINT) hotdealVIP->SetText(amount);
-    if (id < ConstClass::ITEM_HUSTONE || id > ConstClass::ITEM_NASTONE) return;
-    const int tribe = id - ConstClass::ITEM_HUSTONE;
+    if (!ConstClass::IsTribeStone(id)) return;
+    const int tribe = id - ConstClass::ITEM_HUSTONE + 1;
     hotdealStone->SetText(amount);
-    upgradeImag->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, Format("imgHotdealStone{0:00}", tribe + 1));
-    upgradeTipMsg->SetIDDirect(StoneNames[tribe], eDirect::Bottom, 1);
+    upgradeImag->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, Format("imgHotdealStone{0:00}", tribe));
+    upgradeTipMsg->SetIDDirect(TribeLand::Of(eTribeType(tribe)).stoneName, eDirect::Bottom, 1);
 }
 
 void PopupHotDeal::ShowHero(int id, int64_t count)

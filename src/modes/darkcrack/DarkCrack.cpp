@@ -58,7 +58,7 @@ void DarkCrack::WorldbossRewardUpdate()
         const std::string count = Format("x{0}", TableReward::MakeRewardCnt(value));
         if (id == ITEM_GOLD) goldRewardText_->SetText(count);
         if (id == ITEM_DIA) diaRewardText_->SetText(count);
-        if (id < ITEM_HUSTONE || id > ITEM_NASTONE) continue;
+        if (!IsTribeStone(id)) continue;
         upgradeRewardText_->SetText(count);
         stoneImage_->sprite = Sprites::Find(REWARD_ITEM_ICON_ATLAS, item->ResourceName);
         stoneTipMsg_->SetIDDirect(TextFirstStone + 2 * (id - ITEM_HUSTONE), eDirect::Top, 1);

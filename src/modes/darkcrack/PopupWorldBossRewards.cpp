@@ -46,7 +46,7 @@ void PopupWorldBossRewards::ShowReward(int id, int64_t count)
     };
     if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, true));
     if (id == ITEM_DIA) return show(diaRewardText_, diaRewardImage_, ToStringExtensions::NumberString(count, 4));
-    if (id < ITEM_HUSTONE || id > ITEM_NASTONE) return;
+    if (!IsTribeStone(id)) return;
     ShowStone(id);
     show(upgradeRewardText_, upgradeRewardImage_, ToStringExtensions::NumberString(count, 4));
 }

@@ -13,7 +13,7 @@
 int MyDarkCrackRanking::StoneID() const
 {
     const int id = ConstClass::ITEM_HUSTONE + Grade - 1;
-    return id >= ConstClass::ITEM_HUSTONE && id <= ConstClass::ITEM_NASTONE ? id : 0;
+    return ConstClass::IsTribeStone(id) ? id : 0;
 }
 
 void MyDarkCrackRanking::SetDamage(const std::vector<float>& damages)

@@ -30,8 +30,7 @@ bool ExplorationTable::SetExplorationTable(const exploration_tableData& row)
     TableReward::MakeReward(Reward, LstItem, LstHero);
 
     const bool isGrade = eGrade >= eHeroGradeType::magic && eGrade <= eHeroGradeType::legendary;
-    const auto isTribe = [](eTribeType tribe) { return tribe >= eTribeType::human && tribe <= eTribeType::nature; };
-    const bool isUsable = isGrade && !LstTribe.empty() && std::all_of(LstTribe.begin(), LstTribe.end(), isTribe);
+    const bool isUsable = isGrade && !LstTribe.empty() && std::ranges::all_of(LstTribe, IsTribe);
     if (!isUsable)
         LogWarning("dispatch {0} names no grade or tribe: \"{1}\", \"{2}\". It is left out.", ID, row.requ_grade_, row.trib_);
     return isUsable;

@@ -41,12 +41,12 @@ void ComboEndEffect::SetRewardData(const RewardList& list)
     {
         const auto item = DataGlobal::LstTableItem.FindKey(entry.key);
         if (!item || used == mComboRewardImg.size()) continue;
-        const bool isStone = entry.key >= ITEM_HUSTONE && entry.key <= ITEM_NASTONE;
         const int64_t count = TableReward::MakeRewardCnt(entry.value);
         const std::string amount = entry.key == ITEM_GOLD ? ToStringExtensions::MoneyNumberString3(count, true)
                                                           : ToStringExtensions::NumberString(count, 4);
         const Ref<Image>& picture = mComboRewardImg[used];
-        picture->sprite = Sprites::Find(isStone ? COMMON_COMPONENT_UI_ATLAS : REWARD_ITEM_ICON_ATLAS, item->ResourceName);
+        picture->sprite =
+            Sprites::Find(IsTribeStone(entry.key) ? COMMON_COMPONENT_UI_ATLAS : REWARD_ITEM_ICON_ATLAS, item->ResourceName);
         picture->SetNativeSize();
         mComboRewardTxt.at(used++)->SetText(amount);
         flights.AddMoveIcon(entry.key, amount, picture);

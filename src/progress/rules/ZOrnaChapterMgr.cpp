@@ -26,7 +26,7 @@ void ZOrnaChapterMgr::LoadChapter(eTribeType etribe)
 
     meTribeType = etribe;
     mLstIdleChapter.clear();
-    if (etribe >= eTribeType::human && etribe <= eTribeType::nature)
+    if (IsTribe(etribe))
     {
         const Table& table = tables[size_t(etribe)];
         JsonTableMgr& rows = JsonTableMgr::Instance();
@@ -124,7 +124,7 @@ void ZOrnaChapterMgr::SetMaxStage(int maxstage)
 {
     mMaxStage = maxstage;
     DataGlobal::Recorder.SetMaxStage(maxstage);
-    if (meTribeType >= eTribeType::human && meTribeType <= eTribeType::nature)
+    if (IsTribe(meTribeType))
         DataGlobal::MaxQuestAchievement(eAchievement(int(eAchievement::stage_hu_clear) + int(meTribeType) - 1), maxstage);
 }
 

@@ -8,7 +8,7 @@ const TribeLand& TribeLand::Of(eTribeType etribe)
         {"btnDownGroup03", "upgrade_Stone_03", 230004, 230019, 230008, 800031, 230026},
         {"btnDownGroup04", "upgrade_Stone_04", 230005, 230020, 230009, 800033, 230027},
     };
-    return lands[etribe >= eTribeType::human && etribe <= eTribeType::nature ? int(etribe) - 1 : 0];
+    return lands[IsTribe(etribe) ? int(etribe) - 1 : 0];
 }
 
 Sprite TribeLand::ButtonSprite() const { return Sprites::Find("CommonComponentUI", button); }

@@ -1,4 +1,4 @@
-// The pictures and texts by which the screens about stages show a tribe's land.
+// The pictures and texts by which screens show a tribe's land, and the stones that are found there.
 #pragma once
 
 #include "engine/sprites/Sprite.h"

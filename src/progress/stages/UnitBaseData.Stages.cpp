@@ -11,15 +11,11 @@
 
 // ---- tribes ----
 
-void UnitBaseData::SetStageTribe(eTribeType etribe)
-{
-    meTribeType = etribe >= eTribeType::human && etribe <= eTribeType::nature ? etribe : eTribeType::human;
-}
+void UnitBaseData::SetStageTribe(eTribeType etribe) { meTribeType = IsTribe(etribe) ? etribe : eTribeType::human; }
 
 ZOrnaChapterMgr& UnitBaseData::FindZOrnaChapterMgr(eTribeType etribe)
 {
-    return etribe >= eTribeType::human && etribe <= eTribeType::nature ? mArrZOrnaChapterMgr[size_t(etribe) - 1]
-                                                                       : mZOrnaChapterMgr;
+    return IsTribe(etribe) ? mArrZOrnaChapterMgr[size_t(etribe) - 1] : mZOrnaChapterMgr;
 }
 
 bool UnitBaseData::IsOpenStage(eTribeType etribe) const

@@ -27,6 +27,8 @@ enum class eTribeType
 };
 ENUM_NAMES(eTribeType, none, human, fish, animal, nature)
 
+constexpr bool IsTribe(eTribeType tribe) { return tribe >= eTribeType::human && tribe <= eTribeType::nature; }
+
 enum class eHeroGradeType
 {
     none,

@@ -137,7 +137,7 @@ bool MainMenuManager::SpecialSlotRemove(int place)
     if (!slot->IsNormalCard()) return true;
     const Card card = slot->GetCardInfo();
     UnitBaseManager::Instance().RemoveZOrnaHeroData(card);
-    TabManager::Instance().GetTabMergePannel()->SetNormalCardRecycle(card, TabManager::Instance().IsMergePanelOn());
+    TabManager::Board()->SetNormalCardRecycle(card, TabManager::Instance().IsMergePanelOn());
     SpecialSlotRemove(card, true);
     SpecialSlotEffectHide(false);
     return true;
@@ -147,7 +147,7 @@ bool MainMenuManager::SpecialSlotSwap(int from, int to)
 {
     UnitBaseManager::Instance().SwapZOrnaHeroData(from, to);
     ResetLaneSlots(false);
-    TabManager::Instance().GetTabMergePannel()->RemoveDragSpeicalCardSlot();
+    TabManager::Board()->RemoveDragSpeicalCardSlot();
     return true;
 }
 
@@ -178,12 +178,12 @@ void MainMenuManager::SpecialSlotCardBeginDrag(int number, const Card& card, Vec
 {
     bCardSlotDraing_ = !TutorialManager::IsRunning(TutorialID::UnregistBattle);
     swapSelectIndex_ = bCardSlotDraing_ ? number : -1;
-    if (bCardSlotDraing_) TabManager::Instance().GetTabMergePannel()->SetDragSpecialCardSlot(number, card, position);
+    if (bCardSlotDraing_) TabManager::Board()->SetDragSpecialCardSlot(number, card, position);
 }
 
 void MainMenuManager::SpecialSlotCardDrag()
 {
-    if (bCardSlotDraing_) TabManager::Instance().GetTabMergePannel()->DragSpecialCardSlot();
+    if (bCardSlotDraing_) TabManager::Board()->DragSpecialCardSlot();
 }
 
 void MainMenuManager::SpecialSlotCardEndDrag()

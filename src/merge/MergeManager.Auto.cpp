@@ -30,7 +30,7 @@ MergeCardItem* MergeManager::MergeCardCreate(const Card& card, SceneObject* pare
 
 void MergeManager::EmptySlotAutoMakeCard()
 {
-    Tab_MergePanel* board = TabManager::_isCreated() ? TabManager::Instance().GetTabMergePannel() : nullptr;
+    Tab_MergePanel* board = TabManager::Board();
     if (!board || TabManager::Instance().IsShowUIEffect()) return;
     auto& waiting = DataUserMgr::Instance().RestoreCardLst;
     const auto placed = waiting.begin() + std::min(board->IsEmptyNormalCardSlotCount(), int(waiting.size()));
@@ -55,7 +55,7 @@ void MergeManager::OnFixedStep()
 
 void MergeManager::AutoCreate()
 {
-    Tab_MergePanel& board = *TabManager::Instance().GetTabMergePannel();
+    Tab_MergePanel& board = *TabManager::Board();
     if (IsGameBusy() || !CardCreateTimer::IsCreate() || !IsPeriodOver(fAutoChargeTime_, DataGlobal::Base.auto_speed_charge))
         return;
     fAutoChargeTime_ = Time::Now();
@@ -83,7 +83,7 @@ void MergeManager::MergeLowestPair()
     for (int level = 1; level < CardInformation::HighLightLevel; level++)
     {
         std::vector<Slot*> settled;
-        for (const Ref<Slot>& slot : TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot())
+        for (const Ref<Slot>& slot : TabManager::Board()->GetNormalCardSlot())
             if (slot->Level() == level && !slot->IsEventCard() && !slot->GetCardItemData()->IsRecycling())
                 if (canChangeLane || !fights(slot.Get())) settled.push_back(slot.Get());
         const auto chosen = std::ranges::find_if(settled, [&](const Slot* slot) { return isReady(slot) && !fights(slot); });

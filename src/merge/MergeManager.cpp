@@ -43,7 +43,7 @@ void KeepRecords(const MergeManager::Card& card)
     const bool isBest = card->cardInfo_->cardLevel_ > bestLevel;
     if (!isBest && (!card->IsHighLight() || DataGlobal::SaveCheck.IsGetHilightNormalCard)) return;
 
-    Tab_MergePanel& board = *TabManager::Instance().GetTabMergePannel();
+    Tab_MergePanel& board = *TabManager::Board();
     board.SpecialCardInformation(card, !isBest, false);
     board.FirstNormalCardGetDirection();
     if (isBest)
@@ -79,7 +79,7 @@ bool MergeManager::MergeByServer(Slot& source, Slot& target, bool isAutoMerge, s
     if (!isSpecial && !IsMergeCardHighLight(source, target)) return false;
     // A request that is queued or repeated is not "in flight", so the held cards tell whether a like one is still open.
     const auto isLikeHeld = [&](const Ref<Slot>& slot) { return slot->IsHeld() && slot->Level() == source.Level(); };
-    if (std::ranges::any_of(TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot(), isLikeHeld)) return false;
+    if (std::ranges::any_of(TabManager::Board()->GetNormalCardSlot(), isLikeHeld)) return false;
     if (isSpecial ? WebPacket::IsSendPacket<hero_mergespecial>() : WebPacket::IsSendPacket<hero_mergenormal>()) return false;
 
     const auto hold = [slots = std::array{Ref(&source), Ref(&target)}](bool isHeld) {
@@ -131,7 +131,7 @@ bool MergeManager::MergeCardCompose(
             if (!target->IsEmptyCard() && !wasSpecial) return target->ShowCard();
             if (!wasSpecial) return;
             ShowCover(false);
-            TabManager::Instance().GetTabMergePannel()->SpecialCardDirection();
+            TabManager::Board()->SpecialCardDirection();
             if (specialComplete) specialComplete();
         });
 
@@ -207,7 +207,7 @@ void MergeManager::MakeSpecialHero(Slot& source, Slot& target, const Card& hero,
     const bool isNew = owned == user.spMergecardList_.end();
     if (isNew) user.AddSpecialCard(hero);
     else (*owned)->cardCount_ = GUtil::StringToInt(WebPacket_Receive::mrecv_hero_mergespecial->cur_hero_cnt);
-    TabManager::Instance().GetTabMergePannel()->SpecialCardInformation(hero, isNew, shining >= (isNew ? 2 : 1));
+    TabManager::Board()->SpecialCardInformation(hero, isNew, shining >= (isNew ? 2 : 1));
 
     source.SetMergeCardSlotData(nullptr, false);
     target.SetMergeCardSlotData(nullptr, false);

@@ -59,7 +59,7 @@ void KeepCards(const StateKeeper& keeper)
 {
     DataUserMgr& user = DataUserMgr::Instance();
     UnitBaseData& battle = UnitBaseData::Instance();
-    const bool hasBoard = TabManager::_isCreated() && TabManager::Instance().GetTabMergePannel();
+    const bool hasBoard = TabManager::_isCreated() && TabManager::Board();
     keeper.Keep("NormalCard", hasBoard ? TabManager::Instance().GetNormalCardSlot() : user.LstNormalCardInformationPos,
         [&](const auto& saved) { user.LstNormalCardInformationPos = saved; });
 

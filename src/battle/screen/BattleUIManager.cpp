@@ -108,8 +108,7 @@ void BattleUIManager::OfferStartPack(int curstage)
 {
     const bool isMilestone = curstage >= 200 && curstage % 100 == 1;
     const bool isNew = curstage >= UnitBaseData::Instance().ArriveMaxStage() && curstage > mShowStartPackStage;
-    const bool isOnSale = !DataGlobal::mIsShopStartPack && DataGlobal::StartPackEndTime > Clock::UtcNow();
-    if (!isMilestone || !isNew || !isOnSale) return;
+    if (!isMilestone || !isNew || !DataGlobal::IsStartPackOnSale()) return;
     mShowStartPackStage = curstage;
     IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsMergePanelOn();
     if (!IsShowStartPack) PopupManager::Instance().ShowPopupStartPack();

@@ -18,16 +18,15 @@ namespace
 // The first lessons point at the second slot of the board, whose card goes into the second place of the lane.
 constexpr int Second = 1;
 
-Tab_MergePanel* TaughtBoard() { return TabManager::_isCreated() ? TabManager::Instance().GetTabMergePannel() : nullptr; }
-MergeNormalCardSlot& BoardSlot(int index) { return *TaughtBoard()->GetNormalCardSlot()[size_t(index)]; }
-bool IsBoardBelow(int level) { return TaughtBoard() && TaughtBoard()->GetMaxNormalCardLevel() < level; }
+MergeNormalCardSlot& BoardSlot(int index) { return *TabManager::Board()->GetNormalCardSlot()[size_t(index)]; }
+bool IsBoardBelow(int level) { return TabManager::Board() && TabManager::Board()->GetMaxNormalCardLevel() < level; }
 bool IsFightingAlone() { return MainMenuManager::Instance().CntEmptySlot() > 3; }
 
 template<class Test> void SwapInto(int index, Test isWanted)
 {
     if (isWanted(BoardSlot(index))) return;
-    for (const Ref<MergeNormalCardSlot>& slot : TaughtBoard()->GetNormalCardSlot()) slot->FinishEffects();
-    const auto& slots = TaughtBoard()->GetNormalCardSlot();
+    for (const Ref<MergeNormalCardSlot>& slot : TabManager::Board()->GetNormalCardSlot()) slot->FinishEffects();
+    const auto& slots = TabManager::Board()->GetNormalCardSlot();
     const auto found = std::ranges::find_if(slots, [&](const auto& slot) { return isWanted(*slot); });
     if (found != slots.end()) MergeManager::MergeCardSwap(**found, BoardSlot(index));
 }
@@ -48,10 +47,10 @@ void ReadySecondCard()
     for (int place = Second; place < MainMenuManager::specialSlotCount_ && !IsFightingAlone(); place++)
     {
         CallHome(place);
-        if (std::ranges::any_of(TaughtBoard()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
+        if (std::ranges::any_of(TabManager::Board()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
     }
     SwapInto(Second, isIdle);
-    TaughtBoard()->HeroCycleTimeReset();
+    TabManager::Board()->HeroCycleTimeReset();
 }
 
 bool ReadyCardToCallHome()
@@ -60,7 +59,7 @@ bool ReadyCardToCallHome()
     if (!lane.LaneSlot(Second)->IsNormalCard() || IsFightingAlone()) return false;
     SwapInto(
         Second, [](const MergeNormalCardSlot& slot) { return UnitBaseData::Instance().FindMDeck(slot.GetCard()) == Second; });
-    TaughtBoard()->HeroCycleTimeReset();
+    TabManager::Board()->HeroCycleTimeReset();
     return true;
 }
 

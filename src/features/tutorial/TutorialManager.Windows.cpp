@@ -24,7 +24,7 @@ int TutorialManager::WindowCount()
 
 bool TutorialManager::IsFirstCardShown()
 {
-    const Tab_MergePanel* board = TabManager::Instance().GetTabMergePannel();
+    const Tab_MergePanel* board = TabManager::Board();
     return board && GUtil::IsActiveInHierarchy(board->tabUIEffect_->unlockNormalCard_);
 }
 

@@ -24,6 +24,11 @@ bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
 
 bool TutorialManager::CanOpenShop() { return IsPassed(TutorialID::LevelupBuff, false); }
 
+bool TutorialManager::IsDue(TutorialID id)
+{
+    return _isCreated() && DataUserMgr::Instance().TutorialID == int(id) && !IsRunning(id);
+}
+
 // ---- which one runs ----------------------------------------------------------------------------------------------------
 
 const tutorial_info_tableData* TutorialManager::Current() { return _isCreated() ? Instance().mCurrentTutorialInfo : nullptr; }

@@ -31,6 +31,7 @@ public:
 
     static bool IsPassed(TutorialID checkID, bool currentInvolve); // `currentInvolve`: the one he is in counts too
     static bool CanOpenShop();
+    static bool IsDue(TutorialID id); // it is the next one, and doesn't run yet
 
     // ---- which one runs ----
 

@@ -26,7 +26,7 @@ SceneObject* FindSpecialSlot(const SceneObject& canvas, const std::string& path)
 // The path lacks the slot's number.
 SceneObject* FindGiftCard(const SceneObject& canvas, const std::string& path)
 {
-    const int index = TabManager::Instance().GetTabMergePannel()->GetEventCardIndex();
+    const int index = TabManager::Board()->GetEventCardIndex();
     return index < 0 ? nullptr : canvas.Find(path + std::to_string(index + 1));
 }
 

@@ -39,11 +39,10 @@ void MergeNormalCardSlot::SetMergeCardSlotCreate(
 
     isCreate_ = true;
     GUtil::SetActive(currentMergeCardItem_, false);
-    TabManager::Instance().GetTabMergePannel()->GetCreateTimer()->CardCreateEffectUpdate(
-        *kind, Owner()->WorldPosition(), WhileAlive(this, [this] {
-            isCreate_ = false;
-            ShowCard();
-        }));
+    TabManager::Board()->GetCreateTimer()->CardCreateEffectUpdate(*kind, Owner()->WorldPosition(), WhileAlive(this, [this] {
+        isCreate_ = false;
+        ShowCard();
+    }));
 }
 
 void MergeNormalCardSlot::SetMergeCardSlotCreate(const Card& card) { Take(card, false); }

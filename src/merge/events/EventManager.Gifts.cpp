@@ -67,8 +67,7 @@ void EventManager::StepGiftCard()
 
     mUpdateEventPresentCard = mUpdateShakeTime = 0;
     mQuaternion = mEventCardSlot->Owner()->Rotation();
-    if (TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(lesson) && !TutorialManager::IsTutorial())
-        TutorialManager::Instance().StartTutorial(lesson, true);
+    if (TutorialManager::IsDue(lesson) && !TutorialManager::IsTutorial()) TutorialManager::Instance().StartTutorial(lesson, true);
     AudioManager::Instance().PlayEffect("ui_gift_card");
 }
 

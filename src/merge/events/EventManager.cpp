@@ -40,15 +40,7 @@ void RemindTomorrow()
     if (now.Hour() >= 13) LocalPushShooter::Shoot(eLocalPushType::b, JsonTableMgr::Instance().GetString(TextComeBack), noon);
 }
 
-Tab_MergePanel* Board() { return TabManager::_isCreated() ? TabManager::Instance().GetTabMergePannel() : nullptr; }
-
 // The lessons about combo and fever don't start by themselves: they wait for the moment that they explain.
-bool IsLessonDue(TutorialID id)
-{
-    return TutorialManager::_isCreated() && DataUserMgr::Instance().TutorialID == int(id) &&
-        TutorialManager::GetCurrentID() != id;
-}
-
 void StartLesson(TutorialID id)
 {
     TutorialManager::Instance().Wait(false);
@@ -150,7 +142,7 @@ void EventManager::StepCombo()
 {
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
-    if (mComboCnt > 0 && IsLessonDue(TutorialID::Make10Combo) &&
+    if (mComboCnt > 0 && TutorialManager::IsDue(TutorialID::Make10Combo) &&
         (mComboCnt == 9 || (isOver && TutorialManager::Instance().IsWait())))
         StartLesson(TutorialID::Make10Combo);
     if (!isOver) return;
@@ -194,7 +186,7 @@ void EventManager::StartFeverTime(bool isFevermode, int feverTime)
     mFeverTime = feverTime;
     MainMenuManager::Instance().VisibleSideButton(false);
     if (battleFeverEffect_) battleFeverEffect_->OnFeverStart();
-    if (Tab_MergePanel* board = Board()) board->StartFeverPanelAni();
+    if (Tab_MergePanel* board = TabManager::Board()) board->StartFeverPanelAni();
     if (CheckPointManager::_isCreated()) CheckPointManager::Instance().ClearCheck();
 }
 
@@ -214,8 +206,9 @@ void EventManager::EndFever()
     mUpdateFeverTime = 0;
     MainMenuManager::Instance().VisibleSideButton(true);
     if (battleFeverEffect_) battleFeverEffect_->OnFeverEnd();
-    if (Tab_MergePanel* board = Board()) board->EndFeverPanelAni();
+    if (Tab_MergePanel* board = TabManager::Board()) board->EndFeverPanelAni();
     DataUserMgr& user = DataUserMgr::Instance();
     user.DataTime.Current_Count = std::max(user.DataTime.Current_Count, user.MaxChargeCnt());
-    if (IsLessonDue(TutorialID::FinishFever) && TutorialManager::Instance().IsWait()) StartLesson(TutorialID::FinishFever);
+    if (TutorialManager::IsDue(TutorialID::FinishFever) && TutorialManager::Instance().IsWait())
+        StartLesson(TutorialID::FinishFever);
 }

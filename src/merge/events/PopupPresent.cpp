@@ -54,8 +54,7 @@ void PopupPresent::OnFirstUse()
 
 void PopupPresent::ShowStart()
 {
-    const bool isDue = DataUserMgr::Instance().TutorialID == int(GiftLesson) && TutorialManager::GetCurrentID() != GiftLesson;
-    if (isDue && TutorialManager::_isCreated()) TutorialManager::Instance().StartTutorial(GiftLesson, false);
+    if (TutorialManager::IsDue(GiftLesson)) TutorialManager::Instance().StartTutorial(GiftLesson, false);
     SetOpening(false);
 }
 

@@ -2,7 +2,6 @@
 
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "features/tutorial/TutorialManager.h"
 #include "foundation/scene/UIUtil.Controls.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "progress/stages/PopupReturn.h"
@@ -40,10 +39,8 @@ void PopupAlarm::ShowCheck()
 
 void PopupAlarm::OnFixedStep()
 {
-    constexpr int TextNotTaught = 700050;
-    const bool isTaught = TutorialManager::IsPassed(TutorialID::UnlockReturn, true);
     UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), DataGlobal::IsEnableReturn());
-    tipReturn_->SetIDDirect(isTaught ? PopupReturn::WhyNot() : TextNotTaught, eDirect::Top, 1);
+    tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Top, 1);
 }
 
 // The lane fights on behind tabs and pages, so the advice comes there too.

@@ -73,6 +73,12 @@ int PopupReturn::WhyNot(int otherwise)
     return DataGlobal::IsReturnStage() ? otherwise : TextTooEarly;
 }
 
+int PopupReturn::WhyNotOffered()
+{
+    constexpr int TextNotTaught = 700050;
+    return TutorialManager::IsPassed(TutorialID::UnlockReturn, true) ? WhyNot() : TextNotTaught;
+}
+
 void PopupReturn::OnFixedStep()
 {
     constexpr int TextNoDiamonds = 700017;

@@ -203,6 +203,7 @@ struct DataGlobal
     static void SetProductIDOld(std::string_view storeid, std::string price);
     static void CheckProductPrice();
     static bool PayShopProduct(int category, int id, Shared<ShopProduct>& product);
+    static bool IsStartPackOnSale();
     static std::vector<ShopProductCnt> MakeShopProductCnt();
     static void MakeShopProductCnt(const std::vector<ShopProductCnt>& counts);
 

@@ -10,6 +10,7 @@
 #include "foundation/ToStringExtensions.h"
 #include "foundation/scene/RectTransformExtensions.h"
 #include "foundation/scene/UIUtil.h"
+#include "progress/stages/PopupReturn.h"
 #include "progress/stages/StageInformation.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
@@ -24,8 +25,7 @@ COMPONENTS(MainMenuManager)
 
 namespace
 {
-constexpr int TipTooLowToReturn = 700011, TipReturnWaits = 700012, TipTooHighToRush = 700013, TipRushWaits = 700014,
-              TipNotNow = 700046, TipNotTaught = 700050;
+constexpr int TipTooHighToRush = 700013, TipRushWaits = 700014, TipNotNow = 700046;
 
 void Write(const Ref<Text>& label, std::string_view text)
 {
@@ -181,13 +181,7 @@ void MainMenuManager::RefreshReturn()
     const DataTime& time = DataUserMgr::Instance().DataTime;
     Allow(returnBtn_, DataGlobal::IsEnableReturn());
     ShowWait(returnTimeTxt_, time.IsTextShowReturnTime() ? time.ReturnTime() : "");
-    if (!tipReturn_) return;
-
-    int tip = TipNotNow;
-    if (!TutorialManager::IsPassed(TutorialID::UnlockReturn, true)) tip = TipNotTaught;
-    else if (!time.IsReturnTime()) tip = TipReturnWaits;
-    else if (UnitBaseData::Instance().CurStage() <= DataGlobal::Base.return_stage) tip = TipTooLowToReturn;
-    tipReturn_->SetIDDirect(tip, eDirect::Left, 1);
+    if (tipReturn_) tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Left, 1);
 }
 
 void MainMenuManager::RefreshImmediate()

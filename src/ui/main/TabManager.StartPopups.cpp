@@ -26,8 +26,6 @@ bool WasAttendanceShownToday()
 
 void RememberAttendance(bool) { RegistUtil::Write_Long(PrefDefine::LASTSHOWATTENDANCETIME, Clock::LocalNow().ticks); }
 
-bool IsStartPackOnSale() { return !DataGlobal::mIsShopStartPack && DataGlobal::StartPackEndTime > Clock::UtcNow(); }
-
 std::shared_ptr<OfflineTimeReward> OfflineRewardWithoutServer()
 {
     const auto reward = DataGlobal::FindOfflineTimeReward();
@@ -70,6 +68,6 @@ void TabManager::ShowOffers()
 {
     PopupManager& popups = PopupManager::Instance();
     if (!DataGlobal::LstMonthlyItem.empty()) popups.ShowPopupDailyPackageMonthly(IsPastTheBasics());
-    else if (IsPastTheBasics() && !mShowedStartPack && IsStartPackOnSale())
+    else if (IsPastTheBasics() && !mShowedStartPack && DataGlobal::IsStartPackOnSale())
         popups.ShowPopupStartPack(WhileAlive(this, [this] { mShowedStartPack = true; }));
 }

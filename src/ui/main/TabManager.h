@@ -84,6 +84,7 @@ public:
 
     using SlotsById = KeyPairOfLists<int, Ref<MergeNormalCardSlot>>;
     Tab_MergePanel* GetTabMergePannel() const;
+    static Tab_MergePanel* Board() { return _isCreated() ? Instance().GetTabMergePannel() : nullptr; } // none in other scenes
     std::string MakeStringNormalCardSlot() const; // its card ids; "0" for an empty slot or a gift
     std::vector<CardInformationPos> GetNormalCardSlot() const;
     std::shared_ptr<CardCreateInformation> GetNormalCardSlot(int pos) const;

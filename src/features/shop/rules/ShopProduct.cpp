@@ -70,6 +70,8 @@ template<class Do> void ForEachProduct(const Do& act)
 }
 }
 
+bool DataGlobal::IsStartPackOnSale() { return !mIsShopStartPack && StartPackEndTime > Clock::UtcNow(); }
+
 void DataGlobal::ClearShopProduct()
 {
     ForEachProduct([](ShopProduct& product) { product.Clear(); });

@@ -21,7 +21,7 @@ void DeckSetting::OnFirstUse()
     {
         auto* slot = ResourcesManager::Instance().InstantiateObject<Special_Slot>("Special_Slot_", row);
         if (!slot) continue;
-        slot->Owner()->SetName(Format("{0}_{1}", "Special_Slot_", number));
+        slot->Owner()->SetName(Format("Special_Slot__{0}", number));
         slot->DisableHeroSlot();
         slot->SetSlotIndex(number);
         slot->SetDeckSlotNumber(true);

@@ -42,10 +42,9 @@ bool DataGlobal::IsDarkCrackStage() { return IsReached(Base.darkcrack_stage); }
 bool DataGlobal::IsCatacombStage() { return IsReached(Base.catacomb_stage); }
 bool DataGlobal::IsArenaStage() { return IsReached(Base.arena_stage); }
 bool DataGlobal::IsAdventureStage() { return IsReached(AdventureStage()); }
-bool DataGlobal::IsReturnStage()
-{
-    return UnitBaseData::Instance().CurStage() > Base.return_stage;
-} // the stage played, not the best
+
+// By the stage that is played, not by the best.
+bool DataGlobal::IsReturnStage() { return UnitBaseData::Instance().CurStage() > Base.return_stage; }
 
 bool DataGlobal::IsOpenAutoPlayStage() { return IsOpening(Base.auto_play_stage); }
 bool DataGlobal::IsOpenChargeSpeedStage() { return IsOpening(Base.charge_speed_stage); }

@@ -120,9 +120,7 @@ void BattleUIManager::ChangeBG(std::string_view name)
     if (mCurBG && mCurBG->Owner()->Name() == name) return;
     GUtil::Remove(mCurBG);
     mCurBG = nullptr;
-    const SceneObject* original = ResourcesManager::Instance().GetBGTemplates(name);
-    SceneObject* land =
-        original ? GUtil::AddChildTemplate(mGO_GameScene, const_cast<SceneObject*>(original), name, true) : nullptr;
+    SceneObject* land = GUtil::AddChildTemplate(mGO_GameScene, ResourcesManager::Instance().GetBGTemplates(name), name, true);
     if (!land) return;
     land->SetWorldPosition(place);
     land->SetFirstSibling();

@@ -17,7 +17,6 @@ COMPONENTS(UnitBaseEffect)
 namespace
 {
 UnitBaseObject* ViewOf(const Ref<UnitBase>& unit) { return unit ? unit->mObjectHero.Get() : nullptr; }
-bool Has(eDirect direct, eDirect side) { return int(direct) & int(side); }
 }
 
 void UnitBaseEffect::Create_Obj()
@@ -126,7 +125,7 @@ void UnitBaseEffect::Aim()
     SetDirect(direct);
     if (!mEffect->isangle) return TurnByChance(*mEffect);
     const float angle = UnitBase::TargetAngle(start, mTargetPos);
-    Owner()->SetRotation(Has(direct, eDirect::Top) != Has(direct, eDirect::Left) ? -angle : angle);
+    Owner()->SetRotation(UnitBase::IsTop(direct) != UnitBase::IsLeft(direct) ? -angle : angle);
 }
 
 void UnitBaseEffect::TakeCasterScale()
@@ -266,7 +265,7 @@ void UnitBaseEffect::SetDirect(eDirect direct)
 {
     const Vector3 scale = Owner()->Scale();
     const float width = std::abs(scale.x);
-    Owner()->SetScale({Has(direct, eDirect::Right) ? width : -width, scale.y, scale.z});
+    Owner()->SetScale({UnitBase::IsRight(direct) ? width : -width, scale.y, scale.z});
 }
 
 void UnitBaseEffect::SetSortingLayerID(const std::string& layername)

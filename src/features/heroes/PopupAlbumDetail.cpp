@@ -4,7 +4,6 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "platform/studio/KRV_Helper.h"
-#include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/scene/TextTable.h"
@@ -56,7 +55,7 @@ bool AlbumBuffItem::InitAlbumBuffItem(const HeroAlbum::Album& set)
 
     int stars = int(eHeroGradeType::legendary);
     for (const int heroid : set.LstHeroID) stars = std::min(stars, int(DataHeroBase::GetIDToGrade(heroid)));
-    gradeImg_->sprite = ResourcesManager::GetSpriteResources("CommonComponentUI", Format("stars_{0}", stars));
+    gradeImg_->sprite = Sprites::Find("CommonComponentUI", Format("stars_{0}", stars));
     return isComplete;
 }
 
@@ -99,7 +98,7 @@ void PopupAlbumDetail::InitAlbumSet(std::shared_ptr<HeroAlbum> album)
 {
     if (!album) return;
     albumData_ = std::move(album);
-    albumImage_->sprite = ResourcesManager::GetSpriteResources("HeroAlbumUI", albumData_->AlbumFullName);
+    albumImage_->sprite = Sprites::Find("HeroAlbumUI", albumData_->AlbumFullName);
     TextTable::SetText(albumTitleTxt_, albumData_->AlbumNameID);
     for (size_t i = 0; i < detailPanel_.size(); i++)
     {

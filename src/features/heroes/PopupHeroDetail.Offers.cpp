@@ -6,7 +6,6 @@
 #include "foundation/ToStringExtensions.h"
 #include "foundation/scene/UIUtil.h"
 #include "progress/stages/TribeLand.h"
-#include "startup/content/ResourcesManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
@@ -40,7 +39,7 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
     const bool hasNext = JsonTableMgr::Instance().SpecialUpgrade(hero.ID, neededStones, neededCopies);
 
     cardCount_->SetText(Format("{0}/{1}", copies, neededCopies));
-    cardCountImg_->sprite = ResourcesManager::GetSpriteResources("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
+    cardCountImg_->sprite = Sprites::Find("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
     ShowShare(*cardCountFill_, copies, neededCopies);
     stonePiece_->SetText(Format("{0:#,0}/{1:#,0}", stones, neededStones));
     stonePieceImg_->sprite = TribeLand::Of(hero.eTribe).StoneSprite();

@@ -160,7 +160,7 @@ void PopupHeroDetail::ShowClass()
 {
     static constexpr std::pair<std::string_view, int> tips[] = {{"dps", 400046}, {"tank", 400048}, {"heal", 400050}};
     const std::string& word = cardInfo_->cardInfo_->cardImgeSpriteFlag_;
-    classSprite_->sprite = ResourcesManager::GetSpriteResources("CommonComponentUI", word);
+    classSprite_->sprite = Sprites::Find("CommonComponentUI", word);
     for (const auto& [name, tip] : tips)
         if (name == word) tipClass_->SetIDDirect(tip, eDirect::Top, 1);
 }
@@ -171,7 +171,7 @@ void PopupHeroDetail::ShowSkill(const DataHero& hero)
     GUtil::SetActive(buffIcon_, !skills.empty());
     GUtil::SetActive(buffDescription_, !skills.empty());
     if (skills.empty()) return tipSkill_->Clear();
-    buffIcon_->sprite = ResourcesManager::GetSpriteResources("HeroDetailIcon", skills[0]->mSkillIcon);
+    buffIcon_->sprite = Sprites::Find("HeroDetailIcon", skills[0]->mSkillIcon);
     TextTable::SetText(buffDescription_, skills[0]->mSkillInfoID);
     tipSkill_->SetIDDirect(skills[0]->mSkillNameID, eDirect::Top, 1);
 }

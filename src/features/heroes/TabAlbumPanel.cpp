@@ -3,7 +3,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Button.h"
 #include "features/heroes/rules/HeroAlbum.h"
-#include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/scene/TextTable.h"
@@ -17,7 +16,7 @@ void AlbumMainItem::InitAlbumTitle(std::shared_ptr<HeroAlbum> album)
     const bool isActive = albumData_->IsActive;
     TextTable::SetText(albumTitleTxt_, albumData_->AlbumNameID);
     GUtil::SetActive(albumTitleTxt_, isActive);
-    albumMainImage_->sprite = ResourcesManager::GetSpriteResources("HeroAlbumUI", albumData_->AlbumBanner);
+    albumMainImage_->sprite = Sprites::Find("HeroAlbumUI", albumData_->AlbumBanner);
     albumMainImage_->grey = isActive ? 0 : 1;
     albumMainButton_->SetInteractable(isActive);
     commingSoon_->SetActive(!isActive);
@@ -30,7 +29,7 @@ void AlbumMainItem::ShowHeroes()
     const std::vector<int32_t>& heroes = albumData_->LstAlbum[0].value.LstHeroID;
     for (size_t i = 0; i < std::min(heroes.size(), heroImages_.size()); i++)
         if (const auto card = DataUserMgr::Instance().GetCardInformation(heroes[i]))
-            heroImages_[i]->sprite = ResourcesManager::GetSpriteResources("SpecialHeroIcon", card->specialResult_);
+            heroImages_[i]->sprite = Sprites::Find("SpecialHeroIcon", card->specialResult_);
 }
 
 void AlbumMainItem::OnClickAlbumItem() { PopupManager::Instance().ShowPopupAlbumDetail(albumData_); }

@@ -64,7 +64,8 @@ void Buy(const HeroTaming& offer, const Done& done)
 {
     Payment::AskForDiamonds(offer.BuyDia, [slot = offer.Slot, id = offer.ID, done](bool isYes) {
         const auto now = DataGlobal::FindHeroTaming(slot); // midnight may have brought another hero at another price
-        isYes&& now && now->ID == id ? Send(slot, true, done) : done(Outcome::None);
+        if (isYes && now && now->ID == id) Send(slot, true, done);
+        else done(Outcome::None);
     });
 }
 }

@@ -3,6 +3,7 @@
 #include "features/shop/Purchase.h"
 #include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
+#include "foundation/scene/UIUtil.Controls.h"
 #include "merge/rules/CardCreateInformation.h"
 #include "progress/stages/TribeLand.h"
 #include "startup/content/ResourcesManager.h"
@@ -62,7 +63,7 @@ void PopupHotDeal::OnFixedStep()
 {
     if (!hotdealProduct_) return;
     left_.ShowClock(hotdealTimer, hotdealProduct_->EndTime);
-    if (const bool isOpen = hotdealProduct_->IsEnablePurchase(); buyBtn->interactable != isOpen) buyBtn->SetInteractable(isOpen);
+    UIUtil::SetUI_ButtonEnable(buyBtn, hotdealProduct_->IsEnablePurchase());
 }
 
 void PopupHotDeal::OnClickShopPurchase()

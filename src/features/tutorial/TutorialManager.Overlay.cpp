@@ -28,7 +28,6 @@ void ScrollToTarget(const SceneObject* target)
 constexpr int LastPointer = 3; // among the effects
 
 bool IsGiven(const std::string& cell) { return cell.size() >= 2; }
-Vector2 MiddleOf(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
 
 Rect Between(float left, float low, float right, float top) { return {left, low, right - left, top - low}; }
 
@@ -42,13 +41,13 @@ Rect OnScreen(const Rect& area)
 void LayOver(SceneObject& cover, const Rect& area)
 {
     cover.SetSize(Vector2{area.width, area.height} * (1 / Screen::CanvasScale()));
-    cover.SetWorldPosition(MiddleOf(area));
+    cover.SetWorldPosition(area.Center());
 }
 
 // It is in sight, also in its list, and would answer a touch.
 bool CanBeTouched(const SceneObject& node)
 {
-    const Vector2 middle = MiddleOf(node.WorldRect());
+    const Vector2 middle = node.WorldRect().Center();
     if (!node.IsActiveInHierarchy() || !Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(middle)) return false;
     for (const SceneObject* above = node.Parent(); above; above = above->Parent())
         if (const Graphic* shown = above->Get<Graphic>(); shown && shown->isClip && !above->WorldRect().Contains(middle))
@@ -226,7 +225,7 @@ void TutorialManager::FoldWhenRead()
 void TutorialManager::PlaceNotices()
 {
     const bool isTargetHigh =
-        GUtil::IsActiveInHierarchy(mCurrentActionNode) && MiddleOf(mCurrentActionNode->WorldRect()).y > Screen::Size().y / 2;
+        GUtil::IsActiveInHierarchy(mCurrentActionNode) && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
     const SceneObject& place = IsEmptyWindow() ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
     if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
 }

@@ -56,7 +56,7 @@ public:
     void SendUseItem(TutorialID useItem, std::function<void()> success); // claims the free use that this tutorial gives
 
     using MessageID = TutorialExceptionManager::MessageID;
-    void ToMessage(MessageID, std::string_view path) { (void)path; } // hears which windows open; nothing depends on it
+    void ToMessage(MessageID, std::string_view /*path*/) {} // hears which windows open; nothing depends on it
 
     // ---- beginning and end ----
 

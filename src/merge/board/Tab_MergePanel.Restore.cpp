@@ -5,6 +5,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "engine/widgets/Lines.h"
+#include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "merge/MergeManager.h"
@@ -38,8 +39,7 @@ void Tab_MergePanel::OnFirstFrame()
 
 void Tab_MergePanel::MakeSlots()
 {
-    constexpr int Slots = 12;
-    for (int index = 0; index < Slots; index++)
+    for (int index = 0; index < ConstClass::NORMAL_MERGE_SLOT_COUNT; index++)
     {
         Slot* slot = ResourcesManager::Instance().InstantiateObject<Slot>("GridCardSlot_", gridLayoutGroup_->Owner());
         slot->Owner()->SetName(Format("GridCardSlot_{0}", index + 1));

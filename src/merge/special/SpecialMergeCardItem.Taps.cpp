@@ -68,8 +68,7 @@ void SpecialMergeCardItem::EnterLane()
     if (hero->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
     if (!lane.SetZOrnaHeroData(place, hero)) return;
     hero->slotIndex_ = place;
-    if (!menu.SpecialSlotInsert(hero)) return;
-    SelectNextSlot();
+    if (menu.SpecialSlotInsert(hero)) SelectNextSlot();
 }
 
 // The hero is in the lane, in a free place or in another's.

@@ -36,10 +36,7 @@ void DarkCrack::OnFixedStep()
     if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) WorldbossRewardUpdate();
 }
 
-std::string DarkCrack::TimeText(int seconds) const
-{
-    return Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
+std::string DarkCrack::TimeText(int seconds) const { return GUtil::GetTimeStringHHMMSS(seconds); }
 
 void DarkCrack::ShowDamage(size_t place, float damage)
 {

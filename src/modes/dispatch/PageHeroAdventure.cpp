@@ -116,7 +116,11 @@ void ClaimWithoutServer(int id) // 0: every finished one
 
 void PageHeroAdventure::Claim(int id)
 {
-    if (ConstClass::ISNOTPACKET) return ClaimWithoutServer(id), InitHeroAdventure();
+    if (ConstClass::ISNOTPACKET)
+    {
+        ClaimWithoutServer(id);
+        return InitHeroAdventure();
+    }
     WebPacket::Instance().Send_explore_reward(id, [page = Ref<PageHeroAdventure>(this)](const std::string&) {
         if (WebPacket::IsReply()) PopupManager::Instance().ShowPopupRewardExploration();
         if (page) page->InitHeroAdventure();

@@ -70,8 +70,11 @@ void PopupOfflineReward::Claim(bool isDouble)
     const auto failed = WhileAlive(this, [this](const std::string&) { Close(); });
     const auto paid = [popup = Ref(this), failed](const std::string& result) {
         if (!WebPacket::IsReply()) return failed(result);
-        if (popup) popup->mIsClaimed = true;
-        if (popup) popup->Close();
+        if (popup)
+        {
+            popup->mIsClaimed = true;
+            popup->Close();
+        }
         PopupManager::Instance().ShowPopupRewardOffline([](bool) { RestartTutorial(); });
     };
     WebPacket::Instance().Send_game_offreward(isDouble ? 2 : 1, paid, failed, failed);

@@ -5,6 +5,7 @@
 #include "engine/system/Platform.h"
 #include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/scene/UIUtil.Measures.h"
 #include "merge/events/EventManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
@@ -199,9 +200,6 @@ bool TabManager::IsActiveAdventure() const { return GUtil::IsActiveInHierarchy(m
 // ---- measures ----------------------------------------------------------------------------------------------------------
 
 Vector2 TabManager::GetCanvasSize() { return CurCanvas() ? CurCanvas()->Size() : Vector2{1080, 1920}; }
-Vector2 TabManager::GetSize(ObjectOf object) { return object && object->IsRect() ? object->Size() : Vector2{}; }
+Vector2 TabManager::GetSize(ObjectOf object) { return UIUtil::GetSize(object); }
 
-Vector2 TabManager::CanvasPosition(ObjectOf object, Vector2 position)
-{
-    return object && object->IsRect() ? object->GetRect().anchoredPosition : position;
-}
+Vector2 TabManager::CanvasPosition(ObjectOf object, Vector2 position) { return UIUtil::CanvasPosition(object, position); }

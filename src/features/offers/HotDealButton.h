@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
-#include "features/shop/Countdown.h"
 #include "tables/scene/TextTable.h"
+#include "ui/widgets/Countdown.h"
 
 struct ShopProduct;
 

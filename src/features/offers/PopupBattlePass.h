@@ -4,8 +4,8 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "features/shop/Countdown.h"
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/Countdown.h"
 
 class Scroll;
 class ShopBattlePassListItem;

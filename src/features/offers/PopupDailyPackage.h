@@ -2,9 +2,9 @@
 // one still runs.
 #pragma once
 
-#include "features/shop/Countdown.h"
 #include "state/rewards/PopupReward.h"
 #include "tables/scene/TextTable.h"
+#include "ui/widgets/Countdown.h"
 
 enum class eDailyPackageType
 {

@@ -3,10 +3,10 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "features/shop/Countdown.h"
 #include "features/shop/ProductContents.h"
 #include "tables/scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/Countdown.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 class PopupEpicpass : public PopupBehaviour

@@ -4,10 +4,10 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "features/shop/Countdown.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "tables/scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/Countdown.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 struct ShopProduct;

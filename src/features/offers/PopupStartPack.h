@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/drawing/Text.h"
-#include "features/shop/Countdown.h"
 #include "features/shop/ProductContents.h"
 #include "tables/scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/Countdown.h"
 
 class PopupStartPack : public PopupBehaviour
 {

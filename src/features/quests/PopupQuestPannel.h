@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "features/shop/Countdown.h"
+#include "ui/widgets/Countdown.h"
 
 class Grid;
 class PopupQuest;

@@ -4,9 +4,9 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "features/shop/Countdown.h"
 #include "features/shop/ProductContents.h"
 #include "tables/scene/TextTable.h"
+#include "ui/widgets/Countdown.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 #include <optional>

@@ -48,7 +48,6 @@ void Tab_ShopPannel::InitShopPanel()
 // A category's first product says on which page it is sold. Of a category of packages only that one is.
 void Tab_ShopPannel::MakeLists()
 {
-    constexpr int Packages = 1, Goods = 2;
     ResourcesManager& templates = ResourcesManager::Instance();
     const auto showPurse = WhileAlive(this, &Tab_ShopPannel::UpdateText);
     int place = 0;
@@ -57,13 +56,13 @@ void Tab_ShopPannel::MakeLists()
         if (DataGlobal::GetShopProduct(place++) == 0) continue;
         const auto& first = products->front();
         if (!first->IsShopItem()) continue;
-        if (first->TabID == Packages && first->IsShowPurchase())
+        if (first->TabID == ShopProduct::Packages && first->IsShowPurchase())
         {
             ShopPackageItemList_.push_back(templates.InstantiateObject<ShopPackageItem>(
                 ConstClass::SHOP_PACKAGE_ITEM_TEMPLATE, ShopItemContents_[PACKAGE_TAB].Get()));
             ShopPackageItemList_.back()->UpddateShopPackageItem(first, showPurse);
         }
-        else if (first->TabID == Goods)
+        else if (first->TabID == ShopProduct::Goods)
         {
             ShopProductItemList_.push_back(templates.InstantiateObject<ShopProductListItem>(
                 ConstClass::SHOP_PRODUCT_LIST_ITEM_TEMPLATE, ShopItemContents_[PRODUCT_TAB].Get()));

@@ -3,7 +3,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "features/shop/Countdown.h"
+#include "ui/widgets/Countdown.h"
 
 #include <memory>
 

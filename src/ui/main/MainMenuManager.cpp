@@ -117,14 +117,13 @@ void MainMenuManager::MergePassLevelUpdate()
 
 void MainMenuManager::SetHotDealButton()
 {
-    constexpr int HotDealTab = 3;
     std::erase(hotdealBtnList, nullptr);
     for (const Ref<HotDealButton>& button : hotdealBtnList) button->Owner()->SetActive(false);
 
     size_t shown = 0;
     for (const auto& [category, products] : DataGlobal::LstShopProduct)
     {
-        if (products->empty() || products->front()->TabID != HotDealTab) continue;
+        if (products->empty() || products->front()->TabID != ShopProduct::HotDeals) continue;
         for (const auto& product : *products)
         {
             if (!IsOpenHotDeal(*product)) continue;

@@ -38,13 +38,13 @@ bool ShopProduct::IsOver() const { return EndTime.Year() > 1970 && EndTime < Clo
 
 bool ShopProduct::IsShowPurchase() const
 {
-    if (ActiveType != 0 && ActiveType != 1 && ActiveType != 5) return true;
-    return !IsLimitReached() && (ActiveType == 0 || !IsOver());
+    if (ActiveType != Always && ActiveType != UntilItEnds && ActiveType != ListedUntilItEnds) return true;
+    return !IsLimitReached() && (ActiveType == Always || !IsOver());
 }
 
 bool ShopProduct::IsEnablePurchase(bool ispassowned) const
 {
-    if (ActiveType >= 1 && ActiveType <= 3 && IsOver()) return false;
+    if (IsStoppedByItsEnd() && IsOver()) return false;
     return !IsLimitReached() && !(ID == PremiumPass && ispassowned);
 }
 
@@ -52,7 +52,7 @@ bool ShopProduct::IsEnablePurchase() const { return IsEnablePurchase(DataGlobal:
 
 void ShopProduct::Update(float)
 {
-    if (ActiveType < UntilItEnds || ActiveType > FromPurchase || RepeatPurchase <= 0 || PurchaseCount == 0 || !IsOver()) return;
+    if (!IsStoppedByItsEnd() || RepeatPurchase <= 0 || PurchaseCount == 0 || !IsOver()) return;
     PurchaseCount = 0;
     if (ActiveType == FromPurchase) StartTime = EndTime = {}; // its next period waits for the next purchase
 }

@@ -53,12 +53,19 @@ struct ShopProduct : ShopProductCnt
     {
         Always,
         UntilItEnds,
-        ByPeriod,     // a day, a week, a month: one after the other
-        FromPurchase, // its period begins when it is bought
-        BySeason      // of the merge pass
+        ByPeriod,         // a day, a week, a month: one after the other
+        FromPurchase,     // its period begins when it is bought
+        BySeason,         // of the merge pass
+        ListedUntilItEnds // but the end stops no purchase
+    };
+    enum Tab // values of TabID
+    {
+        Packages = 1,
+        Goods,
+        HotDeals
     };
 
-    int32_t TabID = 0; // 1 packages, 2 products, 3 hot deals
+    int32_t TabID = 0;
     std::string ResourceName;
     int32_t ProductDes = 0;
     ::eActiveState eActiveState = ::eActiveState::off;
@@ -75,7 +82,7 @@ struct ShopProduct : ShopProductCnt
     DateTime StartTime; // of the sale period
     DateTime EndTime;   // up to the year 1970: not set
     int64_t PurchasePrice = 0;
-    int32_t ActiveType = 0; // how the sale period works, 0 to 5: see IsShowPurchase
+    int32_t ActiveType = 0; // how the sale period works: see IsShowPurchase
     int32_t LimitCount = 0; // 0: as often as one likes
     int32_t RepeatPurchase = 0;
     int32_t LimitTime = 0; // of the sale period, in hours
@@ -88,12 +95,12 @@ struct ShopProduct : ShopProductCnt
     void SetStartTime(DateTime start);
     bool IsActive() const { return eActiveState == ::eActiveState::on; }
 
-    //  ActiveType | listed                   | can be bought (the limit aside) | count starts again
-    //  0          | until the limit          | always                          | never
-    //  1          | until limit or end       | until the end                   | after the end, if it repeats
-    //  2, 3       | always                   | until the end                   | after the end, if it repeats
-    //  4          | always                   | always                          | never
-    //  5          | until limit or end       | always                          | never
+    //  ActiveType             | listed             | can be bought (the limit aside) | count starts again
+    //  Always                 | until the limit    | always                          | never
+    //  UntilItEnds            | until limit or end | until the end                   | after the end, if it repeats
+    //  ByPeriod, FromPurchase | always             | until the end                   | after the end, if it repeats
+    //  BySeason               | always             | always                          | never
+    //  ListedUntilItEnds      | until limit or end | always                          | never
     bool IsShowPurchase() const;
     bool IsEnablePurchase() const;
     bool IsEnablePurchase(bool ispassowned) const;
@@ -112,5 +119,6 @@ struct ShopProduct : ShopProductCnt
 
 private:
     bool IsLimitReached() const { return LimitCount != 0 && PurchaseCount >= LimitCount; }
+    bool IsStoppedByItsEnd() const { return ActiveType >= UntilItEnds && ActiveType <= FromPurchase; }
     bool IsOver() const;
 };

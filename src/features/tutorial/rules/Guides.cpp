@@ -1,4 +1,3 @@
-#include "features/shop/rules/AdPopup.h"
 #include "features/tutorial/rules/GameGuide.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/stages/GuideTables.h"
@@ -10,18 +9,6 @@ GameGuide::GameGuide(const game_guideData& row)
       Image_01(row.image_01_),
       Description_02(row.description_02_),
       Image_02(row.image_02_)
-{
-}
-
-AdPopup::AdPopup(const ad_popupData& row)
-    : ID(row.id_),
-      ResourceName(row.resource_name_),
-      SpriteInfo(row.sprite_info_),
-      TribeIcon(row.tribe_icon_),
-      HeroName(row.hero_name_),
-      HeroDescription(row.hero_description_),
-      SkillIcon(row.skill_icon_),
-      SkillInfoID(row.skill_info_id_)
 {
 }
 

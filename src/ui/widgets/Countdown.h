@@ -1,5 +1,5 @@
-// The time that an offer or a season still has, for a label that is looked after in every step: it is written only when a
-// second has passed.
+// The time that an offer, a season, a dispatch or the day still has, for a label that is looked after in every step: it is
+// written only when a second has passed.
 #pragma once
 
 #include "base/DateTime.h"

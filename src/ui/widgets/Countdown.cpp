@@ -1,4 +1,4 @@
-#include "features/shop/Countdown.h"
+#include "ui/widgets/Countdown.h"
 
 #include "foundation/GUtil.h"
 #include "tables/scene/TextTable.h"

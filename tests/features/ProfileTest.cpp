@@ -74,7 +74,7 @@ TEST_F(Profile, TheFirstNewNameIsFreeAndTheOthersCostDiamonds)
         }
         player.Touch("nameBtn_");
         player.Wait(0.5);
-        EXPECT_FALSE(player.Find("mBtnDia").Get<Control>()->IsInteractable());
+        EXPECT_FALSE(player.IsUsable("mBtnDia"));
     });
 }
 

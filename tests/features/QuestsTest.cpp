@@ -11,8 +11,7 @@ class Quests : public PlayTest
 protected:
     static void Open(Player& player)
     {
-        if (!player.CanTouch("MissionBtn")) player.Touch("HideButton");
-        player.Touch("MissionBtn");
+        player.TouchInMenu("MissionBtn");
         ASSERT_TRUE(player.WaitFor("PopupQuest"));
     }
     static std::vector<std::string> Rows(Player& player)
@@ -42,9 +41,7 @@ TEST_F(Quests, TheFurthestComeFirstAndAClaimedOneGoesToTheEnd)
         EXPECT_EQ(player.TextOf("PopupQuest/mergehero/Meter"), "24/30");
 
         player.Order("{'pg':'quest_dailyreward','delay':200}");
-        const Vector2 button = player.PlaceOf("PopupQuest/dailyboss/Claim");
-        player.Tap(button);
-        player.Tap(button);
+        player.TouchTwice("PopupQuest/dailyboss/Claim");
         player.Touch("PopupRewards/Btn_Ok");
         player.Wait(1);
         EXPECT_EQ(Diamonds(), 15);

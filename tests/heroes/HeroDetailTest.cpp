@@ -49,9 +49,9 @@ TEST_F(HeroDetail, LevelsAreOfferedAndPaidOnceUpToTheLastCoin)
             SCOPED_TRACE(button);
             const int from = LevelOf(Odette);
             Give(player, PriceOf(from, levels) - 1);
-            EXPECT_FALSE(player.Sees(button) && IsOn(player, button));
+            EXPECT_FALSE(player.Sees(button) && player.IsUsable(button));
             Give(player, PriceOf(from, levels));
-            TapTwice(player, button);
+            ClickTwice(player, button);
             EXPECT_EQ(player.TextOf("levelTxt_"), std::to_string(from + levels));
             EXPECT_EQ(User().Gold(), 0);
         }
@@ -71,11 +71,11 @@ TEST_F(HeroDetail, TheMostEndsAtTheGradesLimitAndTheNextGradeLiftsIt)
         player.Touch("levelupBtn_");
         EXPECT_TRUE(player.IsAsked(400043));
 
-        TapTwice(player, "upgradeBtn_");
+        ClickTwice(player, "upgradeBtn_");
         EXPECT_EQ(LevelOf(Bram + GradeStep), 50);
         EXPECT_EQ(player.TextOf("Grade/Stones"), "0/80");
-        EXPECT_TRUE(IsOn(player, "levelupBtn_"));
-        EXPECT_FALSE(IsOn(player, "upgradeBtn_"));
+        EXPECT_TRUE(player.IsUsable("levelupBtn_"));
+        EXPECT_FALSE(player.IsUsable("upgradeBtn_"));
     });
 }
 
@@ -99,7 +99,7 @@ TEST_F(HeroDetail, AnAnswerFindsItsHeroAfterTheArrowsHaveMovedOnOrThePopupIsGone
 
         player.Touch("resetButton_");
         detail()->PrevHeroInfo();
-        TapTwice(player, "Btn_DiaBuy_");
+        ClickTwice(player, "Btn_DiaBuy_");
         EXPECT_EQ(LevelOf(Marrow), 1);
         EXPECT_EQ(User().Dia(), 100 - DataGlobal::Base.hero_reset_dia);
 
@@ -141,7 +141,7 @@ TEST_F(HeroDetail, ALostAnswerPaysOnceAndARefusalShowsWhatTheServerKnows)
         OpenScreen<PopupHeroDetail>()->ResetData();
         refused(bram(9, 1) + ",'tribe_stone':[20,0,0,0]", "upgradeBtn_");
         EXPECT_EQ(player.TextOf("Grade/Copies"), "1/2");
-        EXPECT_FALSE(IsOn(player, "upgradeBtn_"));
+        EXPECT_FALSE(player.IsUsable("upgradeBtn_"));
     });
 }
 
@@ -191,7 +191,7 @@ TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
 
         player.Touch("Previous"); // round to the last of those whom he lacks
         EXPECT_TRUE(player.Sees("disableText_"));
-        EXPECT_FALSE(player.Sees("levelupBtn_") || IsOn(player, "resetButton_"));
+        EXPECT_FALSE(player.Sees("levelupBtn_") || player.IsUsable("resetButton_"));
         EXPECT_EQ(player.TextOf("levelTxt_"), "100");
         player.Touch("Next");
         player.Touch("Next");

@@ -29,14 +29,10 @@ protected:
 
     static DataUserMgr& User() { return DataUserMgr::Instance(); }
     static int LevelOf(int hero) { return User().FindSpecialCard(hero)->dataHero_->Level; }
-    static bool IsOn(const Player& player, const std::string& button)
-    {
-        return player.Find(button).Get<Button>()->IsInteractable();
-    }
     static void SetOnServer(Player& player, const std::string& fields) { player.Order("{'gsn':'next','set':{" + fields + "}}"); }
 
     // Both taps come before the answer, and past the cover that a request lays over the screen.
-    static void TapTwice(Player& player, const std::string& button)
+    static void ClickTwice(Player& player, const std::string& button)
     {
         player.PlaceOf(button);
         const Ref<Button> found = player.Find(button).Get<Button>();

@@ -14,8 +14,7 @@ struct Taming : HeroesPlay
 {
     static void OpenPage(Player& player)
     {
-        player.Touch("HideButton");
-        player.Touch("TamingBtn_");
+        player.TouchInMenu("TamingBtn_");
         ASSERT_TRUE(player.WaitFor("PageHeroExploration"));
     }
     static int Price(int slot) { return DataGlobal::FindHeroTaming(slot)->BuyDia; }
@@ -29,7 +28,7 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
         OpenPage(player);
         EXPECT_EQ(player.Count("lockedPanel_"), 2);
         Witness witness;
-        TapTwice(player, "ExplorationItem1/getButton_");
+        ClickTwice(player, "ExplorationItem1/getButton_");
         EXPECT_EQ(witness.Take(), "ui_hero_failure");
         player.Back(); // too early for anything
         player.Touch("Skip");
@@ -40,14 +39,14 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
             player.Touch("mBtn_Retry");
             player.Wait(3);
         }
-        EXPECT_FALSE(IsOn(player, "mBtn_Retry"));
+        EXPECT_FALSE(player.IsUsable("mBtn_Retry"));
 
         player.Touch("mBtn_Buy");
         player.Touch("PopupNotify/Btn_Cancel");
         player.Wait(0.5);
         player.Order("{'pg':'hero_taming','lose':1,'times':2}");
         player.Touch("mBtn_Buy");
-        TapTwice(player, "Btn_Dia");
+        ClickTwice(player, "Btn_Dia");
         ASSERT_TRUE(player.WaitFor("mBtn_Confirm"));
         EXPECT_FALSE(player.Sees("mBtn_Cancel") || player.Sees("Skip"));
         player.Back();
@@ -63,7 +62,7 @@ TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
 {
     PlayStill({.stage = 121, .dia = 0, .cards = {1}}, [](Player& player) {
         OpenPage(player);
-        EXPECT_FALSE(IsOn(player, "ExplorationItem0/diaButton_"));
+        EXPECT_FALSE(player.IsUsable("ExplorationItem0/diaButton_"));
         Witness witness;
         player.Touch("ExplorationItem0/getButton_");
         EXPECT_TRUE(player.WaitFor("mGo_Char/uiHero"));
@@ -81,7 +80,7 @@ TEST_F(Taming, OffersAreRenewedForFreeAndThenForAWholeAdvert)
         const auto tries = [&] { return player.TextOf("ExplorationItem1/getCountText_"); };
         OpenPage(player);
         EXPECT_FALSE(player.Sees("iconAD_"));
-        TapTwice(player, "resetBtn_");
+        ClickTwice(player, "resetBtn_");
         EXPECT_TRUE(player.Sees("iconAD_"));
 
         player.Touch("ExplorationItem1/getButton_");
@@ -120,7 +119,7 @@ TEST_F(Taming, ARefusalSpendsNothingAndMendsThePage)
         player.Touch("Btn_Dia");
         player.Wait(1);
         EXPECT_EQ(player.TextOf("PageHeroExploration/Diamonds"), "7");
-        EXPECT_FALSE(player.Sees("playAnimator_") || IsOn(player, "ExplorationItem1/diaButton_"));
+        EXPECT_FALSE(player.Sees("playAnimator_") || player.IsUsable("ExplorationItem1/diaButton_"));
     });
 }
 

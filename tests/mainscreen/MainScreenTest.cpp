@@ -17,7 +17,6 @@ using MainScreen = PlayTest;
 namespace
 {
 bool IsFieldShown() { return TabManager::Instance().mGameScene->IsActive(); }
-bool IsUsable(Player& player, const std::string& node) { return player.Find(node).Get<Control>()->IsInteractable(); }
 void TouchField(Player& player) { player.Tap({60, 640}); }
 }
 
@@ -45,7 +44,7 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
 {
     Play({.stage = 2}, [](Player& player) {
         for (const char* locked : {"TogBtn/Buffs", "TogBtn/Adventure", "TamingBtn_", "returnBtn_"})
-            EXPECT_FALSE(IsUsable(player, locked)) << locked;
+            EXPECT_FALSE(player.IsUsable(locked)) << locked;
         player.Touch("TogBtn/Adventure");
         EXPECT_TRUE(player.IsAsked(700061));
         EXPECT_TRUE(player.Sees("Tab_1"));
@@ -56,7 +55,7 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
             DataUserMgr::Instance().TutorialID = tutorial;
             player.Wait(0.55);
             for (const char* way : {"TogBtn/Shop", "MailBtn_", "Gold/Plus"})
-                EXPECT_EQ(IsUsable(player, way), tutorial == 18) << way;
+                EXPECT_EQ(player.IsUsable(way), tutorial == 18) << way;
         }
     });
 }

@@ -137,7 +137,7 @@ TEST_F(BoardEvents, AGiftCardIsBoughtOrWatchedFor)
         EXPECT_EQ(Cards(), before + 1);
 
         OpenNextGiftCard(player);
-        EXPECT_FALSE(player.Find("mBtn_Dia").Get<Button>()->IsInteractable());
+        EXPECT_FALSE(player.IsUsable("mBtn_Dia"));
         player.Touch("mBtn_Ad");
         ASSERT_TRUE(player.WaitFor("Earned", 40));
         player.Touch("Earned");

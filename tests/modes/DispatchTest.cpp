@@ -108,12 +108,12 @@ TEST_F(Dispatches, HighVipsPrepareSendAndClaimAllAtOnce)
 {
     Play(Traveller(9500), [](Player& player) {
         OpenBoard(player);
-        EXPECT_FALSE(player.Find("SendAll").Get<Button>()->interactable);
+        EXPECT_FALSE(player.IsUsable("SendAll"));
         player.Touch("SetAll");
         player.Touch("AdventureListItem_1/itemButton_");
         EXPECT_TRUE(player.Sees("Place2/Taken")) << "the prepared party is there";
         player.Touch("Leave");
-        EXPECT_FALSE(player.Find("SendAll").Get<Button>()->interactable);
+        EXPECT_FALSE(player.IsUsable("SendAll"));
 
         player.Touch("SetAll");
         player.Touch("SendAll");

@@ -27,12 +27,6 @@ constexpr int Bram = 2101001, TopCard = 1000010;
 DataUserMgr& User() { return DataUserMgr::Instance(); }
 UnitBaseData& Battle() { return UnitBaseData::Instance(); }
 
-void TouchInMenu(Player& player, const std::string& button)
-{
-    if (!player.CanTouch(button)) player.Touch("HideButton");
-    player.Touch(button);
-}
-
 void TakeReward(Player& player)
 {
     player.Touch("PopupRewards/Btn_Ok");
@@ -187,7 +181,7 @@ TEST_F(WithoutServer, ABossPaysAndAReturnBuysABuff)
 
         player.CloseWindows();
         ASSERT_TRUE(player.WaitFor([] { return DataGlobal::IsEnableReturn(); }));
-        TouchInMenu(player, "returnBtn_");
+        player.TouchInMenu("returnBtn_");
         player.Touch("mBtn_Return");
         ASSERT_TRUE(player.WaitFor("PageStageSelect"));
         player.Touch("StageSelectListItem_1/Go");
@@ -216,7 +210,7 @@ TEST_F(WithoutServer, WhatIsBoughtOrClaimedIsGrantedOnce)
         User().BattlePoint() = DataGlobal::FindShopBattlePass(3)->Exp + 1;
     };
     PlayAlone(give, [](Player& player) {
-        TouchInMenu(player, "EfficiencyBtn_");
+        player.TouchInMenu("EfficiencyBtn_");
         player.Touch("BattleSpeed/mBtn_Dia");
         player.Touch("PopupNotify/Btn_Dia");
         player.Wait(1);
@@ -251,7 +245,7 @@ TEST_F(WithoutServer, TheNextDayBringsTheTimeAwayADispatchAndAnotherAttendance)
         for (const auto& [family, card] : User().GetSpecialCardInfomationNoGrade()) User().AddSpecialCard(card->cardID_, -1, 1);
     };
     const auto attend = [](Player& player, int day) {
-        TouchInMenu(player, "AttendanceBtn_");
+        player.TouchInMenu("AttendanceBtn_");
         player.Touch("attenButton_");
         EXPECT_EQ(User().DataTime.AttendanceDay, day);
         EXPECT_TRUE(User().DataTime.IsAttendance);

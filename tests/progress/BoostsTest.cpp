@@ -50,7 +50,7 @@ TEST_F(Boosts, ForAnAdvertOnlyWhenThatWasWatchedAndRunOutInPlay)
         {
             Watch(player, "BattleSpeed/mBtn_Ad", end);
             EXPECT_NEAR(SpeedLeft(), end == AdvertEnd::Watched ? 598 : 0, 1);
-            EXPECT_TRUE(IsEnabled(player, "BattleSpeed/mBtn_Ad"));
+            EXPECT_TRUE(player.IsUsable("BattleSpeed/mBtn_Ad"));
         }
         EXPECT_EQ(Battle().TIMESCALE(), 2);
         User().DataTime.UpdateBattleSpeedTime = 598;
@@ -67,7 +67,7 @@ TEST_F(Boosts, AreFreeOnceWhenTheirStageIsReached)
         player.Wait(0.5);
         EXPECT_EQ(player.Count("PopupEfficiency/mBtn_Free"), 1);
         EXPECT_FALSE(player.Sees("BattleSpeed/mBtn_Ad"));
-        TapTwice(player, "BattleSpeed/mBtn_Free");
+        player.TouchTwice("BattleSpeed/mBtn_Free");
         player.Wait(2);
         EXPECT_NEAR(SpeedLeft(), 2398, 1);
         EXPECT_TRUE(player.Sees("BattleSpeed/mBtn_Ad"));
@@ -105,9 +105,9 @@ TEST_F(Boosts, OneThatRunsOutLeavesAStandingLaneStanding)
 TEST_F(OfflineReward, IsPaidOnceWhetherClaimedDoubledOrClosed)
 {
     Play(Veteran(101, 20), [](Player&) {});
-    const std::pair<int, void (*)(Player&)> ways[] = {{1, [](Player& player) { TapTwice(player, "Btn_Claim"); }},
+    const std::pair<int, void (*)(Player&)> ways[] = {{1, [](Player& player) { player.TouchTwice("Btn_Claim"); }},
         {2, [](Player& player) { Pay(player, "doubleBtn_"); }}, {1, [](Player& player) {
-                                                                     EXPECT_FALSE(IsEnabled(player, "doubleBtn_"));
+                                                                     EXPECT_FALSE(player.IsUsable("doubleBtn_"));
                                                                      player.Order("{'pg':'game_offreward','lose':1,'times':2}");
                                                                      player.Back();
                                                                      player.Back();

@@ -25,7 +25,7 @@ TEST_F(Buffs, AreBoughtOnceForTheirPriceUpToTheLastLevel)
         EXPECT_THAT(player.TextOf(row), testing::HasSubstr("Level 7/8|13 → "));
         const int64_t left = 5000 - std::stoi(player.TextOf(row + "/buffBtn_"));
         player.Order("{'pg':'buff_levelup','lose':1,'times':2}");
-        TapTwice(player, row + "/buffBtn_");
+        player.TouchTwice(row + "/buffBtn_");
         player.Wait(15);
         EXPECT_EQ(User().ReturnPoint(), left);
         EXPECT_EQ(player.TextOf("Tab_4/Points"), GUtil::NumberToCommaText(left));

@@ -27,11 +27,8 @@ inline GivenAccount Veteran(int stage, int64_t dia, std::string more = "{}")
 inline void OpenFromMenu(Player& player, const std::string& button)
 {
     player.Wait(0.6);
-    if (!player.CanTouch(button)) player.Touch("HideButton");
-    player.Touch(button);
+    player.TouchInMenu(button);
 }
-
-inline bool IsEnabled(Player& player, const std::string& button) { return player.Find(button).Get<Button>()->IsInteractable(); }
 
 inline bool Explains(Player& player, const std::string& button, const std::string& tip)
 {
@@ -46,17 +43,10 @@ inline bool Explains(Player& player, const std::string& button, int tip)
     return Explains(player, button, JsonTableMgr::Instance().GetString(tip));
 }
 
-inline void TapTwice(Player& player, const std::string& button)
-{
-    const Vector2 place = player.PlaceOf(button);
-    player.Tap(place);
-    player.Tap(place);
-}
-
 inline void Pay(Player& player, const std::string& button)
 {
     player.Touch(button);
-    TapTwice(player, "PopupNotify/Btn_Dia");
+    player.TouchTwice("PopupNotify/Btn_Dia");
 }
 
 inline void Decline(Player& player)

@@ -29,7 +29,7 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
         const int64_t points = std::stoi(player.TextOf("Points/Count")),
                       stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
         const int64_t gold = User().Gold() + Battle().ReturnGold();
-        TapTwice(player, "mBtn_Return");
+        player.TouchTwice("mBtn_Return");
         ASSERT_TRUE(player.WaitFor("PageStageSelect"));
         EXPECT_EQ(User().ReturnPoint(), points);
         EXPECT_EQ(User().HuStone(), stones);
@@ -110,7 +110,7 @@ TEST_F(Return, RefusedSpendsNothingAndCanBeTriedAgain)
         Pay(player, "mBtn_Return2X");
         Decline(player);
         EXPECT_EQ(User().ReturnPoint(), 0);
-        EXPECT_FALSE(IsEnabled(player, "mBtn_Return2X"));
+        EXPECT_FALSE(player.IsUsable("mBtn_Return2X"));
         ExpectAgreement(player);
         player.Touch("mBtn_Return");
         EXPECT_TRUE(player.WaitFor("PageStageSelect"));
@@ -122,8 +122,8 @@ TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
     // The best stage counts those that were cleared, the present one from 1.
     Play(Veteran(91, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
         PopupManager::Instance().ShowPopupImmediate();
-        EXPECT_FALSE(IsEnabled(player, "mBtn_Dia"));
-        EXPECT_FALSE(IsEnabled(player, "mBtn_Ad"));
+        EXPECT_FALSE(player.IsUsable("mBtn_Dia"));
+        EXPECT_FALSE(player.IsUsable("mBtn_Ad"));
     });
     Play(Veteran(90, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
         UnitBaseManager::Instance().SetSpeed(0);
@@ -151,8 +151,8 @@ TEST_F(Rush, ForAnAdvertOnlyWhenThatWasWatched)
         {
             Watch(player, "mBtn_Ad", end);
             EXPECT_TRUE(User().DataTime.IsImmediateTime());
-            EXPECT_TRUE(IsEnabled(player, "mBtn_Cancel"));
-            EXPECT_FALSE(IsEnabled(player, "mBtn_Dia"));
+            EXPECT_TRUE(player.IsUsable("mBtn_Cancel"));
+            EXPECT_FALSE(player.IsUsable("mBtn_Dia"));
         }
         Watch(player, "mBtn_Ad", AdvertEnd::Watched);
         EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() >= 71; }, 5));
@@ -180,7 +180,7 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
         EXPECT_TRUE(TabManager::Instance().IsActiveNewSpecial());
 
         ASSERT_TRUE(isAdvised(210001));
-        player.WaitFor([&] { return IsEnabled(player, "Moves/Return"); });
+        player.WaitFor([&] { return player.IsUsable("Moves/Return"); });
         player.Touch("Moves/Return");
         player.Touch("mBtn_Return");
         EXPECT_TRUE(player.WaitFor("PageStageSelect"));

@@ -71,7 +71,7 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         player.Touch("battleEnable_");
         player.Touch("buyBtn_");
         Pay(player);
-        EXPECT_FALSE(player.Sees("PopupEpicpass") || player.Sees("PopupRewards") || IsOn(player, "battleEnable_"));
+        EXPECT_FALSE(player.Sees("PopupEpicpass") || player.Sees("PopupRewards") || player.IsUsable("battleEnable_"));
         EXPECT_EQ(player.Count("Levels/Claim"), 5);
         EXPECT_EQ(OpenAtTheStore(player), 0u);
         player.Touch("Level_1/Premium/Claim");
@@ -79,12 +79,12 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         EXPECT_EQ(Diamonds(), 70);
         player.CloseWindows();
         Reach(player, "Package_1201");
-        EXPECT_FALSE(IsOn(player, "Package_1201/Buy"));
+        EXPECT_FALSE(player.IsUsable("Package_1201/Buy"));
 
         player.MoveClock(30 * Day);
         player.Wait(3);
         player.CloseWindows();
-        EXPECT_TRUE(IsOn(player, "Package_1201/Buy"));
+        EXPECT_TRUE(player.IsUsable("Package_1201/Buy"));
         EXPECT_EQ(DataUserMgr::Instance().BattlePoint(), 0);
         Open(player);
         EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/50|0");
@@ -96,10 +96,10 @@ TEST_F(MergePass, IsNotSoldInTheLastMinuteOfItsSeason)
 {
     Play(Customer(), [](Player& player) {
         Ask(player, "Package_1201");
-        EXPECT_TRUE(IsOn(player, "PopupEpicpass/buyBtn_"));
+        EXPECT_TRUE(player.IsUsable("PopupEpicpass/buyBtn_"));
         player.MoveClock(DateTime::From(2035, 1, 31, 23, 59, 5).SecondsSince(Clock::UtcNow()));
         player.Wait(0.1);
-        EXPECT_FALSE(IsOn(player, "PopupEpicpass/buyBtn_") || IsOn(player, "Package_1201/Buy"));
+        EXPECT_FALSE(player.IsUsable("PopupEpicpass/buyBtn_") || player.IsUsable("Package_1201/Buy"));
         EXPECT_EQ(player.TextOf("Package_1201/timeText_"), "Season ends in 00:00:00");
     });
 }
@@ -127,7 +127,7 @@ TEST_F(Offers, AHotDealThatWasBoughtLongAgoIsSoldAgainInItsNextTurn)
     given.more = "{'products':[{'id':1901,'buy_cnt':1,'start':'2020-01-01 00:00:00'}]}";
     Play(given, [](Player& player) {
         MergeASpecialHero(player);
-        EXPECT_TRUE(IsOn(player, "PopupHotdeal/buyBtn"));
+        EXPECT_TRUE(player.IsUsable("PopupHotdeal/buyBtn"));
         player.CloseWindows();
         EXPECT_TRUE(player.Sees("HotdealButton"));
     });
@@ -142,7 +142,7 @@ TEST_F(Offers, TheMonthlyPackIsOnSaleAgainAsSoonAsItHasRunOut)
             player.MoveClock(seconds);
             player.Wait(3);
             player.CloseWindows();
-            EXPECT_EQ(IsOn(player, "Package_301/Buy"), isOnSale);
+            EXPECT_EQ(player.IsUsable("Package_301/Buy"), isOnSale);
         }
     });
 }

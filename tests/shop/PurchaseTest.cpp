@@ -56,7 +56,7 @@ TEST_F(Purchases, OneThatIsPaidAfterMidnightCountsForTheNewDay)
         player.Wait(2);
         EXPECT_EQ(Diamonds(), 150);
         EXPECT_EQ(OpenAtTheStore(player), 0u);
-        EXPECT_FALSE(IsOn(player, "Package_1101/Buy"));
+        EXPECT_FALSE(player.IsUsable("Package_1101/Buy"));
     });
 }
 

@@ -58,7 +58,6 @@ protected:
         player.CloseWindows();
     }
 
-    static bool IsOn(Player& player, const std::string& button) { return player.Find(button).Get<Button>()->interactable; }
     static int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }
 
     static size_t OpenAtTheStore(Player& player)

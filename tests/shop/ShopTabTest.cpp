@@ -61,9 +61,9 @@ TEST_F(ShopTab, DiamondsAreSpentOnlyWhenTheyAreEnoughAndThePlayerAgrees)
         player.Touch("PopupNotify/Btn_Cancel");
         player.Wait(1);
         EXPECT_EQ(player.Account()["dia"], 100);
-        EXPECT_TRUE(IsOn(player, "Product_801/Buy"));
+        EXPECT_TRUE(player.IsUsable("Product_801/Buy"));
         Buy(player, "Product_701");
-        EXPECT_FALSE(IsOn(player, "Product_801/Buy"));
+        EXPECT_FALSE(player.IsUsable("Product_801/Buy"));
         EXPECT_EQ(player.TextOf("Purse/Diamonds"), "50");
     });
 }
@@ -76,7 +76,7 @@ TEST_F(ShopTab, LimitsEndWithTheirDayWeekAndMonthWhileThePlayerLooksOn)
         const auto onSale = [&] {
             std::string ids;
             for (const std::string id : {"1101", "201", "301"})
-                if (IsOn(player, "Package_" + id + "/Buy")) ids += id + " ";
+                if (player.IsUsable("Package_" + id + "/Buy")) ids += id + " ";
             return ids;
         };
         const auto pass = [&](double seconds) {
@@ -88,16 +88,16 @@ TEST_F(ShopTab, LimitsEndWithTheirDayWeekAndMonthWhileThePlayerLooksOn)
         EXPECT_EQ(player.TextOf("Package_201/timeText_"), "0/1 left to buy");
         EXPECT_EQ(player.TextOf("Package_301/timeText_"), "29 days left");
         player.Touch("ToGoods");
-        EXPECT_FALSE(IsOn(player, "Product_901/Buy"));
+        EXPECT_FALSE(player.IsUsable("Product_901/Buy"));
 
         pass(Day);
         EXPECT_EQ(player.TextOf("Product_901/limit_"), "3/3");
-        EXPECT_TRUE(IsOn(player, "Product_901/Buy"));
+        EXPECT_TRUE(player.IsUsable("Product_901/Buy"));
         player.Touch("ToPacks");
         EXPECT_EQ(onSale(), "1101 ");
         pass(6 * Day);
         EXPECT_EQ(onSale(), "1101 201 ");
-        EXPECT_FALSE(IsOn(player, "Package_101/Buy")); // its week is over
+        EXPECT_FALSE(player.IsUsable("Package_101/Buy")); // its week is over
         pass(24 * Day);
         EXPECT_EQ(onSale(), "1101 201 301 ");
         Buy(player, "Package_301");
@@ -117,14 +117,14 @@ TEST_F(ShopTab, AVipRewardIsClaimedOnceAndOnlyOfALevelThatIsReached)
         ASSERT_TRUE(player.WaitFor("PopupRewards/=x80"));
         player.CloseWindows();
         player.Wait(1);
-        EXPECT_FALSE(IsOn(player, "vipRewardButton_") || player.Sees("Vip_2/Dot"));
+        EXPECT_FALSE(player.IsUsable("vipRewardButton_") || player.Sees("Vip_2/Dot"));
 
         player.Touch("Vip_6");
         EXPECT_EQ(player.Count("Details/QuestRewardItem"), 5);
-        EXPECT_FALSE(IsOn(player, "vipRewardButton_"));
+        EXPECT_FALSE(player.IsUsable("vipRewardButton_"));
         player.Touch("Vip_1");
         EXPECT_EQ(player.Count("Details/QuestRewardItem"), 2);
-        EXPECT_TRUE(IsOn(player, "vipRewardButton_"));
+        EXPECT_TRUE(player.IsUsable("vipRewardButton_"));
     });
     Play({.more = "{'vip_point':100000}"}, [](Player& player) {
         player.Touch("TogBtn/Shop");

@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/Touches.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
 #include "tools/player/Sight.h"
 
@@ -22,6 +23,7 @@ std::optional<Vector2> FirstInReach(const std::string& node)
 }
 
 bool Player::CanTouch(const std::string& node) const { return FirstInReach(node).has_value(); }
+bool Player::IsUsable(const std::string& control) const { return Find(control).Get<Control>()->IsInteractable(); }
 
 Vector2 Player::PlaceOf(const std::string& node)
 {
@@ -37,6 +39,19 @@ Vector2 Player::PlaceOf(const std::string& node)
 }
 
 void Player::Touch(const std::string& node) { Tap(PlaceOf(node)); }
+
+void Player::TouchInMenu(const std::string& button)
+{
+    if (!CanTouch(button)) Touch("HideButton");
+    Touch(button);
+}
+
+void Player::TouchTwice(const std::string& node)
+{
+    const Vector2 place = PlaceOf(node);
+    Tap(place);
+    Tap(place);
+}
 
 void Player::Hold(const std::string& node, double seconds)
 {

@@ -55,6 +55,7 @@ public:
 
     bool Sees(const std::string& node) const;
     bool CanTouch(const std::string& node) const;             // in this moment
+    bool IsUsable(const std::string& control) const;          // it is not switched off
     int Count(const std::string& node) const;                 // how many are shown
     SceneObject& Find(const std::string& node) const;         // the first that is shown
     std::string TextOf(const std::string& node) const;        // of all labels on it, with "|" between them
@@ -65,6 +66,8 @@ public:
     // ----
 
     void Touch(const std::string& node);
+    void TouchInMenu(const std::string& button); // of the side menu, which he pulls out if need be
+    void TouchTwice(const std::string& node);    // quickly, at the same place
     void Hold(const std::string& node, double seconds);
     void Drag(const std::string& from, const std::string& to);
     void Drag(const std::string& from, Vector2 by); // in units of the canvas; upwards is more

@@ -165,7 +165,7 @@ void Regular::Touch(const std::string& node)
 
 bool Regular::TouchIfOn(const std::string& button)
 {
-    if (!player_.CanTouch(button) || !player_.Find(button).Get<Button>()->IsInteractable()) return false;
+    if (!player_.CanTouch(button) || !player_.IsUsable(button)) return false;
     player_.Touch(button);
     player_.Wait(0.5);
     return true;

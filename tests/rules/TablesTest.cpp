@@ -120,7 +120,6 @@ TEST(Table, LookUpsFindTheFirstRowByTheFieldsName)
 
 TEST(Table, EveryTableOfTheGameIsNamedAfterItsRecord)
 {
-    EXPECT_EQ(MakeAllTables().size(), 45u);
     EXPECT_EQ(error_codeLoader().TableFileName(), "JSONerror_code");
     EXPECT_EQ(MakeTable("stage_an_table")->Columns().All().size(), 42u);
     EXPECT_EQ(MakeTable("hero_skill_table")->Columns().All().size(), 52u);

@@ -199,11 +199,13 @@ TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
         player.Back();
 
         player.Touch("Tribes/Fish");
-        EXPECT_EQ(player.Count("scrollView_/cardImage_"), 13);
+        const auto isFish = [](const auto& family) { return DataHeroBase::GetIDToTribe(family.key) == eTribeType::fish; };
+        EXPECT_EQ(
+            player.Count("scrollView_/cardImage_"), std::ranges::count_if(User().GetSpecialCardInfomationNoGrade(), isFish));
         player.Touch("AlbumTab");
         player.Back();
         player.Touch("TogBtn/Heroes");
-        EXPECT_EQ(player.Count("scrollView_/cardImage_"), 52);
+        EXPECT_EQ(player.Count("scrollView_/cardImage_"), int(User().GetSpecialCardInfomationNoGrade().size()));
     });
 }
 

@@ -34,7 +34,7 @@ Getting in (any other first command starts the game at its first scene):
                           and any field of server/account/Account.h: stone=40 best=[900,20,0,0]
   title                   touches the title and stops at what that brings
   restart                 ends the game as a power cut would, and starts it anew; `quit` before it lets it save
-  template PATH           shows "Prefabs/2_UI/Waiting" or a file "popup.xml" on a canvas of its own
+  template PATH           shows "Prefabs/2_UI/Popup/PopupStage" or a file "popup.xml" on a canvas of its own
   scene NAME              loads a scene
   popup PATH, page PATH   opens a template in its manager, without what its opener would do
   battle TYPE             after signin: the lane's heroes fight a type that no screen starts, such as Pass or Boss2;

@@ -12,6 +12,7 @@
 #include "platform/local/PlatformSheet.h"
 #include "platform/studio/KRV_Helper.h"
 #include "startup/NativeFunctionHelper.h"
+#include "state/DataUserMgr.h"
 #include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "ui/main/TabManager.h"
@@ -130,7 +131,7 @@ void Tour::Shop()
 
 void Tour::Heroes()
 {
-    constexpr int AllHeroes = 52;
+    const int allHeroes = int(DataUserMgr::Instance().GetSpecialCardInfomationNoGrade().size());
     Popups();
     Stop("heroes", "touch TogBtn/Heroes");
     Stop("grades", "touch GradeInfo");
@@ -140,10 +141,10 @@ void Tour::Heroes()
     Stop("hero-story", "touch PopupHeroDetail/StoryTab");
     Stop("hero-start-over", "touch resetButton_");
     Glance("heroes-own", "back touch HeroTab");
-    for (int hero = 0; hero < AllHeroes; hero++)
+    for (int hero = 0; hero < allHeroes; hero++)
     {
         Glance("any-hero-story", "touch Next touch PopupHeroDetail/StoryTab wait 0.2");
-        if (hero == AllHeroes / 2) Stop("hero-unmet", "touch HeroTab");
+        if (hero == allHeroes / 2) Stop("hero-unmet", "touch HeroTab");
         else Glance("any-hero", "touch HeroTab wait 0.2");
     }
     Stop("albums", "close touch AlbumTab");

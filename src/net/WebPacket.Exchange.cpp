@@ -81,6 +81,7 @@ bool WebPacket::IsReady(const Exchange& exchange)
         return false;
     }
     if (!IsRetryCheck(*exchange)) return true;
+    if (IsCancelPacket() && !exchange->request->iscancel) mHeldUp.push_back(exchange);
     OnRetry(exchange);
     return false;
 }
@@ -121,7 +122,7 @@ void WebPacket::Post(const Exchange& exchange)
 
 void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
 {
-    if (mRepeated.lock() == exchange) mRepeated.reset();
+    std::erase_if(mHeldUp, [&](const auto& held) { return held.expired() || held.lock() == exchange; });
     if (!answer.IsSuccess()) return OnFail(exchange, answer);
     SetWebState(eWebState::Receive);
     mResponseData = answer.text;
@@ -190,7 +191,7 @@ void WebPacket::GiveBack(const Exchange& exchange, const char* kind)
 {
     if (IsReSend())
     {
-        if (!exchange->request->iscancel) mRepeated = exchange;
+        if (!exchange->request->iscancel) mHeldUp.push_back(exchange);
         SetWebState(eWebState::None);
         return Send(exchange);
     }

@@ -20,11 +20,12 @@ void WebPacket::OnDestroyed() { call_.Abort(); }
 
 bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && Instance().ISWEBCONNECT()); }
 
-// What the player has asked for is still under way between its attempts: he has seen nothing happen, and a second tap on the
-// price must not buy it again.
+// What the player has asked for is still under way between its attempts, and behind a report that is repeated: he has seen
+// nothing happen, and a second tap on the price must not buy it again.
 bool WebPacket::IsSendPacket(const PacketKind& kind) const
 {
-    if (const Exchange repeated = mRepeated.lock(); repeated && repeated->kind == &kind) return true;
+    for (const auto& held : mHeldUp)
+        if (const Exchange exchange = held.lock(); exchange && exchange->kind == &kind) return true;
     return meWebState == eWebState::Send && mRetryCnt == 0 && mCurSendPacket->kind == &kind;
 }
 
@@ -120,7 +121,7 @@ void WebPacket::InitPacekt()
     mIsDisconnected = false;
     mSequence = 0;
     WebPacket_Receive::mWebPacketReceived.Clear();
-    mRepeated.reset();
+    mHeldUp.clear();
     mLstSendPacket.clear();
 }
 

@@ -270,7 +270,7 @@ private:
     std::string mResponseData;   // the last answer
     std::vector<Exchange> mLstSendPacket;
     Exchange mCurSendPacket;
-    std::weak_ptr<SendPacket> mRepeated; // has got no answer, and is tried again
+    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // the player's requests that wait while he can touch the screen
     WebCall call_;
 
     bool mIsWebConnect = false;

@@ -26,6 +26,30 @@ TEST_F(Queue, RequestsGoOneAfterTheOtherAndADoubleTapCountsOnce)
     EXPECT_EQ(user.Gold(), 300);
 }
 
+TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUpAndTheScreenIsFree)
+{
+    Play();
+    Order("{'pg':'any','status':500,'times':2}"); // two wait for their next attempt
+    packets().Send_gift_box(Note("box"));
+    Wait(0.1);
+    packets().Send_shop_info();
+    Wait(0.1);
+    packets().Send_gift_box(Note("second tap"));
+    Wait(3);
+    EXPECT_EQ(Take(), "box:0 ");
+
+    Order("{'pg':'game_savedata','status':500}"); // a save that is repeated does not give way
+    packets().Send_game_savedata();
+    Wait(0.5);
+    Network::SetStalled(true);
+    Wait(1);
+    packets().Send_gift_box(Note("box"));
+    packets().Send_gift_box(Note("second tap"));
+    Network::SetStalled(false);
+    Wait(1);
+    EXPECT_EQ(Take(), "box:0 ");
+}
+
 TEST_F(Queue, ASaveGivesWayToAMergeAndIsSentAfterIt)
 {
     Play();

@@ -71,6 +71,7 @@ GivenAccount SeasonedAccount(Random& dice)
     if (dice.Below(2) == 0) more += Format(",'stage':{0}", dice.Between(1, stage)); // he has returned, and may rush
     if (dice.Below(3) == 0) more += ",'extra':[{'id':1000010,'count':8}]";
     if (dice.Below(2) == 0) more += ",'cata_ticket':[2,2,2,2]";
+    if (dice.Below(2) == 0) more += ",'catacomb':[{'last':2},{'last':2},{'last':2},{'last':2}]"; // no free entry is left
     if (dice.Below(5) == 0) more += ",'monthly_until':'2035-01-12 00:00:00'";
     given.more = "{" + more + "}";
     return given;

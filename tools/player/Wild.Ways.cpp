@@ -10,6 +10,7 @@
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "net/WebPacket.h"
+#include "state/rules/DataGlobal.h"
 #include "tools/player/Sight.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -21,19 +22,22 @@ namespace
 // in reach. A number is so many seconds of rest, "week" lets one pass, "gift" is the gift card on the board, and "type", "home"
 // and "behave" are those deeds.
 const std::string ModeFight = " DeckHeroes/GridSpecialCardSlot_1 DeckHeroes/GridSpecialCardSlot_{0} gameStartButton_"
-                              " pauseButton_|30|65|65 retryButton_|exitButton_|returnGameButton_|Btn_Ok";
-const std::string Outings[] = {
-    "TogBtn/Adventure btn_Contents_02 Enter* enterButton_" + ModeFight,
-    "TogBtn/Adventure btn_Contents_02 Enter* skipButton_ Btn_Ok Enter* enterButton_|skipButton_ Btn_GetNow Btn_Dia",
-    "TogBtn/Adventure btn_Contents_03 darkCrackEnter_" + ModeFight + " darkCrackRecord_|textFieldBtn_ type",
-    "TogBtn/Adventure btn_Contents_03 darkCrackEnter_" + ModeFight +
-        " week 3 Btn_Confirm btn_Contents_03 darkCrackRewardInfo_"
-        " getRewardBtn_",
-    "TogBtn/Adventure btn_Contents_03 darkCrackRewardInfo_|darkCrackBossInfo_ getRewardBtn_",
+                              " pauseButton_|30|65|65|65 retryButton_|exitButton_|returnGameButton_|Btn_Ok";
+const std::string ToCatacomb = "TogBtn/Adventure btn_Contents_02", ToRaid = "TogBtn/Adventure btn_Contents_03";
+const std::string ToAccount = "TopMenu/Profile Tabs/Account";
+const std::vector<std::string> FarOutings = { // that open late, and that he seldom gets through
+    ToCatacomb + " Enter* enterButton_" + ModeFight,
+    ToCatacomb + " Enter* enterButton_ Btn_GetNow Btn_Dia enterButton_|Enter" + ModeFight,
+    ToCatacomb + " Enter* skipButton_ Btn_Ok|Btn_GetNow Btn_Dia",
+    ToRaid + " darkCrackEnter_" + ModeFight + " darkCrackRecord_|textFieldBtn_ type",
+    ToRaid + " darkCrackEnter_" + ModeFight + " week home " + ToRaid + " darkCrackRewardInfo_ getRewardBtn_",
+    ToRaid + " darkCrackRewardInfo_|darkCrackBossInfo_ getRewardBtn_",
     "TogBtn/Adventure btn_Contents_01 GetButton_|ClaimAll Btn_Ok",
     "TogBtn/Adventure btn_Contents_01 itemButton_|SetAll autoSetBtn_|SendAll dispatchBtn_",
     "HideButton* returnBtn_ mBtn_Return|mBtn_Return2X Btn_Dia 3 Go mBtn_Entrance",
-    "HideButton* ImmediateBtn_ mBtn_Dia|mBtn_Ad Btn_Dia|Btn_Confirm",
+    "HideButton* ImmediateBtn_ mBtn_Dia|mBtn_Ad Btn_Dia|Earned",
+};
+const std::vector<std::string> NearOutings = {
     "HideButton* TamingBtn_ getButton_|diaButton_|resetBtn_ Skip|Btn_Dia mBtn_Retry|mBtn_Buy|mBtn_Confirm",
     "HideButton* MissionBtn Daily|Achievements Claim Btn_Ok Claim",
     "behave",
@@ -56,11 +60,10 @@ const std::string Outings[] = {
     "TopMenu/Profile profileBtn_ heroSelectBtn_ Btn_Apply",
     "TopMenu/Profile Tabs/Settings languageBtn_ Korean|English|Chinese Btn_Apply",
     "TopMenu/Profile Tabs/Settings Delays/Soon 33",
-    "TopMenu/Profile Tabs/Account Btn_FacebookLogin|Btn_GoogleLogin Maren|Otto continue|convert Btn_Confirm",
-    "TopMenu/Profile Tabs/Account Btn_FacebookLogin Maren home TopMenu/Profile Tabs/Account Btn_FacebookLogout Btn_Confirm 7 "
-    "Screen/Touch "
-    "mBtn_Guest home TopMenu/Profile Tabs/Account Btn_FacebookLogin Maren continue|convert Btn_Confirm",
-    "TopMenu/Profile Tabs/Account membershipOutBtn_ PopupSecession/Btn_Confirm Btn_Confirm",
+    ToAccount + " Btn_FacebookLogin|Btn_GoogleLogin Maren|Otto continue|convert Btn_Confirm",
+    ToAccount + " Btn_FacebookLogin Maren home " + ToAccount + " Btn_FacebookLogout Btn_Confirm 7 Screen/Touch mBtn_Guest home " +
+        ToAccount + " Btn_FacebookLogin Maren continue|convert Btn_Confirm",
+    ToAccount + " membershipOutBtn_ PopupSecession/Btn_Confirm Btn_Confirm",
 };
 
 std::vector<Vector2> PlacesOf(std::string_view nodes)
@@ -89,7 +92,8 @@ void Wild::GoOnOuting()
 {
     if (isOnOuting_ || Scenes::ActiveName() != "Battle") return;
     isOnOuting_ = true;
-    const std::string& way = Outings[dice_.Below(std::size(Outings))];
+    const auto& outings = OneIn(DataGlobal::IsCatacombStage() ? 2 : 6) ? FarOutings : NearOutings;
+    const std::string& way = outings[size_t(dice_.Below(int(outings.size())))];
     trail_.Did(Format("sets out for {0}", way));
     if (GoHome(8)) FollowWay(way, !OneIn(3));
     isOnOuting_ = false;

@@ -7,11 +7,13 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
 // A game that did not hear an answer asks again within this time. What is older has arrived, though no request said so.
 constexpr double SecondsUnseen = 60;
+constexpr int PingsUnseen = 6; // the same in the time for which the game has run: its clock may be changed, and it may sleep
 constexpr double SecondsOvertaken = 30;
 
 bool IsUnseen(const KeptAnswer& answer) { return !answer.isSeen && Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
@@ -23,12 +25,12 @@ void Session::Confirm(std::string_view res_time)
 {
     const auto parts = Split(res_time, ',');
     if (parts.size() < 2) return;
-    const DateTime sent = ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(parts[1]);
+    const bool isNewPing = parts[0] == "game_ping" && std::exchange(lastPing_, std::string(parts[1])) != parts[1];
     for (KeptAnswer& answer : answers_)
     {
         const bool isNamed = parts[0] == answer.packet && parts[1] == answer.req_time;
-        const double since = sent.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(answer.req_time));
-        answer.isSeen |= isNamed || since > SecondsUnseen;
+        if (isNewPing) answer.pingsSince++;
+        answer.isSeen |= isNamed || answer.pingsSince > PingsUnseen;
     }
 }
 

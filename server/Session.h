@@ -23,6 +23,7 @@ struct KeptAnswer
     bool isBoardChanged = false; // cards came to it or went
     DateTime at;
     bool isSeen = false; // the game said that it arrived
+    int pingsSince = 0;
 };
 
 class Session
@@ -52,4 +53,5 @@ private:
     int64_t gsn_;
     std::vector<KeptAnswer> answers_; // at most one of each packet
     DateTime lastChange_;             // by the game's clock
+    std::string lastPing_;            // the req_time of the last one that the game has named
 };

@@ -33,6 +33,28 @@ TEST_F(Once, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
     }
 }
 
+TEST_F(Once, ARepeatIsKnownWhateverTheClockDoesButNotForEver)
+{
+    SignIn();
+    int gold = 0;
+    for (const double jump : {-3600, 3600})
+    {
+        Ask("shop_info");
+        Clock::Move(jump);
+        Lose("gift_box", Json::object());
+        Clock::Move(jump); // also a game that sleeps between two attempts
+        Ask("game_ping");
+        Ask("gift_box");
+        EXPECT_EQ(Account()["gold"], gold += 300) << jump;
+    }
+
+    Ask("shop_info");
+    Lose("gift_box", Json::object()); // or only the request that would have said that it has arrived
+    for (int pings = 0; pings < 8; pings++) Clock::Move(10), Ask("game_ping");
+    Ask("gift_box");
+    EXPECT_EQ(Account()["gold"], gold + 600);
+}
+
 TEST_F(Once, AGameThatMissedAnAnswerDoesNotGetItsGoldOrCardsBack)
 {
     SignIn();

@@ -96,7 +96,8 @@ void MakeAccount(Player& player, Trail& trail, Random& dice)
     }
     else
     {
-        const GivenAccount firstHero{.stage = 30, .cards = {10, 11, 4, 4}, .lane = {9}, .tutorial = int(TutorialID::MergeSpecialHero)};
+        const GivenAccount firstHero{
+            .stage = 30, .cards = {10, 11, 4, 4}, .lane = {9}, .tutorial = int(TutorialID::MergeSpecialHero)};
         const GivenAccount given = age == 3 ? firstHero : SeasonedAccount(dice);
         trail.Did("has " + given.Fields());
         player.SignIn(given);

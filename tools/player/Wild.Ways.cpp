@@ -25,7 +25,8 @@ const std::string ModeFight = " DeckHeroes/GridSpecialCardSlot_1 DeckHeroes/Grid
                               " pauseButton_|30|65|65|65 retryButton_|exitButton_|returnGameButton_|Btn_Ok";
 const std::string ToCatacomb = "TogBtn/Adventure btn_Contents_02", ToRaid = "TogBtn/Adventure btn_Contents_03";
 const std::string ToAccount = "TopMenu/Profile Tabs/Account";
-const std::vector<std::string> FarOutings = { // that open late, and that he seldom gets through
+const std::vector<std::string> FarOutings = {
+    // that open late, and that he seldom gets through
     ToCatacomb + " Enter* enterButton_" + ModeFight,
     ToCatacomb + " Enter* enterButton_ Btn_GetNow Btn_Dia enterButton_|Enter" + ModeFight,
     ToCatacomb + " Enter* skipButton_ Btn_Ok|Btn_GetNow Btn_Dia",

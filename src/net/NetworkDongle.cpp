@@ -8,8 +8,8 @@ void NetworkDongle::AwakeSelf() { Show(false, false); }
 
 namespace
 {
-// Pings and saves never show the spinner and never swallow a touch.
-bool IsWaitingForPlayer() { return !WebPacket::_isCreated() || !WebPacket::Instance().IsCancelPacket(); }
+// Pings, saves and combos never show the spinner and never swallow a touch.
+bool IsWaitingForPlayer() { return !WebPacket::_isCreated() || WebPacket::Instance().IsPlayerWaiting(); }
 }
 
 void NetworkDongle::Show(bool isguide, bool isdongle)

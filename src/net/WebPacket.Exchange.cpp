@@ -8,6 +8,7 @@
 #include "foundation/ToStringExtensions.h"
 #include "foundation/storage/JsonUtil.h"
 #include "net/BodyCipher.h"
+#include "net/Screens.h"
 #include "net/SendPacket.h"
 #include "net/WebErrCode.h"
 #include "startup/UpdateDefine.h"
@@ -83,6 +84,7 @@ bool WebPacket::IsReady(const Exchange& exchange)
     if (!IsRetryCheck(*exchange)) return true;
     if (IsCancelPacket() && !exchange->request->iscancel) mHeldUp.push_back(exchange);
     OnRetry(exchange);
+    if (meWebState == eWebState::Send && !exchange->request->iscancel) Screens::ShowWaiting(true); // now he may be waiting
     return false;
 }
 

@@ -7,6 +7,7 @@
 #include "net/Screens.h"
 #include "net/SendPacket.h"
 #include "net/WebPacket_Receive.h"
+#include "net/packets/Gifts.h"
 #include "platform/studio/KRV_Helper.h"
 
 #include <algorithm>
@@ -31,6 +32,13 @@ bool WebPacket::IsSendPacket(const PacketKind& kind) const
 
 bool WebPacket::IsOvertaken() const { return mCurSendPacket && mCurSendPacket->isOvertaken; }
 bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send && mCurSendPacket->request->iscancel; }
+
+// A combo's reward is asked for when its time is up, wherever the player's finger is by then.
+bool WebPacket::IsPlayerWaiting() const
+{
+    const auto isHis = [](const Exchange& one) { return !one->request->iscancel && one->kind != &KindOf<combo_reward>(); };
+    return meWebState != eWebState::Send || isHis(mCurSendPacket) || std::ranges::any_of(mLstSendPacket, isHis);
+}
 
 // ---- the queue ----
 

@@ -146,6 +146,15 @@ TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
     ask("game_savedata", [&] { packets().Send_game_savedata(); });
     EXPECT_FALSE(spinner->IsActive());
     EXPECT_FALSE(image->catchesTouches);
+    Engine::SetWaitingForAnswers(true);
+    Wait(0.1);
+
+    Engine::SetWaitingForAnswers(false);
+    ask("combo_reward", [&] { packets().Send_combo_reward(2, Note("combo")); });
+    EXPECT_FALSE(spinner->IsActive());
+    EXPECT_FALSE(image->catchesTouches);
+    packets().Send_gift_box(Note("box")); // has to queue
+    EXPECT_TRUE(image->catchesTouches);
 }
 
 // ---- without a network ----

@@ -11,6 +11,7 @@
 #include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "platform/studio/SignInDetail.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
 #include "startup/StartFailures.h"
@@ -197,12 +198,7 @@ void Login::OnErrorCallBackLogin(const std::string& error)
 {
     OfferAnotherTry();
     if (StartFailures::ShowIfOffline()) return;
-    const KRV_Helper& helper = KRV_Helper::Instance();
-    std::string reason;
-    if (error == KRVErrCode::ERR_SNSLOGIN) reason = Format("\n({0})", helper.mSNSLoginError);
-    else if (error == KRVErrCode::ERR_QXLOGIN) reason = Format("\n({0})", helper.mQXPlugLoginError);
-    else if (error != KRVErrCode::ERR_INIT && error != KRVErrCode::ERR_LOGIN) return;
-    Screens::ShowMessage({.text = TextNotSignedIn, .added = reason});
+    if (const auto detail = SignInDetail(error)) Screens::ShowMessage({.text = TextNotSignedIn, .added = *detail});
 }
 
 // ---- configuration and tables once more --------------------------------------------------------------------------------

@@ -12,6 +12,8 @@
 #include "tables/scene/JsonConfigMgr.h"
 #include "tests/support/PlayTest.h"
 
+#include <gmock/gmock.h>
+
 using Start = PlayTest;
 
 TEST_F(Start, ANewPlayerBecomesAGuestWhomTheGameKnowsTheNextTime)
@@ -142,6 +144,7 @@ TEST_F(Start, ASignInThatBeganByItselfAndFailedOffersTheButtons)
         LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});
         ASSERT_TRUE(player.TouchTitle());
         ASSERT_TRUE(player.IsAsked(700115));
+        EXPECT_THAT(player.TextOf("PopupNotify"), testing::HasSubstr("\n(LOGIC_FAIL)"));
         player.Touch("Btn_Confirm");
         player.Touch("mBtn_Guest");
         ASSERT_TRUE(player.Reaches("Battle"));

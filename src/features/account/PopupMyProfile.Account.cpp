@@ -5,6 +5,7 @@
 #include "engine/widgets/Button.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "platform/studio/SignInDetail.h"
 #include "ui/popups/PopupManager.h"
 
 namespace
@@ -61,12 +62,8 @@ void PopupMyProfile::LinkageLogin(const std::string& text)
 void PopupMyProfile::OnErrorCallBackLogin(const std::string& error)
 {
     constexpr int TextNoSignIn = 700115;
-    const auto tell = [](const std::string& detail) {
-        PopupManager::Instance().ShowPopupNotify(PopupNotify::confirm, TextNoSignIn, "", detail);
-    };
-    if (error == KRVErrCode::ERR_INIT || error == KRVErrCode::ERR_LOGIN) tell("");
-    else if (error == KRVErrCode::ERR_SNSLOGIN) tell("\n(" + KRV_Helper::Instance().mSNSLoginError + ")");
-    else if (error == KRVErrCode::ERR_QXLOGIN) tell("\n(" + KRV_Helper::Instance().mQXPlugLoginError + ")");
+    if (const auto detail = SignInDetail(error))
+        PopupManager::Instance().ShowPopupNotify(PopupNotify::confirm, TextNoSignIn, "", *detail);
 }
 
 void PopupMyProfile::OnClickMembershipOut()

@@ -7,11 +7,13 @@ enum class Refusal // by the id of its text
     WrongHeroForDispatch = 601003,
     LaneFull = 700001,
     BoardFull = 700002,
+    CardFights = 700003,
     HeroDown = 700004,
     NoCharge = 700005,
     LastHeroMerges = 700006,
     LastHeroLeaves = 700007,
     Resting = 700008,
+    BothFight = 700010,
 };
 
-void ShowRefusal(Refusal reason);
+void ShowRefusal(Refusal reason, float seconds = 0.5f);

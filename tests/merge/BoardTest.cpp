@@ -172,7 +172,11 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
         EXPECT_TRUE(player.IsAsked(int(Refusal::LaneFull)));
         EXPECT_EQ(Lane(), (Cards{4, 5, 6, 7, 8}));
 
+        player.Drag(Slot(1), Slot(6));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::CardFights)));
         player.Drag(Slot(6), Slot(1)); // the merged card keeps the place
+        player.Drag(Slot(1), Slot(2));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::BothFight)));
         EXPECT_EQ(Lane(), (Cards{4, 6, 6, 7, 8}));
         EXPECT_EQ(player.TextOf("Special_Slot_2"), player.TextOf("Special_Slot_3"));
 

@@ -93,6 +93,7 @@ void Tab_MergePanel::OnClickItemDrop(bool)
         return Tap(source);
     }
     if (!target || target == &source) return FlyBack(ShortWayBack);
+    if (source.GetUseCardSlot()) ShowRefusal(target->GetUseCardSlot() ? Refusal::BothFight : Refusal::CardFights, 1.5f);
     if (source.GetUseCardSlot() || TutorialManager::IsRunning(TutorialID::RegistBattle)) return InitClickCardItem();
     Drop(source, *target);
 }

@@ -126,6 +126,7 @@ void CheckPointManager::PointAt(ObjectOf target, bool appears)
 {
     const Vector2 place = target->WorldRect().Center();
     const bool isAtRightEdge = place.x > 0.8f * Screen::Size().x; // the hand, which comes from the right, would be off the screen
+    mRTTouch->SetSize(target->Size());
     mRTTouch->SetWorldPosition(place);
     mRTTouch->SetScale({isAtRightEdge ? -1.0f : 1.0f, 1, 1});
     if (appears) mRTTouch->SetActive(true);

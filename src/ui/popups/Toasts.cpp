@@ -1,6 +1,7 @@
 #include "ui/popups/Toasts.h"
 
 #include "engine/drawing/Text.h"
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/scene/UIUtil.h"
 #include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
@@ -26,6 +27,16 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     }
     label.SetSize(size);
     SetSize(size + Vector2{60, 60});
+}
+
+namespace
+{
+// The owl speaks in the middle of the screen, and in front of all toasts.
+Vector2 ClearOfTheOwl(Vector2 position)
+{
+    constexpr Vector2 AboveHim{0, 300};
+    return position == Vector2{} && TutorialManager::IsTutorial() ? AboveHim : position;
+}
 }
 
 void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
@@ -57,13 +68,13 @@ void PopupManager::ShowPopupMessage(
 {
     if (messageid != 0)
         ShowToast(
-            messageid, addmessage, args, [position](auto&) { return position; }, playtime, std::move(closed));
+            messageid, addmessage, args, [position](auto&) { return ClearOfTheOwl(position); }, playtime, std::move(closed));
 }
 
 void PopupManager::ShowPopupMessage(Vector2 position, const std::string& message, float playtime, Closed closed)
 {
     ShowToast(
-        Text::Plain(message), "", {}, [position](auto&) { return position; }, playtime, std::move(closed));
+        Text::Plain(message), "", {}, [position](auto&) { return ClearOfTheOwl(position); }, playtime, std::move(closed));
 }
 
 void PopupManager::ShowPopupMessageTouch(

@@ -64,6 +64,7 @@ void TellLosses(const Diary& diary)
     double replayed = 0;
     for (const Diary::Day& day : diary.days) replayed += day.replayed;
     std::cout << Format("\n{0:0} % of his time he is far below his best stage\n", 100 * replayed / diary.Minutes());
+    std::cout << Format("{0} errands were broken off\n", diary.mishaps);
 }
 
 void TellGold(const Diary& diary)
@@ -94,11 +95,32 @@ void JudgeGoals(const Diary& diary, std::vector<std::string>& faults)
     }
 }
 
-std::vector<std::string> Judge(const Diary& diary)
+// What must have happened by the time that he reaches a milestone.
+void JudgeOrder(const Diary& diary, std::vector<std::string>& faults)
+{
+    constexpr std::pair<const char*, const char*> order[] = {{"first loss", "first return"}, {"first buff", "stage 100"},
+        {"pass", "stage 200"}, {"taming", "stage 200"}, {"first grade", "stage 400"}, {"dispatches", "stage 400"},
+        {"catacomb", "stage 400"}, {"raid", "stage 550"}};
+    for (const auto& [before, after] : order)
+    {
+        const Diary::Milestone *first = diary.Find(before), *second = diary.Find(after);
+        if (second && (!first || first > second)) faults.push_back(Format("{0} does not come before {1}", before, after));
+    }
+}
+
+std::vector<std::string> Judge(const Diary& diary, bool isReturning)
 {
     constexpr size_t EnoughLosses = 20; // to say where they happen
+    constexpr int MostMishaps = 12;     // the owl and a lost stage come between now and then
     std::vector<std::string> faults;
+    if (diary.mishaps > MostMishaps) faults.push_back("so many errands go wrong that the game must be losing touches");
+    if (!isReturning) // he is meant to fall behind
+    {
+        if (diary.Find("stage 400")) faults.push_back("returning does not pay: he reaches stage 400 without it");
+        return faults;
+    }
     JudgeGoals(diary, faults);
+    JudgeOrder(diary, faults);
     const size_t atBosses = size_t(std::ranges::count_if(diary.losses, &Diary::Loss::isBoss));
     if (diary.losses.size() >= EnoughLosses && atBosses * 2 < diary.losses.size())
         faults.push_back("it is not the bosses who stop him");
@@ -129,7 +151,7 @@ bool Commands::Pace(const Options& options)
         std::printf("%-20s day %2d, after %4.0f minutes\n", name.c_str(), day, minutes);
     TellLosses(diary);
     TellGold(diary);
-    const std::vector<std::string> faults = Judge(diary);
+    const std::vector<std::string> faults = Judge(diary, options.at("returns"));
     for (const std::string& fault : faults) std::cout << "off the pace: " << fault << '\n';
     return isWhole && faults.empty();
 }

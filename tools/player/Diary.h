@@ -44,7 +44,8 @@ struct Diary
     std::vector<Milestone> milestones;
     std::vector<Loss> losses;
     std::vector<Day> days; // the last one is today
-    FIELDS(milestones, losses, days)
+    int32_t mishaps = 0;   // errands that he had to break off
+    FIELDS(milestones, losses, days, mishaps)
 
     static Diary Read(const std::filesystem::path& file); // an empty one without the file
     void Write(const std::filesystem::path& file) const;

@@ -1,9 +1,11 @@
-// How the regular grows stronger: quests, gift cards, heroes, returns and buffs.
+// How the regular grows stronger: quests, the pass, gift cards, heroes, returns and buffs.
 #include "tools/player/Regular.h"
 
 #include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
+#include "features/offers/ShopBattlePassListItem.h"
+#include "features/shop/rules/ShopLevels.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "state/DataHero.h"
@@ -28,6 +30,13 @@ int PlaceInList(const Card& hero)
 {
     const auto& heroes = User().spMergecardList_;
     return int(std::ranges::find(heroes, hero) - heroes.begin());
+}
+
+int UnclaimedPassLevel() // 0: none
+{
+    for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
+        if (level->IsEnableReward() && id <= ShopBattlePassListItem::LevelsPassed()) return id;
+    return 0;
 }
 
 int WeakestPlace()
@@ -96,6 +105,20 @@ void Regular::ClaimQuests()
         Touch("PopupQuest/" + list);
         player_.Wait(0.3);
         while (TouchIfOn("PopupQuest/Claim")) Touch("PopupRewards/Btn_Ok"), player_.Wait(0.7);
+    }
+}
+
+// The pass's left column is all that the shops give away: their goods cost money or diamonds, and letters only bring purchases.
+bool Regular::HasPassReward() const { return UnclaimedPassLevel() > 0 && player_.Sees("mergePassBtn_"); }
+
+void Regular::ClaimPass()
+{
+    Touch("mergePassBtn_");
+    while (const int level = UnclaimedPassLevel())
+    {
+        TouchInList(Format("Level_{0}/Free/Claim", level));
+        Touch("PopupRewards/Btn_Ok");
+        diary_.Reach("pass");
     }
 }
 

@@ -17,6 +17,7 @@ Regular::Regular(Player& player, Diary& diary) : player_(player), pupil_(player)
     errands_ = {
         {"team", 5, &Regular::HasBetterHero, &Regular::FieldHero},
         {"quests", 90, &Regular::HasQuests, &Regular::ClaimQuests},
+        {"pass", 300, &Regular::HasPassReward, &Regular::ClaimPass},
         {"gift cards", 20, &Regular::HasGift, &Regular::OpenGift},
         {"returns", 10, &Regular::IsStopped, &Regular::Return},
         {"buffs", 60, &Regular::CanBuyBuff, &Regular::BuyBuffs},
@@ -63,7 +64,7 @@ void Regular::WatchStages()
 {
     Diary::Day& today = diary_.days.back();
     if (const int best = UnitBaseData::Instance().ArriveMaxStage(); std::exchange(today.best, best) != best)
-        for (const int stage : {30, 50, 100, 150, 200, 300, 400, 500, 750, 1000})
+        for (const int stage : {30, 50, 100, 150, 200, 300, 400, 500, 550, 750, 1000})
             if (best >= stage) diary_.Reach(Format("stage {0}", stage));
 
     if (UnitBaseData::Instance().CurStage() > wall_) lossesAtWall_ = 0;
@@ -132,6 +133,7 @@ void Regular::Run(Errand& errand)
     catch (const std::runtime_error& mishap)
     {
         Tell(Format("    {0}", mishap.what()));
+        diary_.mishaps++;
         if (++errand.mishaps > MostMishaps) throw std::runtime_error(Format("{0}: {1}", errand.name, mishap.what()));
         errand.next = Time::RealNow() + 10;
     }

@@ -55,6 +55,8 @@ private:
     void OpenHero(const Hero& hero);
     bool HasQuests() const;
     void ClaimQuests();
+    bool HasPassReward() const;
+    void ClaimPass();
     bool HasGift() const;
     void OpenGift();
     bool CanTrain() const;

@@ -19,7 +19,7 @@ struct Command
 const std::vector<Command> commands = {
     {"pace", Commands::Pace, {{"days", 28}, {"seed", 1}, {"first", 120}, {"later", 60}, {"returns", 1}, {"tell", 0}},
         "plays attentively, so many minutes on the first day and on each later one, and fails when the pace is off;\n"
-        "    returns=0: he returns only once; tell=1: he tells each errand and loss"},
+        "    returns=0: he returns only once, and must stay far behind; tell=1: he tells each errand and loss"},
     {"lines", Commands::Lines, {{"days", 7}, {"seed", 1}},
         "sends every packet, without screens, on a good and on a bad line; both must end with the same goods"},
     {"skills", Commands::Skills, {{"fights", 320}, {"seed", 1}, {"hero", 0}},

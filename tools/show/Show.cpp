@@ -50,7 +50,8 @@ units from the upper left corner of 1080 x 1920. A node that is hidden, covered 
   press PLACE, move PLACE, release
   back, close (back until no window is left), key Return, type TEXT, quit
   follow 18 PREFIX        does what the tutorial says until that one is reached, or until a step such as 15.3 is shown;
-                          saves a picture of each step as PREFIX15.3.png, unless the prefix is -
+                          saves a picture of each step as PREFIX15.3.png, unless the prefix is -. He only merges: lessons
+                          from 22 on wait for stage 100 and beyond, so sign in with such a stage
 Time:
   wait SECONDS, frames 60, until NODE (is shown), gone NODE
   clock SECONDS           game and server jump ahead; before a signin it is time away

@@ -37,30 +37,27 @@ uint32_t lastNumber = 0;
 int pixelsOfThisAge = 0;
 Region white;
 
-// Made in one piece at the start: without a graphics card a new texture takes longer than a frame may.
-int TallHeight()
-{
-    const int wanted = Screen::CanvasScale() > 0.7f ? 16384 : 8192;
-    SDL_RendererInfo info{};
-    SDL_GetRendererInfo(Window::Renderer(), &info);
-    return info.max_texture_height > 0 ? std::min(wanted, info.max_texture_height) : wanted;
-}
-
+// False: the driver has no room for it.
 bool AddSheet(int width, int height)
 {
     SDL_Texture* texture =
         SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!texture)
-    {
-        LogError("No room for another sheet of {0} x {1} pixels: {2}", width, height, SDL_GetError());
-        return false;
-    }
+    if (!texture) return false;
     // Colours are premultiplied.
     const SDL_BlendMode over = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
         SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     if (SDL_SetTextureBlendMode(texture, over) != 0) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     sheets.push_back({texture, width, height, Shelves(width, height)});
     return true;
+}
+
+// Made in one piece at the start: without a graphics card a new texture takes longer than a frame may. A card that has no
+// room for it, or allows none so tall, gets a lower one.
+bool AddTallSheet()
+{
+    for (int height = Screen::CanvasScale() > 0.7f ? 16384 : 8192; height >= SheetWidth; height /= 2)
+        if (AddSheet(SheetWidth, height)) return true;
+    return false;
 }
 
 void Evict(uint32_t agesUnseen)
@@ -94,7 +91,7 @@ bool MoveIn(Sheet& sheet, int width, int height)
 // On the tall sheet if at all possible, so that the others come to be empty. Null: there is no room anywhere.
 const Sheet* MoveInSomewhere(int width, int height)
 {
-    if (sheets.empty() && !AddSheet(SheetWidth, TallHeight())) return nullptr;
+    if (sheets.empty() && !AddTallSheet()) return nullptr;
     for (uint32_t ages : AgesUnseen)
     {
         if (MoveIn(sheets[0], width, height)) return &sheets[0];
@@ -133,7 +130,11 @@ Region Sheets::Place(const Pixels& pixels)
 {
     if (pixels.IsEmpty()) return {};
     const Sheet* sheet = MoveInSomewhere(pixels.width + 2, pixels.height + 2);
-    if (!sheet) return {};
+    if (!sheet)
+    {
+        LogError("No room for a picture of {0} x {1} pixels ({2}); it is left out", pixels.width, pixels.height, SDL_GetError());
+        return {};
+    }
 
     Write(tenants.back(), pixels);
     const Shelves::Room& room = tenants.back().room;

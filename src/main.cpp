@@ -22,10 +22,13 @@ void PrintOnlyFaults()
 
 void Play()
 {
-    Engine::Open({.title = "Brindlemoor", .contentFolder = Settings::Get("packed_folder"), .dataFolder = Settings::UserFolder()});
+    const std::string content = Settings::Get("packed_folder");
+    Engine::Open({.title = "Brindlemoor", .contentFolder = content, .dataFolder = Settings::UserFolder()});
     if (const Sprite chick = Sprites::Find("RewardHeroIcon", "peep")) Window::SetIcon(chick->Read(128, 128));
-    if (Scenes::Load("Boot")) Engine::Run();
+    const bool hasContent = Scenes::Load("Boot");
+    if (hasContent) Engine::Run();
     Engine::Close();
+    if (!hasContent) throw std::runtime_error("its pictures and screens are not in " + content + "; ./play puts them there");
 }
 }
 

@@ -13,6 +13,7 @@
 #include "tools/player/GivenAccount.h"
 #include "tools/player/Sandbox.h"
 #include "tools/player/ServerProcess.h"
+#include "ui/popups/PopupManager.h"
 
 #include <chrono>
 #include <filesystem>
@@ -88,7 +89,8 @@ int main()
     Tap("Touch");
     RunUntil([] { return Sees("mBtn_Guest"); });
     works.clear();
-    const GivenAccount given{.stage = 128, .cards = {3, 3, 5, 7}, .lane = {10, 9, 10, 8, 9}};
+    GivenAccount given{.stage = 128, .cards = {3, 3, 5, 7}, .lane = {10, 9, 10, 8, 9}};
+    given.more = "{'created':'2000-01-01 00:00:00'}"; // or the offer for newcomers would lie over the fight
     server.Order(R"({"gsn":"next","set":)" + given.Fields() + "}");
     RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
     Tap("mBtn_Guest");
@@ -100,6 +102,7 @@ int main()
     const auto figures = SceneObject::Top()->GetAllBelow<Skeleton>(false);
     const auto isInTheWorld = [](const Skeleton* figure) { return !figure->Owner()->IsRect(); };
     Bench::Require(std::ranges::count_if(figures, isInTheWorld) >= 3, "there is a fight");
+    Bench::Require(!PopupManager::Instance().IsShowPopup(), "no popup lies over it");
     Bench::AtMost("a frame of the first fight", Bench::Median(works), 2, "ms");
     Bench::AtMost("its longest, with every figure and effect new", TakeLongest(), 16, "ms");
     Engine::Close();

@@ -18,6 +18,7 @@
 #include "state/DataUserMgr.h"
 #include "tools/player/Player.h"
 #include "ui/main/OpenScreen.h"
+#include "ui/popups/PopupManager.h"
 
 #include <map>
 #include <numeric>
@@ -86,6 +87,7 @@ std::vector<double> Fight()
         }));
     }
     Bench::Require(data.CurStage() == 132, "the boss has fallen");
+    Bench::Require(!PopupManager::Instance().IsShowPopup(), "no popup lies over the fight");
     return frames;
 }
 
@@ -100,6 +102,7 @@ std::vector<double> FightInMode(USE_DECK use)
     UnitBaseManager& lanes = UnitBaseManager::Instance();
     Bench::Require(&lanes.ShownLane() != &lanes && lanes.ShownLane().mIsPlay, "the mode's fight lasts");
     Bench::Require(lanes.mIsPlay, "the hidden lane fights beside it");
+    Bench::Require(!PopupManager::Instance().IsShowPopup(), "no popup lies over the mode");
     AdventureManager::Instance().SetExitAdventure();
     return frames;
 }
@@ -273,6 +276,8 @@ int main(int count, char** arguments)
     const Sandbox sandbox;
     Player player(sandbox, {});
     player.SignIn({.tribe = 4, .stage = BestStage, .more = "{'best':[600,600,600,600]}"});
+    player.Wait(3); // for the offers that greet him
+    player.CloseWindows();
     if (stages > 0) Endure(stages);
     else MeasureSpeed();
     return Bench::Verdict();

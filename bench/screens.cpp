@@ -239,7 +239,8 @@ int main()
     FirstSight("30 cards", GridOf(R"(<Image sprite="SpecialHeroIcon/{0}"/>)"));
     FirstSight("a popup",
         R"(<Image look="window" title="Offline reward" size="900 1100"><Button look="close"/>
-        <Text look="label" margin="40" text="While you were away, your heroes fought on for 3 h 25 min. Here's what they brought!"/>
+        <Text look="label" margin="40"
+            text="While you were away, your heroes fought on for 3 h 25 min. Here's what they brought!"/>
         <Text look="number" at="0 -200" size="600 80" text="1,234,567,890"/></Image>)");
     const double few = WorkOfAStillList(10);
     Bench::AtMost("a list of 200 rows, against one of 10", WorkOfAStillList(200) / few, 2, "times");

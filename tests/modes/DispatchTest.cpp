@@ -104,6 +104,20 @@ TEST_F(Dispatches, OneEndsWhileItsPageIsOpenAndOneWhileTheGameIsClosed)
     });
 }
 
+TEST_F(Dispatches, APartyIsSentAgainAsItWasAlsoWhenItsPopupWasLeftMeanwhile)
+{
+    Play(Traveller(), [](Player& player) {
+        OpenBoard(player);
+        player.Touch("AdventureListItem_1/itemButton_");
+        player.Touch("autoSetBtn_");
+        player.Order("{'pg':'explore_dispatch','lose':1,'times':2}");
+        player.Touch("dispatchBtn_");
+        player.Touch("Leave");
+        EXPECT_TRUE(player.WaitFor("AdventureListItem_1/complete_", 4)) << player.TextOf("PopupManager");
+        EXPECT_EQ(HeroesAway(player), "020");
+    });
+}
+
 TEST_F(Dispatches, HighVipsPrepareSendAndClaimAllAtOnce)
 {
     Play(Traveller(9500), [](Player& player) {

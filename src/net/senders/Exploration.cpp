@@ -98,13 +98,12 @@ void WebPacket::Send_explore_list(CallBack success, CallBack fail, CallBack erro
 void WebPacket::Send_explore_dispatch(const std::vector<int>& lstid, CallBack success, CallBack fail, CallBack error)
 {
     if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ExploreDispatch(lstid), success, fail);
-    Ask<explore_dispatch>({success, fail, error}, SetExploreDispatch, [=](explore_dispatch& ask) {
-        ask.dispatch.clear();
-        for (const int id : lstid)
-            if (const auto exploration = DataGlobal::FindMakeExplorationTable(id))
-                ask.dispatch.push_back(
-                    {std::to_string(id), UniqueIdIn(*exploration, 0), UniqueIdIn(*exploration, 1), UniqueIdIn(*exploration, 2)});
-    });
+    std::vector<explore_dispatch::cdispatch> parties; // as they are now: leaving the screen between two attempts breaks them up
+    for (const int id : lstid)
+        if (const auto exploration = DataGlobal::FindMakeExplorationTable(id))
+            parties.push_back(
+                {std::to_string(id), UniqueIdIn(*exploration, 0), UniqueIdIn(*exploration, 1), UniqueIdIn(*exploration, 2)});
+    Ask<explore_dispatch>({success, fail, error}, SetExploreDispatch, [=](explore_dispatch& ask) { ask.dispatch = parties; });
 }
 
 void WebPacket::Send_explore_reward(int explore_id, CallBack success, CallBack fail, CallBack error)

@@ -19,7 +19,7 @@ struct SendPacket
     std::function<void(const std::string&)> error; // what follows when nothing usable came back
 
     int32_t sequence = 0; // the number of the last attempt
-    bool wasPosted = false;
+    int attempts = 0;
     bool isOvertaken = false;         // another request went out between two of its attempts
     bool isWaitingForNetwork = false; // goes out as soon as there is one, even during a login
 };

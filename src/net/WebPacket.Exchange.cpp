@@ -106,7 +106,7 @@ void WebPacket::Post(const Exchange& exchange)
     sendseq& request = *exchange->request;
     const PacketKind& kind = *exchange->kind;
     if (kind.name != "shop_info") Reset(*exchange); // that one keeps the times of its call
-    if (std::exchange(exchange->wasPosted, true) && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
+    if (exchange->attempts++ > 0 && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
     exchange->sequence = request.sequence != 0 ? request.sequence : mSequence++;
     exchange->isWaitingForNetwork = false;
     request.seq_no = std::to_string(exchange->sequence);
@@ -130,6 +130,8 @@ void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
     mResponseData = answer.text;
     const Json reply = UpdateDefine::_IS_CRYPT_TEST_ ? BodyCipher::Decrypt(answer.text, mSessionId) : ReadJson(answer.text);
     const std::string* pg = TextOf(reply, "pg");
+    // An earlier attempt may have been done. Only the server's own answer tells, or a new start.
+    if (!pg && exchange->attempts > 1) return OnFail(exchange, answer);
     if (!pg) return OnError(exchange, WebErrCode::ERR_PARSE);
     MakePacketTime(*exchange->request, reply);
     const std::string* result = TextOf(reply, "result");

@@ -225,6 +225,19 @@ TEST_F(Queue, FiveSecondsWithoutANetworkLeadToTheStart)
 
 // ---- answers that are none ----
 
+TEST_F(Queue, WhatMayHaveBeenDoneIsAskedAgainAfterAnUnreadableAnswer)
+{
+    Play();
+    Order("{'pg':'gift_box','lose':1,'times':2}");
+    packets().Send_gift_box(Note("box"), Note("refused"), Note("failed"));
+    Wait(0.5);
+    Order("{'pg':'gift_box','reply':'<html>'}");
+    Wait(2);
+    EXPECT_EQ(Take(), "box:0 ");
+    EXPECT_EQ(user.Gold(), 300);
+    EXPECT_EQ(Account()["gold"], 300);
+}
+
 TEST_F(Queue, BrokenAnswersEndTheRequest)
 {
     struct Case

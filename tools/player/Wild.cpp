@@ -7,6 +7,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
 #include "engine/widgets/Touchable.h"
+#include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/PlatformSheet.h"
 #include "tools/player/Sight.h"
@@ -234,6 +235,8 @@ void Wild::SpoilAnswers()
     const char* fault = OneOf({"'lose':1", "'lose':1,'times':2", "'lose':1,'times':2", "'lose':1,'times':4", "'lose':1,'times':9",
         "'status':500", "'status':500,'times':3", "'status':0,'times':2", "'refuse':101", "'refuse':101", "'refuse':220",
         "'reply':'<html>'"});
+    const bool isAsking = WebPacket::_isCreated() && !WebPacket::Instance().IsNoSend();
+    if (isAsking && std::string_view(fault).starts_with("'refuse'")) return; // no server refuses the repeat of what it has done
     trail_.Did(Format("spoils the next answer: {0}", fault));
     player_.Order(std::string("{'pg':'any',") + fault + "}");
 }

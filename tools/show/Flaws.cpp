@@ -8,6 +8,7 @@
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
 #include "state/rules/DataGlobal.h"
+#include "tables/JsonTableMgr.h"
 
 #include <algorithm>
 #include <regex>
@@ -62,7 +63,7 @@ bool Meet(const Rect& a, const Rect& b) { return Common(a, b).width > 1 && Commo
 
 bool IsRaw(const std::string& text) // the id of a text, or one whose places were not filled
 {
-    return (text.size() == 6 && text[0] == '2' && ReadInt(text)) || text.find("{0") != text.npos;
+    return (text.size() == 6 && JsonTableMgr::Instance().FindString(text)) || text.find("{0") != text.npos;
 }
 
 bool IsForeign(const Text& label)

@@ -175,9 +175,14 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
         EXPECT_TRUE(TabManager::Instance().IsActiveHeroList());
 
         ASSERT_TRUE(isAdvised(210004));
+        player.Wait(1);
+        EXPECT_FALSE(player.CanTouch("Moves/Team")) << "it waits behind the tab";
+        player.Back();
+        player.Wait(0.5);
         player.Touch("Moves/Team");
         player.Wait(1);
         EXPECT_TRUE(TabManager::Instance().IsActiveNewSpecial());
+        player.Back();
 
         ASSERT_TRUE(isAdvised(210001));
         player.WaitFor([&] { return player.IsUsable("Moves/Return"); });
@@ -187,15 +192,18 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
     });
 }
 
-TEST_F(Advice, FollowedFromAPageLeadsToAFieldThatIsSeen)
+TEST_F(Advice, WaitsBehindAPageUntilTheFieldIsSeenAgain)
 {
     Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
         const Ref<SceneObject> field = PageManager::Instance().mGameScene;
         PageManager::Instance().ShowPageHeroAdventure({});
         ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
         ASSERT_FALSE(field->IsActiveInHierarchy());
-        player.Touch("Moves/Team");
+        player.Wait(1);
+        EXPECT_FALSE(player.CanTouch("Moves/Team"));
+        PageManager::Instance().RemoveAllSubPage();
         player.Wait(1);
         EXPECT_TRUE(field->IsActiveInHierarchy());
+        EXPECT_TRUE(player.CanTouch("Moves/Team"));
     });
 }

@@ -43,26 +43,17 @@ void PopupAlarm::OnFixedStep()
     tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Top, 1);
 }
 
-// The lane fights on behind tabs and pages, so the advice comes there too.
-void PopupAlarm::Leave()
-{
-    Answer(false);
-    if (PageManager::Instance().IsShowPage()) PageManager::Instance().RemoveAllSubPage();
-}
-
 void PopupAlarm::OnClickTeam()
 {
     if (IsMoveHide()) return;
-    Leave();
-    TabManager& tabs = TabManager::Instance();
-    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel();
-    tabs.GetTabMergePannel()->SpecialPannelOpen();
+    Answer(false);
+    TabManager::Instance().GetTabMergePannel()->SpecialPannelOpen();
 }
 
 void PopupAlarm::OnClickHeroes()
 {
     if (IsMoveHide()) return;
-    Leave();
+    Answer(false);
     TabManager::Instance().ClickTab(TabManager::HeroList);
 }
 

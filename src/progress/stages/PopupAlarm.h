@@ -34,7 +34,5 @@ private:
         ToReturn
     };
 
-    void Leave(); // for the main screen
-
     bool mIsReturnOrHero = false; // true: it advises the return
 };

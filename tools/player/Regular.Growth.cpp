@@ -1,4 +1,4 @@
-// How the regular grows stronger: quests, the pass, gift cards, heroes, returns and buffs.
+// How the regular grows stronger: quests, the pass, gifts, heroes, returns and buffs.
 #include "tools/player/Regular.h"
 
 #include "battle/UnitBaseData.h"
@@ -120,6 +120,16 @@ void Regular::ClaimPass()
         Touch("PopupRewards/Btn_Ok");
         diary_.Reach("pass");
     }
+}
+
+bool Regular::SeesBox() const { return player_.CanTouch("mRandomMove"); }
+
+void Regular::CatchBox()
+{
+    if (!SeesBox()) return;
+    player_.Tap(*Sight::ReachOf(player_.Find("mRandomMove")).pixel); // it never rests
+    player_.Wait(Pupil::Glance);
+    diary_.Reach("gift boxes");
 }
 
 bool Regular::HasGift() const

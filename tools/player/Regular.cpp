@@ -18,6 +18,7 @@ Regular::Regular(Player& player, Diary& diary) : player_(player), pupil_(player)
         {"team", 5, &Regular::HasBetterHero, &Regular::FieldHero},
         {"quests", 90, &Regular::HasQuests, &Regular::ClaimQuests},
         {"pass", 300, &Regular::HasPassReward, &Regular::ClaimPass},
+        {"gift boxes", 20, &Regular::SeesBox, &Regular::CatchBox},
         {"gift cards", 20, &Regular::HasGift, &Regular::OpenGift},
         {"returns", 10, &Regular::IsStopped, &Regular::Return},
         {"buffs", 60, &Regular::CanBuyBuff, &Regular::BuyBuffs},

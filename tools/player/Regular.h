@@ -57,6 +57,8 @@ private:
     void ClaimQuests();
     bool HasPassReward() const;
     void ClaimPass();
+    bool SeesBox() const;
+    void CatchBox();
     bool HasGift() const;
     void OpenGift();
     bool CanTrain() const;

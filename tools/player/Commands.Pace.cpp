@@ -99,8 +99,8 @@ void JudgeGoals(const Diary& diary, std::vector<std::string>& faults)
 void JudgeOrder(const Diary& diary, std::vector<std::string>& faults)
 {
     constexpr std::pair<const char*, const char*> order[] = {{"first loss", "first return"}, {"first buff", "stage 100"},
-        {"gift boxes", "stage 200"}, {"pass", "stage 200"}, {"taming", "stage 200"}, {"first grade", "stage 400"}, {"dispatches", "stage 400"},
-        {"catacomb", "stage 400"}, {"raid", "stage 550"}};
+        {"gift boxes", "stage 200"}, {"pass", "stage 200"}, {"taming", "stage 200"}, {"first grade", "stage 400"},
+        {"dispatches", "stage 400"}, {"catacomb", "stage 400"}, {"raid", "stage 550"}};
     for (const auto& [before, after] : order)
     {
         const Diary::Milestone *first = diary.Find(before), *second = diary.Find(after);

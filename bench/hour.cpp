@@ -33,6 +33,7 @@ int main()
     }
     Window::Close();
     Bench::AtMost("memory in an hour of play", most, 300, "MB");
-    Bench::AtMost("at its end, against that after ten minutes", megabytes.back() / megabytes.front(), 1, "times");
+    // To the percent: a screen or figure that he first meets later is read then, once, and kept.
+    Bench::AtMost("at its end, against that after ten minutes", megabytes.back() / megabytes.front(), 1.01, "times");
     return Bench::Verdict();
 }

@@ -3,6 +3,7 @@
 #include "base/storage/TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Curtain.h"
 #include "engine/drawing/Image.h"
@@ -356,6 +357,49 @@ TEST_F(DrawingTest, AFrameThatMayNotWaitShowsALargePictureSoonAfter)
     EXPECT_EQ(middle(), Red);
     picture->SetScale({2, 2, 1});
     EXPECT_EQ(middle(), Red) << "in the size that is there";
+}
+
+TEST_F(DrawingTest, AFigureAppearsWholeAndStaysWhileALaterPartIsOnItsWay)
+{
+    const TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
+    std::filesystem::create_directories(folder / "Atlas/ogre");
+    std::ofstream list(folder / "Atlas/ogre.tsv");
+    for (const auto& [name, side, color] : {std::tuple{"feet", 40, Green}, {"body", 400, Red}, {"club", 400, Blue}})
+    {
+        Pixels pixels(side, side);
+        std::ranges::fill(pixels.data, color);
+        WritePicture(pixels, folder / "Atlas/ogre" / (std::string(name) + ".png"));
+        list << name << '\t' << side << '\t' << side << std::endl;
+    }
+    Resources::Open(folder);
+    auto* figure = Rectangle(canvas, 0, 0, 0, 0)->Add<Skeleton>();
+    figure->SetData(std::make_shared<SkeletonData>(R"(
+bone root 0 0
+slot feet root
+slot body root
+slot club root alpha 0
+skin default
+  feet ogre/feet 0 -300
+  body ogre/body 0 0
+  club ogre/club 0 500
+animation strike 1
+  club alpha 0:1
+)",
+        "ogre"));
+    const auto parts = [] {
+        Picture::SetMayWait(false);
+        const Pixels shot = Shot();
+        Picture::SetMayWait(true);
+        Errands::Finish();
+        return std::array{At(shot, 0, -300), At(shot, 0, 0), At(shot, 0, 500)};
+    };
+    EXPECT_EQ(parts(), (std::array{Black, Black, Black}));
+    EXPECT_EQ(parts(), (std::array{Green, Red, Black}));
+    figure->Play("strike", false);
+    figure->Apply();
+    EXPECT_EQ(parts(), (std::array{Green, Red, Black}));
+    EXPECT_EQ(parts(), (std::array{Green, Red, Blue}));
 }
 
 Sprite Square(int side, uint32_t color)

@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sprites/Picture.h"
 
 #include <algorithm>
 
@@ -187,13 +188,28 @@ void Skeleton::Draw(Painter& painter, const Matrix& place, float alpha)
     const Matrix sized = data_->bones.empty() ? pixels : pixels * data_->bones[0].place; // a large figure has a large root
     const float scale = std::sqrt(std::abs(sized.a * sized.d - sized.b * sized.c));
 
-    static std::vector<SkeletonPose::Corner> corners; // kept, so that a frame takes no memory
+    static std::vector<Region> regions; // both kept, so that a frame takes no memory
+    static std::vector<SkeletonPose::Corner> corners;
+
+    // Pictures may still be on their way, and a figure shows whole or not yet. It waits for the parts that it has at rest,
+    // also for those hidden just now, and for no others: so it never vanishes again when an animation brings out a part.
+    regions.resize(sprites_.size());
+    bool isWhole = true;
     for (size_t i = 0; i < sprites_.size(); i++)
     {
-        if (!sprites_[i] || pose_.alphas[i] <= 0) continue;
+        const bool isThereAtRest = data_->slots[i].alpha > 0;
+        if (!sprites_[i] || (!isThereAtRest && pose_.alphas[i] <= 0)) continue;
+        const BoneForm& form = data_->skins[size_t(skin_)].pictures[i].form;
+        regions[i] = sprites_[i]->OnSheet(scale * std::max(std::abs(form.wide), std::abs(form.tall)));
+        if (!regions[i].sheet && isThereAtRest && dynamic_cast<Picture*>(sprites_[i].operator->())) isWhole = false;
+    }
+    if (!isWhole) return;
+
+    for (size_t i = 0; i < sprites_.size(); i++)
+    {
+        const Region& region = regions[i];
+        if (!sprites_[i] || pose_.alphas[i] <= 0 || !region.sheet) continue;
         const SkeletonData::Picture& picture = data_->skins[size_t(skin_)].pictures[i];
-        const Region region = sprites_[i]->OnSheet(scale * std::max(std::abs(picture.form.wide), std::abs(picture.form.tall)));
-        if (!region.sheet) continue;
 
         corners.clear();
         pose_.Shape(*data_, i, picture.form, sprites_[i].Size(), corners);

@@ -201,6 +201,11 @@ TEST_F(TemplateTest, LooksAndUsedTemplatesAreFilledIn)
     EXPECT_THAT(Templates::Below("prefabs"), ElementsAre("Prefabs/UI/List", "Prefabs/UI/Row"));
     EXPECT_EQ(Templates::Load("Prefabs/UI/None", nullptr), nullptr);
     EXPECT_THAT(faults, ElementsAre());
+
+    const SceneObject* mistaken =
+        Build("<Popup><Repeat n='2'>\n<Use path='prefabs/ui/row' name='Row{i}'><Node name='Own'/></Use></Repeat></Popup>");
+    EXPECT_TRUE(mistaken->Find("Row2/Title"));
+    EXPECT_THAT(faults, ElementsAre("Test.xml:2: Use takes no children; they are left out"));
     Looks::Forget();
 }
 

@@ -72,7 +72,11 @@ void TemplateFile::Complete(pugi::xml_node element)
 {
     if (!std::strcmp(element.name(), "Use"))
     {
-        if (!element.first_child()) Use(element);
+        if (element.attribute("isUsed")) return; // the element is built once more
+        if (element.first_child()) LogFault(element, "Use takes no children; they are left out");
+        element.remove_children();
+        Use(element);
+        element.append_attribute("isUsed");
         return;
     }
     const pugi::xml_attribute look = element.attribute("look");

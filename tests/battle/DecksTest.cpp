@@ -89,6 +89,12 @@ TEST_F(Decks, OfEachModeKeepTheirOwnHeroes)
     EXPECT_EQ(battle.MakeStringMDeck(), "2103004,0,0,0,0");
     EXPECT_EQ(battle.TotalMDeck(), 1);
     EXPECT_EQ(battle.MakeCatacombDeck(1), "2103004,2203002,0,0,0");
+
+    battle.mMDeckDarkCrack[2] = eel;
+    battle.SetMDeckFromRecordCatacomb();
+    EXPECT_EQ(battle.mMDeck, (UnitBaseData::Deck{knight, carp}));
+    battle.SetMDeckFromRecordDarkCrack();
+    EXPECT_EQ(battle.mMDeck, (UnitBaseData::Deck{nullptr, nullptr, eel}));
 }
 
 TEST_F(Decks, OfUniqueIdsDropWhoIsNoLongerOwned)

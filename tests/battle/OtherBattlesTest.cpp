@@ -87,6 +87,22 @@ TEST_F(OtherBattle, IdleAndScrollBringNewMonstersForTheFallen)
     });
 }
 
+TEST_F(OtherBattle, InTheIdleBattlesHeroesAreStruckButNeverHurt)
+{
+    Play(weak, [](Player& player) {
+        for (const eBattleType type : {eBattleType::Idle, eBattleType::Scroll, eBattleType::TestIdleMode})
+        {
+            SCOPED_TRACE(NameOf(type));
+            StartGivenBattle(type);
+            EXPECT_TRUE(player.WaitFor([] { return Field().RateHealth(1) < 1; }, 30));
+            player.Wait(10);
+            EXPECT_EQ(Field().FindAliveCnt(0), 2);
+            EXPECT_EQ(Field().RateHealth(0), 1);
+            EXPECT_FALSE(IsDecided());
+        }
+    });
+}
+
 TEST_F(OtherBattle, ThoseWhoPassGetTougherAndEachCostsAHundredthOfTheHealth)
 {
     Play(weak, [](Player& player) {

@@ -1,6 +1,7 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
 #include "engine/system/Audio.h"
+#include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
@@ -72,6 +73,9 @@ TEST_F(Catacombs, TheDeckShowsWhatItHoldsAndMustNotBeEmpty)
         EXPECT_EQ(Lanes().ShownLane().TotalHero(), 4);
         player.Touch("DeckHeroes/GridSpecialCardSlot_2");
         EXPECT_EQ(player.TextOf("Power"), power);
+
+        player.Find("DeckSetting").Get<DeckSetting>()->DeleteCombatPower(100);
+        EXPECT_EQ(std::stoll(player.TextOf("Power")), std::stoll(power) - 100);
 
         player.Touch("removeAllButton_");
         EXPECT_EQ(player.TextOf("Power"), "0");
@@ -181,6 +185,22 @@ TEST_F(Catacombs, ADeadDeckEndsTheRunAndIsThereAgainAfterARestart)
         EXPECT_EQ(Lanes().ShownLane().FindAliveCnt(0), 3);
         EXPECT_EQ(SavedVault(player)["last"], 1);
         EXPECT_EQ(player.Account()["cata_ticket"][2], 0);
+    });
+}
+
+TEST_F(Catacombs, ARunThatIsCalledOffCountsItsBossesOnce)
+{
+    Play(Veteran(), [](Player& player) {
+        EnterVault(player, 3);
+        Begin(player);
+        FellBoss(player);
+        Lanes().GameEndZOrnaCatacomb();
+        ASSERT_TRUE(player.WaitFor("PopupCatacombRewards", 3));
+        player.Touch("Btn_Ok");
+        player.Wait(1);
+        Lanes().GameEndZOrnaCatacomb();
+        EXPECT_FALSE(player.WaitFor("PopupCatacombRewards", 3));
+        EXPECT_EQ(SavedVault(player)["last"], 1);
     });
 }
 

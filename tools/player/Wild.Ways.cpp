@@ -111,7 +111,11 @@ void Wild::FollowWay(std::string_view way, bool isDistracted)
         if (step.ends_with('*')) step.remove_suffix(1);
         else at++;
         if (isDistracted && OneIn(4))
-            (this->*OneOf({&Wild::DoSomething, &Wild::DoSomething, &Wild::SpoilAnswers, &Wild::DelayAnswers, &Wild::DelayAnswers, &Wild::Minimise, &Wild::ChangeClock}))();
+        {
+            const auto distraction = OneOf({&Wild::DoSomething, &Wild::DoSomething, &Wild::SpoilAnswers, &Wild::DelayAnswers,
+                &Wild::DelayAnswers, &Wild::Minimise, &Wild::ChangeClock});
+            (this->*distraction)();
+        }
         misses = TakeStep(Format(step, dice_.Below(6))) ? 0 : misses + 1;
         if (misses == 2) return;
         Pass(isDistracted ? OneOf({0.1, 0.4, 0.7}) : 0.7);

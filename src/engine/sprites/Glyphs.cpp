@@ -193,8 +193,6 @@ void Glyphs::SetForms(FontForms wanted)
     Sheets::age++; // labels ask for their glyphs again
 }
 
-FontForms Glyphs::Forms() { return forms; }
-
 void Glyphs::Close()
 {
     for (Font* font : {&drawn[0], &drawn[1], &measured[0], &measured[1], &emoji})

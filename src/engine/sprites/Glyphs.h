@@ -61,6 +61,5 @@ GlyphSet& Set(const GlyphSet::Style& style); // it stays until the forms change
 Pixels Emoji(std::string_view text);         // in the one size in which the font has it; also those of several characters
 
 void SetForms(FontForms forms); // texts that are shown already change with it
-FontForms Forms();
 void Close();
 }

@@ -39,7 +39,6 @@ public:
     void SetMuted(bool isMuted);
 
     float Volume() const { return volume_; }
-    bool IsMuted() const { return isMuted_; }
     bool IsPlaying() const;
     float Position() const; // seconds into the clip; 0 when it has ended
 

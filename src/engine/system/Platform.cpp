@@ -12,7 +12,6 @@
 
 namespace
 {
-float dotsPerInch = 0;
 Rect safeArea;
 std::string clipboard; // where there is no system that has one
 std::vector<std::string> openedAddresses;
@@ -24,8 +23,7 @@ bool IsOnDesktop()
 }
 }
 
-float Platform::DotsPerInch() { return dotsPerInch > 0 ? dotsPerInch : Window::DotsPerInch(); }
-void Platform::SetDotsPerInch(float dots) { dotsPerInch = dots; }
+float Platform::DotsPerInch() { return Window::DotsPerInch(); }
 
 Rect Platform::SafeArea() { return safeArea.width > 0 ? safeArea : Rect{0, 0, Screen::Size().x, Screen::Size().y}; }
 void Platform::SetSafeArea(const Rect& pixels) { safeArea = pixels; }
@@ -62,7 +60,6 @@ const std::vector<std::string>& Platform::OpenedAddresses() { return openedAddre
 
 void Platform::Close()
 {
-    dotsPerInch = 0;
     safeArea = {};
     clipboard.clear();
     openedAddresses.clear();

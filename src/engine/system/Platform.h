@@ -10,7 +10,6 @@
 namespace Platform
 {
 float DotsPerInch();
-void SetDotsPerInch(float dots);      // 0: those of the screen
 Rect SafeArea();                      // the part of the screen that no notch covers, in pixels
 void SetSafeArea(const Rect& pixels); // without size: all of it
 

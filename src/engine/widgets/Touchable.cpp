@@ -28,7 +28,6 @@ bool TouchEvents::Has(Event event) const
 bool TouchEvents::IsPressable() const { return Has(Press) || Has(Release) || Has(Click); }
 bool TouchEvents::IsDraggable() const { return Has(DragStart) || Has(Drag) || Has(DragEnd); }
 void TouchEvents::AddListener(Event event, Listener listener) { listeners_.emplace_back(event, std::move(listener)); }
-void TouchEvents::RemoveListeners() { listeners_.clear(); }
 
 void TouchEvents::Tell(Event event, const TouchInfo& touch)
 {

@@ -54,7 +54,6 @@ public:
     BoundCall press, release, click, dragStart, drag, dragEnd;
 
     void AddListener(Event event, Listener listener);
-    void RemoveListeners();
 
     bool IsPressable() const override;
     bool IsDraggable() const override;

@@ -234,6 +234,25 @@ TEST_F(Profile, OnlyALinkedAccountCanBeDeleted)
     });
 }
 
+TEST_F(Profile, WhoTakesADeletionBackAfterASignInByItselfGetsIntoTheGame)
+{
+    Play([](Player& player) {
+        player.SignIn(GivenAccount{});
+        player.Order("{'gsn':'1','set':{'leave_at':'2099-01-01 00:00:00'}}"); // asked for, but the answer was lost
+    });
+    Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login"));
+        player.Wait(3);
+        player.TouchScreen();
+        ASSERT_TRUE(player.WaitFor("PopupSecession"));
+        player.Touch("PopupSecession/Btn_Confirm");
+        player.Touch("PopupNotify/Btn_Confirm");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
 TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
 {
     Play([](Player& player) {

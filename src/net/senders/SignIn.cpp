@@ -100,12 +100,14 @@ void WebPacket::Send_member_brasklogin(const std::string& member_type, const std
 // The account is to be deleted; its owner may still take that back.
 void WebPacket::AskToStay()
 {
+    const bool hasButtons = KRV_Helper::Instance().IsSelectLogin(); // after a sign-in that began by itself the title has none
     KRV_Helper::Instance().LogOut(eKRVLogin::none);
-    PopupManager::Instance().ShowPopupSecession(true, DataGlobal::LeaveTime, [this](bool isStaying) {
+    PopupManager::Instance().ShowPopupSecession(true, DataGlobal::LeaveTime, [this, hasButtons](bool isStaying) {
         SetDisconnect();
         if (!isStaying) return RoutineFailWebPacketPatch();
         KRV_Helper::Instance().SetSetToKRVLogin();
-        RoutineFailWebPacketLogin();
+        if (hasButtons) RoutineFailWebPacketLogin();
+        else RoutineFailWebPacketPatch();
     });
 }
 

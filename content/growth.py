@@ -290,7 +290,7 @@ def hero_skill_table(heroes, monsters, skills):
 # ---- names and accounts --------------------------------------------------------------------------------------------
 
 MANA_PER_HIT = 10
-WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every\xa0{0}\xa0s)', 'CH_T': '（每 {0} 秒）'},
+WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every\xa0{0}\xa0s)', 'CH_T': '（每\xa0{0}\xa0秒）'},
         'mana': {'KR': ' ({1}번 맞을 때마다, 적을 쓰러뜨리면 더 빨리)', 'EN': ' (Every {1} hits taken, sooner with knock-outs)',
                  'CH_T': '（每受擊 {1} 次，擊倒敵人可加快）'},
         'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}

@@ -4,22 +4,23 @@
     python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
 
 The pace that they make is measured by `player pace`: somebody who pays nothing, watches no adverts and stays in the first land,
-for two hours on the first day and one on each later one. With the seeds 1 to 5, of which 1 and 2 played all four weeks:
+for two hours on the first day and one on each later one. With the seeds 1 to 5, for four weeks:
 
                           wanted    measured         with what
     stage 30              13 min    11 min           merge cards
     first special hero    18 min    19 to 20 min     1024 eggs, most of them from the first achievements and the owl
     first return          30 min    28 to 33 min     after a loss around stage 60, where SLOPE has its peak
     stage 100             90 min    64 to 89 min     heroes of about level 25; taming then fills the lane
-    stage 200             day 4     day 3 to 4       level 60
-    stage 500             day 24    day 21 to 25     unique and epic heroes of level 200, some 380 levels of buffs
+    stage 200             day 4     day 2 to 4       level 60; lucky seed 5 is there five minutes too soon, and fails
+    stage 500             day 24    day 18 to 25     unique and epic heroes of level 200, some 390 levels of buffs
 
-After four weeks he is at stage 590 to 670. He has lost 90 to 110 times, nine times in ten at a boss, and spent two fifths
+After four weeks he is at stage 590 to 720. He has lost 90 to 140 times, nine times in ten at a boss, and spent two fifths
 of his time on stages that he had won long before. Returns and waves each brought a good quarter of his gold, catacomb, raid,
 time away and gift boxes the rest. Who returns only once (returns=0) gets to stage 320.
 
 Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes seven
-seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner.
+seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. Luck with heroes weighs more than that: after
+a small change the same seed may reach stage 500 five days sooner or later, so judge by several.
 """
 import csv
 import os

@@ -11,10 +11,10 @@ for two hours on the first day and one on each later one. With the seeds 1 to 5,
     first special hero    18 min    19 to 20 min     1024 eggs, most of them from the first achievements and the owl
     first return          30 min    28 to 33 min     after a loss around stage 60, where SLOPE has its peak
     stage 100             90 min    64 to 89 min     heroes of about level 25; taming then fills the lane
-    stage 200             day 4     day 2 to 4       level 60; lucky seed 5 is there five minutes too soon, and fails
-    stage 500             day 24    day 18 to 25     unique and epic heroes of level 200, some 390 levels of buffs
+    stage 200             day 4     day 3 to 4       level 60
+    stage 500             day 24    day 16 to 25     unique and epic heroes of level 200, some 390 levels of buffs
 
-After four weeks he is at stage 590 to 720. He has lost 90 to 140 times, nine times in ten at a boss, and spent two fifths
+After four weeks he is at stage 590 to 780. He has lost 90 to 155 times, nine times in ten at a boss, and spent two fifths
 of his time on stages that he had won long before. Returns and waves each brought a good quarter of his gold, catacomb, raid,
 time away and gift boxes the rest. Who returns only once (returns=0) gets to stage 320.
 
@@ -36,7 +36,7 @@ MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (50, 2.3), (60, 2.6), (70, 2.0), (100, 1.55),  # times this, by stage
-         (200, 1.3), (300, 1.35), (500, 1.68), (1000, 1.6), (2000, 0.75))
+         (200, 1.45), (300, 1.38), (500, 1.68), (1000, 1.6), (2000, 0.75))
 BOSS_LEAD = ((1, 1), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))      # and bosses times this
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1

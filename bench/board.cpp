@@ -1,7 +1,6 @@
 // What the board costs in the main scene of the real game: at rest, under a finger, and in a fever in which it is filled and
 // merged without pause.
 #include "base/Log.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "bench/Allocations.h"
 #include "bench/Frames.h"
@@ -12,10 +11,11 @@
 #include "merge/board/Tab_1.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "state/UnitBaseData.h"
 #include "tools/player/Player.h"
 #include "ui/main/TabManager.h"
 

@@ -1,14 +1,14 @@
 // What the player's state costs a frame with all heroes of the game owned and the shipped tables.
 #include "Bench.h"
 #include "base/storage/Preferences.h"
-#include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
-#include "merge/rules/CardCreateInformation.h"
-#include "state/CheckValue.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "state/UnitBaseData.h"
 #include "tables/TableLoader.h"
+#include "ui/markers/CheckValue.h"
 
 #include <filesystem>
 

@@ -1,11 +1,11 @@
 // What a save of everything costs the game: the frame that sends it and the frame that takes the answer.
 #include "Bench.h"
 #include "base/Log.h"
-#include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "net/WebPacket.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tools/player/Game.h"
 
 #include <chrono>

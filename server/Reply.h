@@ -7,8 +7,8 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "net/packets/ErrorNames.h"
-#include "net/packets/Rewards.h"
+#include "rules/packets/ErrorNames.h"
+#include "rules/packets/Rewards.h"
 
 #include <concepts>
 #include <memory>

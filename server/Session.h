@@ -4,7 +4,7 @@
 
 #include "base/DateTime.h"
 #include "base/Json.h"
-#include "net/packets/Packet.h"
+#include "rules/packets/Packet.h"
 
 #include <cstdint>
 #include <string>

@@ -1,7 +1,7 @@
 // Who is signing in? The platform's ledger must know the tokens that the game shows.
 #pragma once
 
-#include "net/packets/Login.h"
+#include "rules/packets/Login.h"
 #include "server/Realm.h"
 
 enum class Proof

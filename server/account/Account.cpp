@@ -2,7 +2,7 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 
 #include <algorithm>
 

@@ -3,8 +3,8 @@
 
 #include "base/DateTime.h"
 #include "base/Fields.h"
-#include "net/packets/Login.h"
-#include "net/packets/Shop.h"
+#include "rules/packets/Login.h"
+#include "rules/packets/Shop.h"
 
 #include <algorithm>
 #include <array>

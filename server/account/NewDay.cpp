@@ -1,12 +1,12 @@
 #include "server/account/NewDay.h"
 
-#include "features/shop/rules/ShopProduct.h"
-#include "modes/rules/ZOrnaCatacombMgr.h"
-#include "modes/rules/ZOrnaDarkCrackMgr.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
+#include "rules/modes/ZOrnaDarkCrackMgr.h"
+#include "rules/shop/ShopProduct.h"
 #include "server/account/Offers.h"
 #include "server/account/Rights.h"
 #include "server/account/Standing.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/ModeTables.h"
 

@@ -1,10 +1,10 @@
 #include "server/account/Offers.h"
 
 #include "base/Random.h"
-#include "features/heroes/rules/HeroTaming.h"
-#include "modes/rules/ExplorationTable.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroTaming.h"
+#include "rules/modes/ExplorationTable.h"
 #include "server/account/Standing.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

@@ -2,9 +2,9 @@
 // totals that it led to.
 #pragma once
 
-#include "net/packets/Rewards.h"
+#include "rules/TableReward.h"
+#include "rules/packets/Rewards.h"
 #include "server/account/Account.h"
-#include "state/rules/TableReward.h"
 
 #include <string_view>
 #include <utility>

@@ -1,8 +1,8 @@
 #include "server/account/Rights.h"
 
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // What an account owns for some time: the premium pass for its season, and the monthly package with its daily payout.
 #pragma once
 
-#include "net/packets/Shop.h"
+#include "rules/packets/Shop.h"
 #include "server/Reply.h"
 #include "server/account/Payout.h"
 

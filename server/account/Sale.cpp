@@ -1,6 +1,6 @@
 #include "server/account/Sale.h"
 
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // The shop as one account sees it: how often it bought a product in the present sale period, and whether it may again.
 #pragma once
 
-#include "features/shop/rules/ShopProduct.h"
+#include "rules/shop/ShopProduct.h"
 #include "server/account/Account.h"
 
 #include <optional>

@@ -1,9 +1,9 @@
 // How an account stands by the game's rules: levels, buffs, what its stages pay.
 #pragma once
 
+#include "rules/heroes/HeroId.h"
+#include "rules/progress/DataBuff.h"
 #include "server/account/Account.h"
-#include "state/rules/DataBuff.h"
-#include "state/rules/HeroId.h"
 
 #include <memory>
 

@@ -1,13 +1,13 @@
 // Permanent buffs, boosts for some minutes, and the reward for the time away.
-#include "net/packets/Boosts.h"
+#include "rules/packets/Boosts.h"
 
-#include "net/packets/PaidBy.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/PaidBy.h"
+#include "rules/progress/TableBuff.h"
 #include "server/account/Progress.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableBuff.h"
 
 #include <algorithm>
 

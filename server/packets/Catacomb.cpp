@@ -1,7 +1,7 @@
 // The catacomb: four grades of bosses, each entered with a free try of the day or a ticket.
-#include "net/packets/Catacomb.h"
+#include "rules/packets/Catacomb.h"
 
-#include "modes/rules/ZOrnaCatacombMgr.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
 #include "server/account/Report.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"

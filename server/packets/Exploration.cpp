@@ -1,10 +1,10 @@
 // Sending heroes out to explore.
-#include "net/packets/Exploration.h"
+#include "rules/packets/Exploration.h"
 
-#include "modes/rules/ExplorationTable.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
 #include "server/account/Offers.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 // Rewards of the merge board, gifts and the tutorial.
-#include "net/packets/Gifts.h"
+#include "rules/packets/Gifts.h"
 
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/GuideTables.h"
 #include "tables/stages/QuestTables.h"

@@ -1,13 +1,13 @@
 // Merging cards to heroes; levels, grades and exchange of special heroes.
-#include "net/packets/Heroes.h"
+#include "rules/packets/Heroes.h"
 
-#include "merge/rules/CardInformation.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/merge/CardInformation.h"
 #include "server/account/Report.h"
 #include "server/account/Sale.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/heroes/HeroTables.h"
 

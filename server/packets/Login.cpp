@@ -1,16 +1,16 @@
 // Signing in, and loading all that the server keeps of the player.
-#include "net/packets/Login.h"
+#include "rules/packets/Login.h"
 
 #include "base/storage/Cipher.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "progress/rules/OfflineTimeReward.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/OfflineTimeReward.h"
+#include "rules/shop/ShopLevels.h"
 #include "server/SignIn.h"
 #include "server/account/NewDay.h"
 #include "server/account/Rights.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/QuestTables.h"
 

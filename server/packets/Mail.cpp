@@ -1,5 +1,5 @@
 // The mailbox.
-#include "net/packets/Mail.h"
+#include "rules/packets/Mail.h"
 
 #include "server/account/Rights.h"
 #include "server/packets/Packets.h"

@@ -1,11 +1,11 @@
 // The account: profile, settings, deletion, and other sign-ins that open it.
-#include "net/packets/Member.h"
+#include "rules/packets/Member.h"
 
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "server/SignIn.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

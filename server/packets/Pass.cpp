@@ -1,10 +1,10 @@
 // The premium pass and the VIP levels.
-#include "features/shop/rules/ShopLevels.h"
-#include "net/packets/Shop.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Shop.h"
+#include "rules/shop/ShopLevels.h"
 #include "server/account/Rights.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataGlobal.h"
 
 namespace
 {

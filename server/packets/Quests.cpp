@@ -1,11 +1,11 @@
 // Daily quests, achievements and attendance.
-#include "net/packets/Quests.h"
+#include "rules/packets/Quests.h"
 
-#include "features/quests/rules/AttendanceReward.h"
-#include "features/quests/rules/Quests.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/AttendanceReward.h"
+#include "rules/quests/Quests.h"
 #include "server/account/Progress.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 // The dark crack: a raid on one boss. Whoever does the most damage in a period stands first among those of his grade.
-#include "net/packets/Raid.h"
+#include "rules/packets/Raid.h"
 
-#include "modes/rules/DarkCrackRanking.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
 #include "server/account/NewDay.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/ModeTables.h"
 

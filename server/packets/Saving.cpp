@@ -1,5 +1,5 @@
 // What the game tells the server by itself: board and lane every few seconds, clocks, flags, latency.
-#include "net/packets/Saving.h"
+#include "rules/packets/Saving.h"
 
 #include "server/account/Progress.h"
 #include "server/account/Report.h"

@@ -1,10 +1,10 @@
 // Products for diamonds and for money.
-#include "net/packets/Shop.h"
+#include "rules/packets/Shop.h"
 
+#include "rules/DataGlobal.h"
 #include "server/account/Rights.h"
 #include "server/account/Sale.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/TextTables.h"
 

@@ -1,13 +1,13 @@
 // Bosses, the return to the first stage, the rush over many stages, tribes and their ranking.
-#include "net/packets/Stages.h"
+#include "rules/packets/Stages.h"
 
-#include "features/shop/rules/ShopLevels.h"
-#include "progress/rules/StageRush.h"
-#include "progress/rules/ZOrnaChapterMgr.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/StageRush.h"
+#include "rules/progress/ZOrnaChapterMgr.h"
+#include "rules/shop/ShopLevels.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/stages/StageTables.h"
 
 #include <algorithm>

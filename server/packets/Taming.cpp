@@ -1,12 +1,12 @@
 // Heroes that can be tamed: four slots, each with an offer of its own for the day.
-#include "net/packets/Taming.h"
+#include "rules/packets/Taming.h"
 
-#include "features/heroes/rules/HeroTaming.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroTaming.h"
 #include "server/account/Offers.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

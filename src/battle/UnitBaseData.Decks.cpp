@@ -1,8 +1,8 @@
 // The decks of the main lane, the catacomb's grades and the raid, and the heroes who stand in the lanes for them.
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 #include "base/Text.h"
 #include "foundation/GUtil.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 

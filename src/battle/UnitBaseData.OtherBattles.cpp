@@ -1,5 +1,5 @@
 // Decks and enemies of the battle types that no screen starts.
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 

@@ -1,5 +1,5 @@
 // The templates of which units' views are copies.
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "startup/content/ResourcesLoader.h"
 #include "startup/content/ResourcesManager.h"

@@ -1,5 +1,5 @@
 // The enemies of the lanes, wave after wave.
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "state/DataHero.h"

@@ -1,5 +1,5 @@
 // Small conversions that the whole game uses: numbers out of texts and back, cutting texts, shares, chances, clock texts.
-// Nothing here fails on an empty text. What works on scene objects and vectors is in foundation/scene/GUtil.Objects.h.
+// Nothing here fails on an empty text. What works on scene objects and vectors is in scene/GUtil.Objects.h.
 #pragma once
 
 #include "base/DateTime.h"

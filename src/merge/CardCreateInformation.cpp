@@ -1,4 +1,4 @@
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
 
 #include "base/Log.h"
 #include "foundation/ConstUtil.h"

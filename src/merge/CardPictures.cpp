@@ -3,7 +3,7 @@
 #include "base/Text.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "merge/rules/CardInformation.h"
+#include "rules/merge/CardInformation.h"
 
 #include <algorithm>
 

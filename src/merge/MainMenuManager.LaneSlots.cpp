@@ -1,17 +1,17 @@
 // The five slots over the board. They only show the lane's deck: whoever changes that through the lane tells them here.
 #include "ui/main/MainMenuManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/Special_Slot.h"
 #include "merge/board/Tab_MergePanel.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "merge/special/MergeSpecialCardSlot.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "presentation/AudioManager.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "startup/content/ResourcesManager.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 #include <algorithm>

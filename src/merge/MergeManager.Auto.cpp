@@ -1,17 +1,17 @@
 // Cards that come and merge without the player's hand.
 #include "merge/MergeManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "merge/board/CardCreateTimer.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "net/WebPacket.h"
-#include "net/packets/Heroes.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Heroes.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 

@@ -2,7 +2,7 @@
 // that a boost does for the player. `source` is the slot whose card was dragged; `target` receives the result.
 #pragma once
 
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <functional>
 #include <memory>

@@ -1,15 +1,15 @@
 #include "modes/DeckSetting.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/drawing/Text.h"
 #include "merge/Special_Slot.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "modes/AdventureManager.h"
 #include "modes/catacomb/PageCatacomb.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "scene/TextTable.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataHero.h"
-#include "tables/scene/TextTable.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(DeckSetting, PopupDeckTribeInfo)

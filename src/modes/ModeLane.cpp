@@ -1,7 +1,7 @@
 #include "modes/ModeLane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
+#include "state/UnitBaseData.h"
 
 void ModeLane::SetDeckSetting()
 {

@@ -2,10 +2,10 @@
 
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 #include "ui/main/PageManager.h"
 
 COMPONENTS(Tab_5)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 class NetworkDongle : public GInstance<NetworkDongle>
 {

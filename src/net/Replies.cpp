@@ -1,9 +1,9 @@
 #include "net/Replies.h"
 
-#include "features/news/rules/Notice.h"
 #include "foundation/ToStringExtensions.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/news/Notice.h"
 
 bool IsGood(const recverror& reply) { return StringToInt(reply.result) <= 10; }
 

@@ -5,9 +5,9 @@
 #include "foundation/GUtil.h"
 #include "net/Ask.h"
 #include "net/Screens.h"
-#include "net/packets/Rewards.h"
+#include "rules/WithoutServer.h"
+#include "rules/packets/Rewards.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/WithoutServer.h"
 
 struct recv_stage_bossclear;
 

@@ -1,7 +1,7 @@
 // A request with everything that happens when it is answered. It lives until then: queued, sent, sent again after a failure.
 #pragma once
 
-#include "net/packets/Packet.h"
+#include "rules/packets/Packet.h"
 
 #include <functional>
 #include <memory>

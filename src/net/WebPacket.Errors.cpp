@@ -8,8 +8,8 @@
 #include "net/WebErrCode.h"
 #include "net/WebErrorCode.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Saving.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/packets/Saving.h"
 
 #include <nlohmann/json.hpp>
 

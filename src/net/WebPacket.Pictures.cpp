@@ -3,8 +3,8 @@
 
 #include "base/Log.h"
 #include "base/storage/Files.h"
-#include "foundation/scene/UIUtil.Measures.h"
 #include "foundation/storage/DebLib.h"
+#include "scene/UIUtil.Measures.h"
 
 namespace
 {

@@ -7,8 +7,8 @@
 #include "net/Screens.h"
 #include "net/SendPacket.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Gifts.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/packets/Gifts.h"
 
 #include <algorithm>
 

@@ -11,8 +11,8 @@
 
 #include "base/Json.h"
 #include "engine/system/Web.h"
-#include "foundation/scene/Instance.h"
-#include "net/packets/Packet.h"
+#include "rules/packets/Packet.h"
+#include "scene/Instance.h"
 
 #include <functional>
 #include <memory>

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "base/Each.h"
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 
 #include <cstdint>
 #include <memory>

@@ -3,7 +3,7 @@
 
 #include "collections/CompositeKeyOfList.h"
 #include "engine/system/Audio.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <functional>
 #include <map>

@@ -5,7 +5,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
 #include "foundation/ConstClass.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <functional>
 #include <vector>

@@ -1,9 +1,9 @@
 #include "presentation/ScreenSaver.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Touchable.h"
 #include "presentation/AudioManager.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 COMPONENTS(ScreenSaver)

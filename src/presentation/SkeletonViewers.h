@@ -2,7 +2,7 @@
 // markers on bones. One manager drives all viewers in the world, another all those on the screen.
 #pragma once
 
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <string>
 #include <vector>

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/Enums.h"
-#include "tables/scene/SmartSettingsAsset.h"
+#include "startup/tables/SmartSettingsAsset.h"
 
 namespace GAME_ENV_DEFINE
 {

@@ -1,7 +1,7 @@
 // An object of the game that outlives its scenes, for whatever wants to live as long.
 #pragma once
 
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 class GameManager : public GSingleton<GameManager>
 {

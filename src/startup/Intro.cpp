@@ -1,7 +1,7 @@
 #include "startup/Intro.h"
 
 #include "base/Device.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 #include "startup/loading/SceneLoader.h"
 
 #include <algorithm>

@@ -4,8 +4,6 @@
 #include "engine/Engine.h"
 #include "engine/Touches.h"
 #include "foundation/GLog.h"
-#include "foundation/scene/UIUtil.Controls.h"
-#include "foundation/scene/UIUtil.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/Screens.h"
@@ -14,9 +12,11 @@
 #include "platform/studio/SignInDetail.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
+#include "scene/UIUtil.Controls.h"
+#include "scene/UIUtil.h"
 #include "startup/StartFailures.h"
 #include "startup/loading/SceneLoader.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(Login)

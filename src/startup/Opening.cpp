@@ -1,14 +1,14 @@
 #include "startup/Opening.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/SceneObject.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "presentation/AudioManager.h"
 #include "presentation/ClipPlayer.h"
+#include "scene/GUtil.Objects.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(Opening)
 

@@ -5,7 +5,7 @@
 #include "net/Screens.h"
 #include "net/WebErrCode.h"
 #include "startup/NativeFunctionHelper.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "ui/popups/PopupManager.h"
 
 namespace

@@ -1,9 +1,9 @@
 // How special heroes rise in level and grade, and what that costs.
 #include "state/DataHero.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "collections/KeyPairOfList.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/heroes/SkillTypes.h"
 
 #include <cstdint>

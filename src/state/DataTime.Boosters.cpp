@@ -1,10 +1,10 @@
 // The player's three boosters: automatic merging, faster card charges and double battle speed.
 #include "state/DataTime.h"
 #include "base/Text.h"
-#include "battle/UnitBaseData.h"
 #include "foundation/ToStringExtensions.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "state/DataTime.h"
 
-#include "battle/UnitBaseData.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

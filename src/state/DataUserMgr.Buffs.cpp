@@ -1,12 +1,12 @@
 // The permanent buffs that the player buys with return points, and what follows from them.
 #include "state/DataUserMgr.h"
-#include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
-#include "state/rules/TableBuff.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/progress/TableBuff.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 // Currencies and items that the player gets and spends. Prices are in diamonds.
 #include "state/DataUserMgr.h"
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
 #include "merge/events/EventManager.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "rules/quests/Quests.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 
 #include <algorithm>

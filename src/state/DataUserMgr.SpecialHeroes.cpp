@@ -1,9 +1,9 @@
 // The special heroes that the player owns: one card a family, with its copies.
 #include "state/DataUserMgr.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "merge/MergeManager.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 
 #include <algorithm>

@@ -1,7 +1,5 @@
 #include "state/DataUserMgr.h"
 
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/storage/PrefDefine.h"
@@ -9,10 +7,12 @@
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
-#include "state/rules/SaveCheck.h"
-#include "state/rules/WithoutServer.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "rules/WithoutServer.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/quests/Quests.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 std::string DataUserMgr::UUID() const

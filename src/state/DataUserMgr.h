@@ -4,13 +4,13 @@
 
 #include "collections/KeyPairOfLists.h"
 #include "foundation/ISingleton.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/Find.h"
+#include "rules/TableReward.h"
+#include "rules/heroes/HeroId.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "rules/progress/DataBuff.h"
 #include "state/DataItem.h"
 #include "state/DataTime.h"
-#include "state/rules/DataBuff.h"
-#include "state/rules/Find.h"
-#include "state/rules/HeroId.h"
-#include "state/rules/TableReward.h"
 
 #include <cstdint>
 #include <memory>

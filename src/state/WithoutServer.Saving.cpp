@@ -1,15 +1,15 @@
 // Without the server the device keeps the player's whole state. Saving and loading walk the same list of what there is.
-#include "state/rules/WithoutServer.h"
+#include "rules/WithoutServer.h"
 
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/storage/RegistUtil.h"
-#include "modes/rules/ExplorationTable.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/modes/ExplorationTable.h"
+#include "rules/quests/Quests.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 namespace

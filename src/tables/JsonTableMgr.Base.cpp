@@ -1,7 +1,7 @@
 // The game's single numbers: the rows of base_table become the fields of DataGlobal::Base.
 #include "tables/JsonTableMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "tables/RuleTables.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 // Where units stand: each formation takes three rows of battlepostable, one an axis.
 #include "tables/JsonTableMgr.h"
 #include "base/Log.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataBattlePos.h"
 #include "tables/heroes/BattleTables.h"
 
 namespace

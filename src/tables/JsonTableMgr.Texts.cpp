@@ -1,7 +1,7 @@
 // The game's texts by id, in the player's language.
 #include "tables/JsonTableMgr.h"
 #include "foundation/GUtil.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tables/TextTables.h"
 
 namespace

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Touchable.h"
-#include "foundation/scene/RectTransformExtensions.h"
+#include "scene/RectTransformExtensions.h"
 
 // ---- the layers --------------------------------------------------------------------------------------------------------
 

@@ -3,7 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "foundation/Bit.h"
-#include "foundation/scene/RectTransformExtensions.h"
+#include "scene/RectTransformExtensions.h"
 
 #include <algorithm>
 

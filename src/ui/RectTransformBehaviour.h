@@ -3,8 +3,8 @@
 #pragma once
 
 #include "foundation/Direct.h"
-#include "foundation/scene/GUtil.Objects.h"
-#include "foundation/scene/Instance.h"
+#include "scene/GUtil.Objects.h"
+#include "scene/Instance.h"
 
 class Camera;
 

@@ -1,7 +1,7 @@
 #include "ui/WindowManager.h"
 
 #include "engine/objects/Canvas.h"
-#include "foundation/scene/RectTransformExtensions.h"
+#include "scene/RectTransformExtensions.h"
 #include "startup/content/ResourcesLoader.h"
 
 #include <algorithm>

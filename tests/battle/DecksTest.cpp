@@ -1,4 +1,4 @@
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;

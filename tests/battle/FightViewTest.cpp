@@ -1,9 +1,9 @@
 // How a fight reads: who can be seen, and what is seen of a skill.
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/TxtDamage.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 using FightView = PlayTest;

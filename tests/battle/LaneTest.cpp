@@ -1,17 +1,17 @@
 // The main lane in the real game: waves, bosses, losses, returns and the board's edits in the midst of them.
 #include "base/Random.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "net/WebPacket.h"
 #include "platform/local/EventLog.h"
 #include "presentation/CameraManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataBattlePos.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 #include <nlohmann/json.hpp>

@@ -1,12 +1,12 @@
 // The battle types that no screen starts, each fought in the real game to its end or its next wave; and the developer's battle.
 #include "battle/lane/OtherBattles.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/TestBattle.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/lane/Walkers.h"
+#include "battle/view/SODataEffect.h"
 #include "battle/view/UnitBaseObject.h"
-#include "presentation/effects/SODataEffect.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/GivenBattle.h"
 

@@ -1,14 +1,14 @@
 // Every skill of the game's own tables, cast in the real lanes.
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "engine/Engine.h"
 #include "engine/system/Audio.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Rehearsal.h"
 

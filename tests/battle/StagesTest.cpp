@@ -1,5 +1,5 @@
-#include "battle/UnitBaseData.h"
-#include "features/shop/rules/ShopLevels.h"
+#include "rules/shop/ShopLevels.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;

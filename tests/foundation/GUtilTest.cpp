@@ -1,6 +1,6 @@
 #include "engine/drawing/Text.h"
 #include "engine/templates/Templates.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 #include "tests/support/OpenEngine.h"
 
 using testing::ElementsAre;

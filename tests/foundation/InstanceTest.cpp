@@ -1,6 +1,6 @@
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 #include "foundation/ISingleton.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 #include "tests/support/OpenEngine.h"
 
 namespace

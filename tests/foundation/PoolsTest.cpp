@@ -1,5 +1,5 @@
-#include "collections/scene/ObjectPool.h"
-#include "collections/scene/ObjectPoolManager.h"
+#include "scene/ObjectPool.h"
+#include "scene/ObjectPoolManager.h"
 #include "tests/support/OpenEngine.h"
 
 using testing::ElementsAre;

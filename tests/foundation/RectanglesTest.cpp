@@ -1,9 +1,9 @@
 #include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/objects/Canvas.h"
-#include "foundation/scene/RectTransformExtensions.h"
-#include "foundation/scene/Shapes.h"
-#include "foundation/scene/Vectors.h"
+#include "scene/RectTransformExtensions.h"
+#include "scene/Shapes.h"
+#include "scene/Vectors.h"
 #include "tests/support/OpenEngine.h"
 
 using namespace RectTransformExtensions;

@@ -1,9 +1,9 @@
 // The small things that a developer tries the game with.
 #include "foundation/DictionaryExtensions.h"
 #include "foundation/Number.h"
-#include "foundation/scene/GUtil.Trials.h"
-#include "foundation/scene/UIUtil.Measures.h"
-#include "foundation/scene/Vectors.h"
+#include "scene/GUtil.Trials.h"
+#include "scene/UIUtil.Measures.h"
+#include "scene/Vectors.h"
 #include "tests/support/OpenEngine.h"
 
 using Trials = OpenEngine;

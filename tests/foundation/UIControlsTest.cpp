@@ -6,8 +6,8 @@
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
-#include "foundation/scene/RectTransformExtensions.h"
-#include "foundation/scene/UIUtil.Controls.h"
+#include "scene/RectTransformExtensions.h"
+#include "scene/UIUtil.Controls.h"
 #include "tests/support/OpenEngine.h"
 
 using namespace UIUtil;

@@ -1,6 +1,6 @@
-#include "foundation/scene/UIUtil.h"
-#include "foundation/scene/Vectors.h"
-#include "tables/scene/TextTable.h"
+#include "scene/UIUtil.h"
+#include "scene/TextTable.h"
+#include "scene/Vectors.h"
 #include "tests/support/OpenEngine.h"
 
 using namespace UIUtil;

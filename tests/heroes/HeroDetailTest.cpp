@@ -1,10 +1,10 @@
 // The hero list and a hero's details: levels, grades and starting over.
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "features/heroes/PopupHeroDetail.h"
 #include "net/WebPacket.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "tests/heroes/HeroesPlay.h"
 #include "tests/support/Witness.h"
 #include "ui/main/OpenScreen.h"

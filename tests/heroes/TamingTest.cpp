@@ -1,10 +1,10 @@
 // Taming, and the albums that its heroes fill.
 #include "battle/units/UnitBase.h"
-#include "features/heroes/rules/HeroAlbum.h"
-#include "features/heroes/rules/HeroTaming.h"
 #include "platform/local/Behaviour.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroAlbum.h"
+#include "rules/heroes/HeroTaming.h"
 #include "tests/heroes/HeroesPlay.h"
 #include "tests/support/Witness.h"
 

@@ -5,9 +5,9 @@
 #include "base/storage/Settings.h"
 #include "engine/objects/Canvas.h"
 #include "features/tutorial/TutorialManager.h"
+#include "rules/DataGlobal.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/JsonConfigMgr.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 

@@ -1,13 +1,13 @@
 // For tests that play the board: a player who has seen every card, and short ways to say where cards are.
 #pragma once
 
-#include "battle/UnitBaseData.h"
 #include "engine/system/Audio.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "ui/main/TabManager.h"
 

@@ -1,7 +1,7 @@
-#include "battle/UnitBaseData.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_SpecialPanel.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "ui/main/TabManager.h"
 

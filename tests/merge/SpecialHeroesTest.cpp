@@ -2,11 +2,11 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/templates/Templates.h"
-#include "features/account/rules/ProfileImage.h"
 #include "merge/Refusal.h"
 #include "merge/special/PopupProbability.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_ExchangePannel.h"
+#include "rules/account/ProfileImage.h"
 #include "ui/popups/PopupManager.h"
 
 namespace

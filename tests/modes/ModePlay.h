@@ -1,9 +1,9 @@
 // For tests that fight in catacomb or raid: an account that may, and what a player does on the screens that both share.
 #pragma once
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 #include <nlohmann/json.hpp>

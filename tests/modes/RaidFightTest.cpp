@@ -3,9 +3,9 @@
 #include "battle/screen/TxtDamage.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "engine/Engine.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
 

@@ -1,10 +1,10 @@
 // What the player owns follows the server's answers, whatever happens to them on their way.
 #include "tests/net/ServerTest.h"
 
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
-#include "net/packets/Rewards.h"
+#include "rules/packets/Rewards.h"
+#include "rules/quests/Quests.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 
 #include <random>
 

@@ -1,11 +1,11 @@
 // Signing in, and what the player finds again.
 #include "tests/net/ServerTest.h"
 
-#include "battle/UnitBaseData.h"
-#include "merge/rules/CardCreateInformation.h"
-#include "progress/rules/OfflineTimeReward.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "rules/progress/OfflineTimeReward.h"
 #include "state/DataHero.h"
-#include "state/rules/SaveCheck.h"
+#include "state/UnitBaseData.h"
 
 using testing::ElementsAre;
 

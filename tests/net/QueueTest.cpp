@@ -4,10 +4,10 @@
 #include "engine/drawing/Image.h"
 #include "engine/system/Network.h"
 #include "net/NetworkDongle.h"
-#include "net/packets/Gifts.h"
-#include "net/packets/Heroes.h"
-#include "net/packets/Saving.h"
-#include "net/packets/Shop.h"
+#include "rules/packets/Gifts.h"
+#include "rules/packets/Heroes.h"
+#include "rules/packets/Saving.h"
+#include "rules/packets/Shop.h"
 
 #include <random>
 

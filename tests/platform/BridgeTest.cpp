@@ -4,7 +4,7 @@
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "tests/support/GameTest.h"
 
 #include <nlohmann/json.hpp>

@@ -7,8 +7,8 @@
 #include "platform/local/Behaviour.h"
 #include "platform/local/EventLog.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "tests/support/GameTest.h"
 #include "tools/player/ServerProcess.h"
 

@@ -1,9 +1,9 @@
 // Real money: what was paid for is credited once, whatever happens in between.
 #include "tests/platform/Phone.h"
 
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/storage/JsonUtil.h"
 #include "platform/publisher/QXPlugController.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <nlohmann/json.hpp>
 

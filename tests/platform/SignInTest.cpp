@@ -2,9 +2,9 @@
 #include "tests/platform/Phone.h"
 
 #include "engine/system/Network.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "rules/quests/Quests.h"
 
 #include <fstream>
 

@@ -1,7 +1,7 @@
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "engine/system/Audio.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 using BattleScreen = PlayTest;

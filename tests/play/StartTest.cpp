@@ -1,6 +1,5 @@
 // From the first picture to the main scene, and what may come between.
 #include "base/storage/Files.h"
-#include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
@@ -8,8 +7,9 @@
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
 #include "startup/loading/Canvas_SceneLoader.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "state/DataUserMgr.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 #include <gmock/gmock.h>

@@ -1,11 +1,11 @@
 // A field on which two foxes and a bear stand, and some effects that they may show. No lane moves them.
 #pragma once
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/EffectManager.h"
+#include "battle/view/SkeletonDisplay.h"
 #include "engine/templates/Templates.h"
-#include "presentation/SkeletonDisplay.h"
-#include "presentation/effects/EffectManager.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 

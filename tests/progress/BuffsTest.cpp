@@ -1,5 +1,5 @@
 #include "progress/rewards/Tab_4.h"
-#include "state/rules/TableBuff.h"
+#include "rules/progress/TableBuff.h"
 #include "tests/progress/GrowthPlay.h"
 
 using namespace Growth;

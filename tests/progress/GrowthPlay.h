@@ -1,13 +1,13 @@
 // What the tests of growing stronger share: the side menu, paying, adverts, and the account beside the game.
 #pragma once
 
-#include "battle/UnitBaseData.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Button.h"
 #include "net/WebPacket.h"
 #include "platform/local/Adverts.h"
 #include "platform/local/Behaviour.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 #include "tests/support/PlayTest.h"
 

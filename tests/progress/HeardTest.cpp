@@ -1,6 +1,6 @@
 // What growing stronger sounds like, and what of it is reported.
 #include "presentation/AudioManager.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tests/progress/GrowthPlay.h"
 #include "tests/support/Witness.h"
 

@@ -1,5 +1,5 @@
-#include "features/heroes/rules/HeroAlbum.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroAlbum.h"
 #include "tests/rules/SomeHeroes.h"
 
 #include <gtest/gtest.h>

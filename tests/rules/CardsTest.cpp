@@ -1,6 +1,6 @@
 #include "base/Random.h"
-#include "merge/rules/CardInformation.h"
-#include "state/rules/DataBase.h"
+#include "rules/DataBase.h"
+#include "rules/merge/CardInformation.h"
 
 #include <gtest/gtest.h>
 

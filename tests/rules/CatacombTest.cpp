@@ -1,7 +1,7 @@
 #include "base/Random.h"
-#include "modes/rules/ZOrnaCatacombMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
 
 #include <gtest/gtest.h>
 

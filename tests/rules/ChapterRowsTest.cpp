@@ -1,5 +1,5 @@
 #include "base/Log.h"
-#include "progress/rules/ZOrnaChapter.h"
+#include "rules/progress/ZOrnaChapter.h"
 #include "tests/support/GivenTables.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
-#include "progress/rules/ZOrnaChapterMgr.h"
-#include "state/rules/DataBase.h"
+#include "rules/DataBase.h"
+#include "rules/progress/ZOrnaChapterMgr.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #include "base/DateTime.h"
-#include "modes/rules/ExplorationTable.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
 #include "tests/rules/SomeHeroes.h"
 
 #include <gmock/gmock.h>

@@ -1,10 +1,10 @@
 #include "base/DateTime.h"
-#include "features/news/rules/Notice.h"
-#include "features/news/rules/Post.h"
-#include "features/shop/rules/ShopProduct.h"
-#include "net/packets/Rewards.h"
-#include "progress/rules/StageRanking.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/news/Notice.h"
+#include "rules/news/Post.h"
+#include "rules/packets/Rewards.h"
+#include "rules/progress/StageRanking.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "net/packets/Login.h"
-#include "net/packets/Stages.h"
+#include "rules/packets/Login.h"
+#include "rules/packets/Stages.h"
 
 #include <gtest/gtest.h>
 

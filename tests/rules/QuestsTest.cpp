@@ -1,6 +1,6 @@
-#include "features/quests/rules/Quests.h"
-#include "progress/rules/Combo.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/Combo.h"
 
 #include <gtest/gtest.h>
 

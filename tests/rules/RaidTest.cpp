@@ -1,7 +1,7 @@
 #include "base/DateTime.h"
-#include "modes/rules/DarkCrackRanking.h"
-#include "modes/rules/ZOrnaDarkCrackMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "rules/modes/ZOrnaDarkCrackMgr.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 
 #include <gmock/gmock.h>
 

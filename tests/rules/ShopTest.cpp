@@ -1,7 +1,7 @@
 #include "base/DateTime.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <gmock/gmock.h>
 

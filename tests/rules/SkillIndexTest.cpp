@@ -1,7 +1,7 @@
 #include "tables/heroes/SkillIndex.h"
 
 #include "base/Log.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/heroes/SkillTable.h"
 #include "tests/support/GivenTables.h"
 

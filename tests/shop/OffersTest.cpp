@@ -1,5 +1,5 @@
-#include "battle/UnitBaseData.h"
 #include "platform/local/Behaviour.h"
+#include "state/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
 #include "ui/main/TabManager.h"
 

@@ -1,8 +1,8 @@
 #include "base/Device.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopProduct.h"
 #include "tests/shop/ShopPlay.h"
 
 using Purchases = ShopPlay;

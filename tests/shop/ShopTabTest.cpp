@@ -1,6 +1,6 @@
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/GUtil.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopProduct.h"
 #include "tests/shop/ShopPlay.h"
 
 #include <set>

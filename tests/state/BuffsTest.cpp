@@ -1,7 +1,7 @@
-#include "battle/UnitBaseData.h"
-#include "features/heroes/rules/HeroAlbum.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/TableBuff.h"
+#include "rules/DataBase.h"
+#include "rules/heroes/HeroAlbum.h"
+#include "rules/progress/TableBuff.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 namespace

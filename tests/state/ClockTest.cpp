@@ -1,8 +1,8 @@
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/AttendanceReward.h"
-#include "features/quests/rules/Quests.h"
-#include "modes/rules/ZOrnaCatacombMgr.h"
-#include "state/rules/DataBase.h"
+#include "rules/DataBase.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
+#include "rules/quests/AttendanceReward.h"
+#include "rules/quests/Quests.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 namespace

@@ -1,11 +1,11 @@
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "features/quests/rules/Quests.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "state/CheckValue.h"
-#include "state/rules/DataBase.h"
+#include "rules/DataBase.h"
+#include "rules/quests/Quests.h"
+#include "rules/shop/ShopLevels.h"
+#include "state/UnitBaseData.h"
 #include "tables/stages/TutorialTypes.h"
 #include "tests/support/PlayerTest.h"
+#include "ui/markers/CheckValue.h"
 
 namespace
 {

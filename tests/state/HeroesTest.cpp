@@ -1,6 +1,6 @@
-#include "features/heroes/rules/HeroAlbum.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "state/rules/TableBuff.h"
+#include "rules/heroes/HeroAlbum.h"
+#include "rules/progress/TableBuff.h"
+#include "rules/shop/ShopLevels.h"
 #include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;

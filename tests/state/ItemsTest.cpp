@@ -1,6 +1,6 @@
-#include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
-#include "state/rules/DataBase.h"
+#include "rules/DataBase.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 namespace

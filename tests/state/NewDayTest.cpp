@@ -1,7 +1,7 @@
 // Midnight, while the player plays against a server that answers as the test says.
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
 #include "net/WebPacket_Receive.h"
+#include "rules/quests/Quests.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/PlayerTest.h"
 

@@ -1,8 +1,8 @@
-#include "features/quests/rules/Quests.h"
+#include "features/rewards/PopupReward.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Gifts.h"
-#include "net/packets/Quests.h"
-#include "state/rewards/PopupReward.h"
+#include "rules/packets/Gifts.h"
+#include "rules/packets/Quests.h"
+#include "rules/quests/Quests.h"
 #include "tests/support/PlayerTest.h"
 
 using testing::ElementsAre;

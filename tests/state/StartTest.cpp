@@ -1,10 +1,10 @@
 // How the player's state begins, begins again with each start of play, and what the device keeps of it.
-#include "battle/UnitBaseData.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "presentation/AudioManager.h"
-#include "state/rules/Recorder.h"
-#include "state/rules/SaveCheck.h"
+#include "rules/Recorder.h"
+#include "rules/account/SaveCheck.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/PlayerTest.h"
 

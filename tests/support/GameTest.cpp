@@ -3,8 +3,8 @@
 #include "net/Screens.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/EventLog.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "tools/player/Built.h"
 

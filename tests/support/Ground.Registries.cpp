@@ -1,15 +1,15 @@
 // The ground of every test program that has the game's rules: each test begins with nothing in DataGlobal.
 #include "tests/support/Ground.h"
 
-#include "merge/rules/SpecialProbability.h"
-#include "modes/rules/DarkCrackRanking.h"
-#include "progress/rules/StageRanking.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataCoefficient.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
-#include "state/rules/SaveCheck.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/battle/DataBattlePos.h"
+#include "rules/heroes/DataCoefficient.h"
+#include "rules/merge/SpecialProbability.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "rules/progress/StageRanking.h"
 
 namespace
 {

@@ -1,11 +1,11 @@
 // A player with a small world around him: two merge cards, a few special heroes in their grades, a monster and a boss.
 #pragma once
 
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataMonster.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/DataMonster.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 

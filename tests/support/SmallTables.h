@@ -4,7 +4,7 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
-#include "net/packets/ErrorNames.h"
+#include "rules/packets/ErrorNames.h"
 #include "tables/TableLoader.h"
 
 #include <nlohmann/json.hpp>

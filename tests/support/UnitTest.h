@@ -1,10 +1,10 @@
 // Units in the slots of the main lane, with views that draw nothing. The test steps them itself, so no wave comes or ends.
 #pragma once
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 
 class UnitTest : public PlayerTest

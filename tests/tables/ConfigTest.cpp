@@ -1,14 +1,14 @@
 // The start of a run against a configuration host: which copy of a table counts, what stops the game, what is kept.
-#include "tables/scene/JsonConfigMgr.h"
+#include "startup/tables/JsonConfigMgr.h"
 
 #include "base/Device.h"
 #include "base/storage/Files.h"
 #include "base/storage/Settings.h"
 #include "engine/Resources.h"
 #include "engine/system/Network.h"
+#include "startup/tables/PlainTable.h"
 #include "tables/RuleTables.h"
 #include "tables/TableCipher.h"
-#include "tables/scene/PlainTable.h"
 #include "tests/support/GameTest.h"
 
 #include <httplib.h>

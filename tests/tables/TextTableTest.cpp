@@ -1,9 +1,9 @@
 // Labels that follow the language.
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 
 #include "engine/drawing/Text.h"
 #include "engine/objects/SceneObject.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 

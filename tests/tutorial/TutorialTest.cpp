@@ -1,10 +1,10 @@
 // The tutorial, played by somebody who does only what it says.
 #include "base/Json.h"
-#include "battle/UnitBaseData.h"
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Pupil.h"
 #include "ui/main/MainMenuManager.h"

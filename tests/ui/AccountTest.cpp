@@ -7,7 +7,7 @@
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"

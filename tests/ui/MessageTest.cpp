@@ -3,7 +3,7 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 #include "tools/player/Built.h"

@@ -1,7 +1,7 @@
 #include "tools/check/Content.h"
 
 #include "foundation/ConstClass.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/RuleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"

@@ -1,6 +1,6 @@
 #include "tools/check/Content.h"
 
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/RuleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"

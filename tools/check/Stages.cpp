@@ -1,7 +1,7 @@
 #include "tools/check/Content.h"
 
 #include "foundation/GUtil.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/heroes/BattleTables.h"
 #include "tables/stages/StageTables.h"
 

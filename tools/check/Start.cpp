@@ -1,7 +1,7 @@
 // The start of the game on this content: whatever it would only write into its log counts here.
 #include "tools/check/LogComplaints.h"
 
-#include "progress/rules/ZOrnaChapter.h"
+#include "rules/progress/ZOrnaChapter.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/heroes/SkillIndex.h"
 

@@ -1,7 +1,7 @@
 // What the player gets: `gallery rewards "10001=123456,10002=30,2103004=2"`.
 #include "engine/templates/Templates.h"
+#include "features/rewards/PopupReward.h"
 #include "state/DataUserMgr.h"
-#include "state/rewards/PopupReward.h"
 #include "tables/TableLoader.h"
 #include "tools/gallery/Gallery.h"
 

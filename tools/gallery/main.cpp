@@ -8,7 +8,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/objects/Canvas.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 
 #include <algorithm>
 #include <cstdio>

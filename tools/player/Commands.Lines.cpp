@@ -2,7 +2,7 @@
 #include "tools/player/Commands.h"
 #include "base/Log.h"
 #include "base/storage/TemporaryFolder.h"
-#include "net/packets/Packet.h"
+#include "rules/packets/Packet.h"
 #include "tools/player/Built.h"
 #include "tools/player/Playthrough.h"
 

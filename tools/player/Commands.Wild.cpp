@@ -7,7 +7,7 @@
 #include "engine/Engine.h"
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/heroes/HeroTables.h"
 #include "tools/player/Built.h"
 #include "tools/player/Tally.h"

@@ -1,11 +1,11 @@
 #include "tools/player/Game.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
 #include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 #include <nlohmann/json.hpp>

@@ -1,7 +1,7 @@
 #include "tools/player/GivenAccount.h"
 
 #include "base/Json.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,10 +1,10 @@
 #include "tools/player/GivenBattle.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 
 void StartGivenBattle(eBattleType type)
 {

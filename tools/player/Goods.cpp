@@ -1,11 +1,11 @@
 #include "tools/player/Goods.h"
 
 #include "base/Text.h"
-#include "battle/UnitBaseData.h"
 #include "foundation/ConstUtil.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,11 +1,11 @@
 #include "tools/player/Playthrough.h"
 
 #include "base/Random.h"
-#include "battle/UnitBaseData.h"
 #include "engine/Engine.h"
 #include "foundation/GUtil.h"
 #include "net/WebErrorCode.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tools/player/Goods.h"
 
 #include <nlohmann/json.hpp>

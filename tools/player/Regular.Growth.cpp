@@ -1,18 +1,18 @@
 // How the regular grows stronger: quests, the pass, gifts, heroes, returns and buffs.
 #include "tools/player/Regular.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "features/offers/ShopBattlePassListItem.h"
-#include "features/shop/rules/ShopLevels.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/TableBuff.h"
+#include "rules/shop/ShopLevels.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableBuff.h"
+#include "state/UnitBaseData.h"
 #include "tools/player/Sight.h"
 #include "ui/main/TabManager.h"
 

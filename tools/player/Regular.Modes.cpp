@@ -1,9 +1,9 @@
 // What the regular does beside the lane, as often as it is free: taming, dispatches, catacomb and raid.
 #include "tools/player/Regular.h"
 
-#include "battle/UnitBaseData.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

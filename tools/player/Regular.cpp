@@ -1,12 +1,12 @@
 #include "tools/player/Regular.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 #include <cstdio>

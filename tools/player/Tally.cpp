@@ -1,7 +1,7 @@
 #include "tools/player/Tally.h"
 
 #include "base/Text.h"
-#include "net/packets/Packet.h"
+#include "rules/packets/Packet.h"
 #include "tools/player/Built.h"
 
 namespace

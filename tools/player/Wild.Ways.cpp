@@ -10,7 +10,7 @@
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "net/WebPacket.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tools/player/Sight.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"

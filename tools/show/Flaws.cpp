@@ -7,7 +7,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 
 #include <algorithm>

@@ -10,7 +10,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/templates/Templates.h"
 #include "foundation/ConstUtil.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "tables/TableLoader.h"
 #include "tools/player/GivenBattle.h"
 #include "tools/player/Pupil.h"

@@ -1,13 +1,13 @@
 // How a deck and a wave take the field: walking in at a start, or appearing one by one when the deck is edited.
 #include "battle/lane/Lane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "presentation/AudioManager.h"
 #include "presentation/CameraManager.h"
 #include "presentation/effects/DirectionManager.h"
-#include "presentation/effects/EffectManager.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 // Where units stand, how far they may be pushed, and who is drawn over whom.
 #include "battle/lane/Lane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "presentation/CameraManager.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataBattlePos.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 #include <cmath>

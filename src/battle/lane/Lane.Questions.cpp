@@ -1,10 +1,10 @@
 // What is asked about the units of a lane.
 #include "battle/lane/Lane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 // How units and their views come onto a lane, and how they leave it.
 #include "battle/lane/Lane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "battle/view/UnitBaseObject.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataBattlePos.h"
 #include "state/DataHero.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

@@ -1,16 +1,16 @@
 // A lane's life, and what it does in each frame and each fixed step.
 #include "battle/lane/Lane.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "battle/view/Crowd.h"
+#include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseObject.h"
-#include "presentation/effects/EffectManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/battle/DataBattlePos.h"
 #include "state/DataHero.h"
-#include "state/rules/DataBattlePos.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 Lane::Lane(Component& host, eManagerType type, std::string root) : host_(host), type_(type), root_(std::move(root))
 {

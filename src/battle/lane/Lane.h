@@ -5,8 +5,8 @@
 #pragma once
 
 #include "battle/lane/BattleField.h"
-#include "battle/rules/BattleType.h"
-#include "collections/scene/ObjectPoolManager.h"
+#include "rules/battle/BattleType.h"
+#include "scene/ObjectPoolManager.h"
 
 #include <cstdint>
 #include <functional>

@@ -2,9 +2,9 @@
 #include "battle/lane/OtherBattles.h"
 
 #include "base/Random.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "battle/lane/OtherBattles.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/lane/Walkers.h"
 #include "battle/units/Bosses.h"
 #include "battle/view/UnitBaseObject.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 
 void OtherBattles::Start()
 {

@@ -1,13 +1,13 @@
 #include "battle/lane/TestBattle.h"
 
 #include "base/Random.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/OtherBattles.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "presentation/CameraManager.h"
 #include "presentation/effects/DirectionManager.h"
-#include "presentation/effects/EffectManager.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 #include <algorithm>

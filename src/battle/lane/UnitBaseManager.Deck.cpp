@@ -1,9 +1,9 @@
 // The board changes the main lane's deck while it fights.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "presentation/AudioManager.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,13 +1,13 @@
 // The three lanes: which one is shown, and which one answers a unit.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManagerTarget.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/drawing/Camera.h"
 #include "modes/ModeLane.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

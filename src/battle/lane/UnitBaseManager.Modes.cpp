@@ -1,10 +1,10 @@
 // What screens and units ask about a fight of catacomb or raid. That of the open mode answers, else the main lane's own.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
 #include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
+#include "state/UnitBaseData.h"
 
 CatacombFight& UnitBaseManager::Catacomb() const
 {

@@ -1,11 +1,11 @@
 // The battle types that no screen starts. The timed ones, Stage to Boss2, have a clock and end with a winner.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/OtherBattles.h"
 #include "battle/lane/Walkers.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 // A hero's big skill holds the field: everybody else stands still while the casters act in front of the scene.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,15 +1,15 @@
 // The main lane's round: the heroes walk in, a wave comes and falls, its gold is paid, and the next wave or stage follows.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
-#include "features/quests/rules/Quests.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 
 // ---- a stage is built with both sides at their entry points ----

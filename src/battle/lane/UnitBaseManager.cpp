@@ -1,7 +1,6 @@
 // The main lane's life, its fixed step, its clocks and its camera.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/OtherBattles.h"
 #include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
@@ -9,6 +8,7 @@
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
 #include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
 #include "presentation/CameraManager.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 COMPONENTS(UnitBaseManager)

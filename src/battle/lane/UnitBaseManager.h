@@ -3,7 +3,7 @@
 #pragma once
 
 #include "battle/lane/Lane.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <type_traits>
 

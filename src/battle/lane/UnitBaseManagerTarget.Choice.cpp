@@ -1,8 +1,8 @@
 // Whom a unit attacks next, chosen from its list of distances.
 #include "battle/lane/UnitBaseManagerTarget.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/units/UnitBase.h"
+#include "state/UnitBaseData.h"
 
 #include <limits>
 

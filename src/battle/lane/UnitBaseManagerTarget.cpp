@@ -1,7 +1,7 @@
 #include "battle/lane/UnitBaseManagerTarget.h"
 
 #include "battle/units/UnitBase.h"
-#include "foundation/scene/Vectors.h"
+#include "scene/Vectors.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "battle/lane/Walkers.h"
 
 #include "base/Random.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/WalkingMonsters.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

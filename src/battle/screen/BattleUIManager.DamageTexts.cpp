@@ -1,10 +1,10 @@
 // What follows the units on the screen: numbers over those who are hit, and their gauges.
 #include "battle/screen/BattleUIManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/HpGage.h"
 #include "battle/units/UnitBase.h"
+#include "state/UnitBaseData.h"
 
 void BattleUIManager::MakeDamageTexts()
 {

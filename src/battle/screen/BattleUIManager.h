@@ -2,14 +2,14 @@
 // after a loss, the opening story and the screen saver. The lane drives it; the special modes use its land and its deck marks.
 #pragma once
 
-#include "battle/rules/BattleType.h"
 #include "battle/screen/HpGage.h"
 #include "battle/screen/TxtDamage.h"
-#include "collections/scene/ObjectPool.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Button.h"
 #include "presentation/ScreenSaver.h"
+#include "rules/battle/BattleType.h"
+#include "scene/ObjectPool.h"
 #include "ui/PopupBehaviour.h"
 
 #include <array>

@@ -1,10 +1,10 @@
 #include "battle/screen/RushAnimation.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "presentation/AudioManager.h"
+#include "scene/GUtil.Objects.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(RushAnimation)
 

@@ -8,8 +8,8 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/RectTransformExtensions.h"
 #include "presentation/ClipPlayer.h"
+#include "scene/RectTransformExtensions.h"
 #include "state/DataHero.h"
 
 #include <algorithm>

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "battle/view/UnitMotion.h"
-#include "collections/scene/ObjectPool.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "presentation/EaseMethods.h"
+#include "scene/ObjectPool.h"
 #include "ui/RectTransformBehaviour.h"
 
 #include <functional>

@@ -1,10 +1,10 @@
 // A skill's round: cooling, ready, aroused, cast, ended.
 #include "battle/skills/UnitBaseSkill.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
 #include "foundation/GUtil.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -4,10 +4,10 @@
 // Two debuffs seal skills: `skill234` the fixed big skill, `skill1234` all. Sealed skills keep their timers.
 #pragma once
 
-#include "battle/rules/BattleType.h"
 #include "battle/units/UnitTypes.h"
 #include "collections/KeyPairOfList.h"
 #include "engine/objects/Ref.h"
+#include "rules/battle/BattleType.h"
 
 #include <memory>
 #include <vector>

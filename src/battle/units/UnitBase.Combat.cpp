@@ -1,9 +1,9 @@
 // The numbers of a fight: what a hit is worth, how it is taken, and how health and mana move.
 #include "battle/units/UnitBase.h"
 
-#include "battle/UnitBaseData.h"
 #include "foundation/GUtil.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // Distances, directions and angles as a unit sees them.
 #include "battle/units/UnitBase.h"
 
-#include "foundation/scene/Vectors.h"
+#include "scene/Vectors.h"
 
 #include <algorithm>
 #include <cmath>

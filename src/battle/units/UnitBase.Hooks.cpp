@@ -1,10 +1,10 @@
 // What skills, buffs and hits tell a unit, and what it passes on to its view if it has one.
 #include "battle/units/UnitBase.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

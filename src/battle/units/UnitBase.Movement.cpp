@@ -1,10 +1,10 @@
 // How a unit walks and is pushed. Only pushes are kept inside the lane's area: walks begin and end outside it.
 #include "battle/units/UnitBase.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/animation/Easing.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

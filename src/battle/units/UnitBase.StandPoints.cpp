@@ -3,7 +3,7 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/lane/UnitBaseManagerTarget.h"
-#include "foundation/scene/Vectors.h"
+#include "scene/Vectors.h"
 
 #include <cmath>
 

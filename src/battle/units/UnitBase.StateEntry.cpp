@@ -1,9 +1,9 @@
 // How a unit gets into a state, and what that does to it.
 #include "battle/units/UnitBase.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

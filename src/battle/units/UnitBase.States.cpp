@@ -2,9 +2,9 @@
 // and skills go on and the state decides. So a fight goes alike at every speed.
 #include "battle/units/UnitBase.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -2,13 +2,13 @@
 #include "battle/units/UnitBase.h"
 
 #include "base/Text.h"
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "state/DataHero.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 
 #include <algorithm>
 

@@ -6,7 +6,7 @@
 
 #include "battle/skills/UnitBaseBuff.h"
 #include "battle/units/UnitTypes.h"
-#include "foundation/scene/Shapes.h"
+#include "scene/Shapes.h"
 
 #include <array>
 #include <functional>

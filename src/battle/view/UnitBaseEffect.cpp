@@ -2,22 +2,17 @@
 
 #include "base/Random.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Skeleton.h"
-#include "presentation/effects/EffectManager.h"
 
 #include <algorithm>
 #include <cmath>
 
 COMPONENTS(UnitBaseEffect)
-
-namespace
-{
-UnitBaseObject* ViewOf(const Ref<UnitBase>& unit) { return unit ? unit->mObjectHero.Get() : nullptr; }
-}
 
 void UnitBaseEffect::Create_Obj()
 {

@@ -4,8 +4,8 @@
 #pragma once
 
 #include "battle/units/UnitBase.h"
+#include "battle/view/SODataEffect.h"
 #include "engine/objects/Component.h"
-#include "presentation/effects/SODataEffect.h"
 
 #include <functional>
 #include <memory>

@@ -1,8 +1,8 @@
 // Which animation a unit's view plays, and which effects come with it.
 #include "battle/view/UnitBaseObject.h"
 
+#include "battle/view/EffectManager.h"
 #include "foundation/ConstUtil.h"
-#include "presentation/effects/EffectManager.h"
 
 bool UnitBaseObject::FindMotion(Motion& motion) const
 {

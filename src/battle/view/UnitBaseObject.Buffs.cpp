@@ -1,8 +1,8 @@
 // The signs of buffs over a unit: side by side, and that of a stun above them.
 #include "battle/view/UnitBaseObject.h"
 
+#include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseEffect.h"
-#include "presentation/effects/EffectManager.h"
 
 namespace
 {

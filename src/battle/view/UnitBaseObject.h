@@ -5,10 +5,10 @@
 #pragma once
 
 #include "battle/units/UnitBase.h"
+#include "battle/view/SODataEffect.h"
 #include "battle/view/UnitMotion.h"
 #include "collections/KeyPairOfList.h"
 #include "engine/objects/Component.h"
-#include "presentation/effects/SODataEffect.h"
 
 #include <memory>
 #include <string>
@@ -222,3 +222,5 @@ private:
     TimedNames mLstActType;
     KeyPairOfList<std::string, BuffEffect> mLstBuffEffect;
 };
+
+inline UnitBaseObject* ViewOf(const Ref<UnitBase>& unit) { return unit ? unit->mObjectHero.Get() : nullptr; }

@@ -1,9 +1,9 @@
 #include "features/account/PopupAccountSelect.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/drawing/Image.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupAccountSelect)

@@ -8,8 +8,8 @@
 #include "foundation/storage/RegistUtil.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 

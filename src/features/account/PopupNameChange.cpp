@@ -6,10 +6,10 @@
 #include "engine/widgets/Button.h"
 #include "features/account/PopupMyProfile.h"
 #include "net/WebPacket.h"
-#include "net/packets/Member.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Member.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/main/OpenScreen.h"
 #include "ui/popups/Payment.h"
 

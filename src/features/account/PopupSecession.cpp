@@ -4,11 +4,11 @@
 #include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/GUtil.h"
-#include "foundation/scene/UIUtil.Controls.h"
 #include "net/WebPacket.h"
-#include "net/packets/Member.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tables/scene/TextTable.h"
+#include "rules/packets/Member.h"
+#include "scene/TextTable.h"
+#include "scene/UIUtil.Controls.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupSecession)

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/Button.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupSettingAccountLink)

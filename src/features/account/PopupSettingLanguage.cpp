@@ -4,8 +4,8 @@
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
+#include "rules/DataGlobal.h"
+#include "scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 

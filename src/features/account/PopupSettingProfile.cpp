@@ -1,11 +1,11 @@
 #include "features/account/PopupSettingProfile.h"
 
-#include "features/account/rules/ProfileImage.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "net/WebPacket.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/ProfileImage.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 
 COMPONENTS(PopupSettingProfile)
 

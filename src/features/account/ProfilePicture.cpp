@@ -1,8 +1,8 @@
 #include "features/account/ProfilePicture.h"
 
-#include "features/account/rules/ProfileImage.h"
 #include "foundation/ConstClass.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/ProfileImage.h"
 
 void ShowProfilePicture(const Ref<Image>& image, int index)
 {

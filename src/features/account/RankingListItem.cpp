@@ -2,12 +2,12 @@
 
 #include "engine/drawing/Text.h"
 #include "features/account/ProfilePicture.h"
-#include "merge/rules/CardCreateInformation.h"
 #include "merge/special/SpecialCardExchangeItem.h"
-#include "progress/rules/StageRanking.h"
+#include "rules/DataGlobal.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "rules/progress/StageRanking.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 
 #include <algorithm>
 

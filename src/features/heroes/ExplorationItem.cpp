@@ -5,12 +5,12 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/heroes/PlayExploration.h"
-#include "features/heroes/rules/HeroTaming.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/CardPictures.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroTaming.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 
 COMPONENTS(ExplorationItem)
 

@@ -4,11 +4,11 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/heroes/PageHeroExploration.h"
-#include "features/heroes/rules/HeroTaming.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroTaming.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 
 COMPONENTS(PlayExploration)
 

@@ -4,9 +4,9 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "platform/studio/KRV_Helper.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/Geometry.h"
 #include "engine/sprites/Sprite.h"
-#include "features/heroes/rules/HeroAlbum.h"
+#include "rules/heroes/HeroAlbum.h"
 #include "ui/PopupBehaviour.h"
 
 class Text;

@@ -2,9 +2,9 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
+#include "scene/TextTable.h"
 #include "state/DataHero.h"
-#include "tables/scene/TextTable.h"
 
 #include <cmath>
 

@@ -4,12 +4,12 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "foundation/ToStringExtensions.h"
-#include "foundation/scene/UIUtil.h"
 #include "progress/stages/TribeLand.h"
+#include "scene/TextTable.h"
+#include "scene/UIUtil.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "features/heroes/PopupHeroGradeInfo.h"
 
+#include "scene/TextTable.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 
 COMPONENTS(PopupHeroGradeInfo)
 

@@ -2,10 +2,10 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Button.h"
-#include "features/heroes/rules/HeroAlbum.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroAlbum.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(AlbumMainItem, TabAlbumPanel)

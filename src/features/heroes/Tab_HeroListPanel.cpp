@@ -5,9 +5,9 @@
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_ExchangePannel.h"
 #include "platform/studio/KRV_Helper.h"
+#include "scene/TextTable.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 

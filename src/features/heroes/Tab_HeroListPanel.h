@@ -2,7 +2,7 @@
 #pragma once
 
 #include "collections/KeyPairOfLists.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "ui/RectTransformBehaviour.h"
 
 class SpecialMergeCardItem;

@@ -1,16 +1,16 @@
 #include "features/heroes/TamingOffer.h"
 
-#include "features/heroes/rules/HeroTaming.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Taming.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/HeroTaming.h"
+#include "rules/packets/Taming.h"
+#include "scene/GUtil.Objects.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/popups/Payment.h"
 
 namespace TamingOffer

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Text.h"
 #include "features/tutorial/TutorialManager.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupInspection)

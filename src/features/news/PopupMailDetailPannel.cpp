@@ -2,11 +2,11 @@
 
 #include "engine/widgets/Scroll.h"
 #include "features/news/PopupMail.h"
-#include "features/news/rules/Post.h"
 #include "net/WebPacket.h"
+#include "rules/news/Post.h"
+#include "scene/TextTable.h"
 #include "startup/content/ResourcesLoader.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/main/OpenScreen.h"
 
 COMPONENTS(PopupMailDetailPannel)

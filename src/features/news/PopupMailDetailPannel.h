@@ -1,7 +1,7 @@
 // One letter, opened: its words as they were written, what it brings, and the button that takes that.
 #pragma once
 
-#include "state/rewards/PopupRewardItem.h"
+#include "features/rewards/PopupRewardItem.h"
 
 class Scroll;
 class TextTable;

@@ -1,11 +1,11 @@
 #include "features/news/PopupMailPannel.h"
 
 #include "engine/widgets/Button.h"
-#include "features/news/rules/Post.h"
 #include "net/WebPacket.h"
+#include "rules/DataGlobal.h"
+#include "rules/news/Post.h"
+#include "scene/TextTable.h"
 #include "startup/content/ResourcesLoader.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>

@@ -4,9 +4,9 @@
 #include "engine/widgets/Toggle.h"
 #include "merge/events/EventManager.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 

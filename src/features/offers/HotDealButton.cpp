@@ -1,8 +1,8 @@
 #include "features/offers/HotDealButton.h"
 
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
-#include "merge/rules/CardInformation.h"
+#include "rules/merge/CardInformation.h"
+#include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"
 

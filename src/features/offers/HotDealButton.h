@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/widgets/Countdown.h"
 
 struct ShopProduct;

@@ -2,11 +2,11 @@
 
 #include "base/Random.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "features/shop/rules/AdPopup.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/AdPopup.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PageNothingAds)

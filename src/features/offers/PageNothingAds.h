@@ -4,7 +4,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 #include <optional>

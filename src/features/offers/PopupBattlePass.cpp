@@ -2,13 +2,13 @@
 
 #include "engine/widgets/Scroll.h"
 #include "features/offers/ShopBattlePassListItem.h"
-#include "features/shop/rules/ShopLevels.h"
 #include "foundation/ConstClass.h"
-#include "foundation/scene/UIUtil.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "scene/TextTable.h"
+#include "scene/UIUtil.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 

@@ -1,11 +1,11 @@
 #include "features/offers/PopupDailyPackage.h"
 
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Shop.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Shop.h"
+#include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 

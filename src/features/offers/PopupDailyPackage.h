@@ -2,8 +2,8 @@
 // one still runs.
 #pragma once
 
-#include "state/rewards/PopupReward.h"
-#include "tables/scene/TextTable.h"
+#include "features/rewards/PopupReward.h"
+#include "scene/TextTable.h"
 #include "ui/widgets/Countdown.h"
 
 enum class eDailyPackageType

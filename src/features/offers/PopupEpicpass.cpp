@@ -1,10 +1,10 @@
 #include "features/offers/PopupEpicpass.h"
 
 #include "features/shop/Purchase.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "features/tutorial/TutorialManager.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupEpicpass)

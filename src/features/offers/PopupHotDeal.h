@@ -5,7 +5,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "merge/special/SpecialCardExchangeItem.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/Countdown.h"
 #include "ui/widgets/TipTouchMessage.h"

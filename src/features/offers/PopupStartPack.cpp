@@ -1,7 +1,7 @@
 #include "features/offers/PopupStartPack.h"
 
-#include "features/shop/rules/ShopProduct.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopProduct.h"
 #include "ui/main/MainMenuManager.h"
 
 COMPONENTS(PopupStartPack)

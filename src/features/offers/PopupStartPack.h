@@ -3,7 +3,7 @@
 
 #include "engine/drawing/Text.h"
 #include "features/shop/ProductContents.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/Countdown.h"
 

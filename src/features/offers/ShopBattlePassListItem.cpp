@@ -1,14 +1,14 @@
 #include "features/offers/ShopBattlePassListItem.h"
 
-#include "features/shop/rules/ShopLevels.h"
 #include "foundation/ConstClass.h"
-#include "foundation/scene/UIUtil.h"
-#include "merge/rules/CardInformation.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "rules/merge/CardInformation.h"
+#include "rules/shop/ShopLevels.h"
+#include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(MergePassRewardItem, ShopBattlePassListItem)

@@ -4,7 +4,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 struct ShopBattlePass;

@@ -1,7 +1,7 @@
 // The reward for coming every day.
-#include "features/quests/rules/AttendanceReward.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 
 int DataTime::ATTENDANCEDAY() const
 {

@@ -3,7 +3,7 @@
 #include "engine/widgets/Button.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Gifts.h"
+#include "rules/packets/Gifts.h"
 #include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"
 

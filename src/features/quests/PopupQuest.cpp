@@ -1,7 +1,7 @@
 #include "features/quests/PopupQuest.h"
 
 #include "features/quests/PopupQuestPannel.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 
 COMPONENTS(PopupQuest)
 

@@ -4,9 +4,9 @@
 #include "engine/widgets/Scroll.h"
 #include "engine/widgets/Toggle.h"
 #include "features/quests/QuestListItem.h"
+#include "rules/DataGlobal.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/widgets/Choice.h"
 
 #include <algorithm>

@@ -6,10 +6,10 @@
 #include "features/quests/PopupQuest.h"
 #include "features/quests/PopupQuestPannel.h"
 #include "net/WebPacket.h"
-#include "net/packets/Quests.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/TextTable.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Quests.h"
+#include "scene/TextTable.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "features/quests/QuestRewardItem.h"
-#include "features/quests/rules/Quests.h"
+#include "rules/quests/Quests.h"
 
 class Animator;
 class Button;

@@ -2,12 +2,12 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
-#include "foundation/scene/UIUtil.h"
-#include "merge/rules/CardInformation.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "rules/merge/CardInformation.h"
+#include "scene/UIUtil.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
 
 COMPONENTS(QuestRewardItem)
 

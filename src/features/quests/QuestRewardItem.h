@@ -6,7 +6,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 struct CardInformation;

@@ -1,7 +1,7 @@
 // The shop's ladders and products for the player as he stands.
-#include "state/rules/DataGlobal.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
 
 #include <algorithm>

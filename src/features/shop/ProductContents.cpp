@@ -1,9 +1,9 @@
 #include "features/shop/ProductContents.h"
 
 #include "features/quests/QuestRewardItem.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 
 COMPONENTS(ProductContents)
 

@@ -2,10 +2,10 @@
 
 #include "base/Device.h"
 #include "features/shop/Purchase.h"
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(ShopPackageItem)

@@ -1,13 +1,13 @@
 #include "features/shop/ShopProductItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "features/quests/QuestRewardItem.h"
 #include "features/shop/Purchase.h"
 #include "features/shop/Tab_Shop.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
+#include "rules/shop/ShopProduct.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(ShopProductItem, ShopProductListItem)

@@ -6,7 +6,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 
 class QuestRewardItem;
 struct ShopVip;

@@ -1,6 +1,6 @@
 #include "features/tutorial/PopupGameGuide.h"
 
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>

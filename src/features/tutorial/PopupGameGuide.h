@@ -3,8 +3,8 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Button.h"
-#include "features/tutorial/rules/GameGuide.h"
-#include "tables/scene/TextTable.h"
+#include "rules/tutorial/GameGuide.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 #include <optional>

@@ -1,12 +1,12 @@
 #include "features/tutorial/TutorialExceptionManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "merge/MergeManager.h"
 #include "merge/Special_Slot.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 

@@ -11,7 +11,7 @@
 #include "merge/events/EventManager.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "presentation/AudioManager.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "tables/stages/GuideTables.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/Toasts.h"

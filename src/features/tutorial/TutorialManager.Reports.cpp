@@ -6,9 +6,9 @@
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
-#include "net/packets/Gifts.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
+#include "rules/packets/Gifts.h"
 #include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"
 

@@ -12,7 +12,7 @@
 #include "features/tutorial/TutorialExceptionManager.h"
 #include "features/tutorial/TutorialTokenManager.h"
 #include "features/tutorial/TutorialUnseqTypeManager.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "tables/stages/TutorialTypes.h"
 #include "ui/RectTransformBehaviour.h"
 #include "ui/popups/Toasts.h"

@@ -3,11 +3,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "merge/CardPictures.h"
 #include "merge/board/CardCreateMoveEffect.h"
 #include "merge/events/EventManager.h"
 #include "presentation/AudioManager.h"
+#include "scene/GUtil.Objects.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/TabManager.h"
 

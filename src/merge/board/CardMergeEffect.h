@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/sprites/Sprite.h"
-#include "merge/rules/CardInformation.h"
+#include "rules/merge/CardInformation.h"
 
 class Animator;
 class Image;

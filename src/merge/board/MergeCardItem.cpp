@@ -1,10 +1,10 @@
 #include "merge/board/MergeCardItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Text.h"
 #include "merge/CardPictures.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(MergeCardItem)
 

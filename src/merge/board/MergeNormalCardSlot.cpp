@@ -1,13 +1,13 @@
 #include "merge/board/MergeNormalCardSlot.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "foundation/scene/RectTransformExtensions.h"
 #include "merge/MergeManager.h"
 #include "merge/board/CardCreateTimer.h"
 #include "merge/board/Tab_1.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "scene/RectTransformExtensions.h"
 #include "ui/main/TabManager.h"
 
 COMPONENTS(MergeNormalCardSlot)

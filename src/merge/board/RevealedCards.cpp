@@ -3,9 +3,9 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "merge/CardPictures.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "scene/TextTable.h"
 #include "state/DataHero.h"
-#include "tables/scene/TextTable.h"
 
 COMPONENTS(UnlockNormalCard, AddSpecialCard)
 

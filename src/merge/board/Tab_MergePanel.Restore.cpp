@@ -1,7 +1,6 @@
 // The start of the main scene: the board is built, the player's cards come back, and the game begins.
 #include "merge/board/Tab_MergePanel.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "engine/widgets/Lines.h"
@@ -14,10 +13,11 @@
 #include "merge/board/MergeNormalCardSlot.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 

@@ -3,11 +3,11 @@
 // hidden.
 #pragma once
 
-#include "collections/scene/ObjectPool.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "foundation/scene/Instance.h"
 #include "merge/events/RandomMove.h"
+#include "scene/Instance.h"
+#include "scene/ObjectPool.h"
 
 #include <array>
 #include <cstdint>

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/widgets/Button.h"
-#include "state/rewards/PopupRewardItem.h"
+#include "features/rewards/PopupRewardItem.h"
 #include "ui/PopupBehaviour.h"
 
 #include <memory>

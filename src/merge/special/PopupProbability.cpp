@@ -3,9 +3,9 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "foundation/ConstClass.h"
-#include "merge/rules/SpecialProbability.h"
+#include "rules/DataGlobal.h"
+#include "rules/merge/SpecialProbability.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 
 COMPONENTS(PopupProbability, PopupProbabilityItem)

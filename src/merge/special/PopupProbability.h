@@ -1,7 +1,7 @@
 // The odds of each special hero, by grade. The odds of the gift card and of taming have the same frame, with a text of their own.
 #pragma once
 
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "ui/PopupBehaviour.h"
 
 class Image;

@@ -1,7 +1,6 @@
 // What a tap on a special hero's card does.
 #include "merge/special/SpecialMergeCardItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "features/heroes/Tab_HeroListPanel.h"
 #include "features/tutorial/TutorialManager.h"
@@ -9,6 +8,7 @@
 #include "merge/special/NewSpecialPannel.h"
 #include "modes/AdventureManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"

@@ -1,15 +1,15 @@
 #include "merge/special/SpecialMergeCardItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "foundation/scene/RectTransformExtensions.h"
 #include "merge/CardPictures.h"
+#include "scene/RectTransformExtensions.h"
+#include "scene/TextTable.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/markers/CheckPoint.h"
 
 COMPONENTS(SpecialMergeCardItem)

@@ -1,12 +1,12 @@
 #include "merge/special/Tab_SpecialPanel.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/widgets/Scroll.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 COMPONENTS(Tab_SpecialPanel, Tab_2)

@@ -1,12 +1,12 @@
 #include "modes/catacomb/Catacomb.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "features/rewards/PopupRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "modes/catacomb/CatacombKills.h"
+#include "scene/TextTable.h"
 #include "startup/content/ResourcesLoader.h"
-#include "state/rewards/PopupRewardItem.h"
-#include "tables/scene/TextTable.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(Catacomb)
 

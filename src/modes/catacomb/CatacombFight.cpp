@@ -1,11 +1,11 @@
 #include "modes/catacomb/CatacombFight.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/Lane.h"
 #include "battle/units/UnitBase.h"
 #include "modes/AdventureManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
+#include "state/UnitBaseData.h"
 
 float CatacombFight::Speed() const { return UnitBaseData::Instance().mZOrnaCatacombMgr.mSpeed; }
 float CatacombFight::LimitTime() const { return UnitBaseData::Instance().mZOrnaCatacombMgr.mLimitTime; }

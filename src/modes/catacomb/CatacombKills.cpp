@@ -1,8 +1,8 @@
 #include "modes/catacomb/CatacombKills.h"
 
-#include "battle/UnitBaseData.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(CatacombKills)
 

@@ -1,12 +1,12 @@
 #include "modes/catacomb/PageCatacomb.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/drawing/Image.h"
 #include "features/tutorial/TutorialManager.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "tables/scene/TextTable.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "modes/catacomb/PopupCatacombPause.h"
 
-#include "battle/UnitBaseData.h"
 #include "modes/AdventureManager.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupCatacombPause)

@@ -1,6 +1,6 @@
 #include "modes/catacomb/PopupCatacombResult.h"
 
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(PopupCatacombResult)
 

@@ -1,8 +1,8 @@
 // After a run of the catacomb: how many fell, and what the server has granted for them.
 #pragma once
 
+#include "features/rewards/PopupReward.h"
 #include "modes/catacomb/CatacombKills.h"
-#include "state/rewards/PopupReward.h"
 
 class PopupCatacombResult : public PopupReward
 {

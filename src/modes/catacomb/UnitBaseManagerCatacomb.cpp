@@ -1,6 +1,6 @@
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
 
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(UnitBaseManagerCatacomb)
 

@@ -1,11 +1,11 @@
 #include "modes/darkcrack/DarkCrack.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
 #include "presentation/AudioManager.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "state/UnitBaseData.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(DarkCrack)

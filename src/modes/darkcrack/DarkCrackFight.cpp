@@ -1,12 +1,12 @@
 #include "modes/darkcrack/DarkCrackFight.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/Lane.h"
 #include "battle/units/UnitBaseMonsterDarkCrack.h"
 #include "battle/view/UnitBaseObject.h"
 #include "modes/AdventureManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/CameraManager.h"
+#include "state/UnitBaseData.h"
 
 float DarkCrackFight::Speed() const { return UnitBaseData::Instance().mZOrnaDarkCrackMgr.mSpeed; }
 float DarkCrackFight::LimitTime() const { return UnitBaseData::Instance().mZOrnaDarkCrackMgr.mLimitTime; }

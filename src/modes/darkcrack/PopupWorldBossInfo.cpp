@@ -1,7 +1,7 @@
 #include "modes/darkcrack/PopupWorldBossInfo.h"
 
-#include "battle/UnitBaseData.h"
 #include "state/DataHero.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(PopupWorldBossInfo, RaidBossFigure)
 

@@ -3,7 +3,7 @@
 
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Image.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 class PopupWorldBossInfo : public PopupBehaviour

@@ -2,9 +2,9 @@
 
 #include "engine/widgets/Lines.h"
 #include "foundation/GUtil.h"
-#include "modes/rules/DarkCrackRanking.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
 #include "startup/content/ResourcesLoader.h"
-#include "state/rules/DataGlobal.h"
 
 COMPONENTS(PopupWorldBossRecord, PopupWorldBossRecordItem)
 

@@ -4,7 +4,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Toggle.h"
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 #include "ui/PopupBehaviour.h"
 
 class QuestRewardItem;

@@ -1,14 +1,14 @@
 #include "modes/darkcrack/PopupWorldBossRewards.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
-#include "modes/rules/DarkCrackRanking.h"
 #include "net/WebPacket_Receive.h"
 #include "presentation/effects/DirectionManager.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "state/UnitBaseData.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(PopupWorldBossRewards)

@@ -1,6 +1,6 @@
 #include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
 
-#include "battle/UnitBaseData.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(UnitBaseManagerDarkCrack)
 

@@ -1,18 +1,18 @@
 #include "modes/darkcrack/WorldBossRankingItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/Touches.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/account/ProfilePicture.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "modes/darkcrack/PageWorldBoss.h"
-#include "modes/rules/DarkCrackRanking.h"
 #include "net/WebPacket.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/main/OpenScreen.h"
 
 COMPONENTS(WorldBossRankingItem)

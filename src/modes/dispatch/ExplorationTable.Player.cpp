@@ -1,9 +1,9 @@
 // Dispatches and the player's heroes.
-#include "modes/rules/ExplorationTable.h"
+#include "rules/modes/ExplorationTable.h"
 #include "foundation/GUtil.h"
-#include "merge/rules/CardCreateInformation.h"
+#include "rules/DataGlobal.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

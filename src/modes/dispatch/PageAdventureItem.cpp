@@ -5,9 +5,9 @@
 #include "features/tutorial/TutorialManager.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "modes/dispatch/PageHeroAdventure.h"
-#include "modes/rules/ExplorationTable.h"
+#include "rules/modes/ExplorationTable.h"
+#include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "tables/scene/TextTable.h"
 #include "ui/markers/CheckPoint.h"
 #include "ui/popups/PopupManager.h"
 

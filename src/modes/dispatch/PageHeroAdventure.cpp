@@ -3,12 +3,12 @@
 #include "engine/widgets/Button.h"
 #include "foundation/ConstClass.h"
 #include "modes/dispatch/PageAdventureItem.h"
-#include "modes/rules/ExplorationTable.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>

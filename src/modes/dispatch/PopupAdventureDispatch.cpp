@@ -1,12 +1,12 @@
 #include "modes/dispatch/PopupAdventureDispatch.h"
 
 #include "engine/drawing/Text.h"
-#include "modes/rules/ExplorationTable.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
 #include "tables/JsonTableMgr.h"
 #include "ui/popups/PopupManager.h"
 

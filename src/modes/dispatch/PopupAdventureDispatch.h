@@ -4,7 +4,7 @@
 #include "engine/drawing/Image.h"
 #include "merge/Special_Slot.h"
 #include "merge/special/SpecialCardExchangeItem.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/TipTouchMessage.h"
 

@@ -1,17 +1,17 @@
 // Permanent buffs, boosts for some minutes, and the reward for the time away.
-#include "net/packets/Boosts.h"
+#include "rules/packets/Boosts.h"
 
-#include "battle/UnitBaseData.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
-#include "progress/rules/OfflineTimeReward.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/progress/OfflineTimeReward.h"
+#include "rules/quests/Quests.h"
 #include "startup/LocalPushShooter.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
 namespace

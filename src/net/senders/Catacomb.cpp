@@ -1,11 +1,11 @@
 // The catacomb. Entries, tickets and rewards are the server's; the game tells what a run has collected.
-#include "net/packets/Catacomb.h"
+#include "rules/packets/Catacomb.h"
 
-#include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/Recorder.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

@@ -1,10 +1,10 @@
 // Sending heroes out to explore.
 #include "net/senders/Exploration.h"
 
-#include "merge/rules/CardCreateInformation.h"
-#include "modes/rules/ExplorationTable.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "rules/modes/ExplorationTable.h"
 
 namespace
 {

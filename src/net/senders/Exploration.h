@@ -1,6 +1,6 @@
 // The explorations on offer, as the server lists them.
 #pragma once
 
-#include "net/packets/Exploration.h"
+#include "rules/packets/Exploration.h"
 
 void TakeExplorations(const std::vector<recv_explore_list::cexplore>& explorations); // each takes the place of its older self

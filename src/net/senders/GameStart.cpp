@@ -1,9 +1,9 @@
 // The answer that brings the whole position of the player: stages, purse, board, lane, heroes, and what waits for him.
-#include "battle/UnitBaseData.h"
 #include "net/Replies.h"
-#include "net/packets/Login.h"
-#include "progress/rules/OfflineTimeReward.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Login.h"
+#include "rules/progress/OfflineTimeReward.h"
+#include "state/UnitBaseData.h"
 #include "tables/stages/TutorialTypes.h"
 
 #include <algorithm>

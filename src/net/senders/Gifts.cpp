@@ -1,11 +1,11 @@
 // Rewards of the merge board, gifts and the tutorial.
-#include "net/packets/Gifts.h"
+#include "rules/packets/Gifts.h"
 
-#include "features/quests/rules/Quests.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/events/EventManager.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 
 namespace
 {

@@ -1,10 +1,10 @@
 // Merging cards to heroes; levels, grades and exchange of special heroes. The server decides what becomes of them.
-#include "net/packets/Heroes.h"
+#include "rules/packets/Heroes.h"
 
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstClass.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 
 namespace
 {

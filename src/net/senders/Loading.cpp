@@ -1,10 +1,10 @@
 // Loading all that the server keeps of the player, in the order in which one thing needs the other.
-#include "net/packets/Login.h"
+#include "rules/packets/Login.h"
 
 #include "net/Replies.h"
 #include "net/senders/SavedData.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
 
 namespace
 {

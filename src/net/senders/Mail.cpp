@@ -1,10 +1,10 @@
 // The mailbox. It lives on the server; the game holds the mails it has listed.
-#include "net/packets/Mail.h"
+#include "rules/packets/Mail.h"
 
-#include "features/news/rules/Post.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/news/Post.h"
+#include "rules/shop/ShopProduct.h"
 
 namespace
 {

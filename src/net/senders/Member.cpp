@@ -1,12 +1,12 @@
 // The account's profile, its settings and its deletion.
-#include "net/packets/Member.h"
+#include "rules/packets/Member.h"
 
 #include "base/Device.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 
 namespace
 {

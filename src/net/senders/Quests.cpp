@@ -1,11 +1,11 @@
 // Daily quests, achievements and attendance. The game counts by itself; the server's lists replace its counts.
-#include "net/packets/Quests.h"
+#include "rules/packets/Quests.h"
 
-#include "features/quests/rules/AttendanceReward.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstUtil.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/AttendanceReward.h"
+#include "rules/quests/Quests.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 // The dark crack: a raid on one boss, with a ranking for each period.
-#include "net/packets/Raid.h"
+#include "rules/packets/Raid.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
-#include "modes/rules/DarkCrackRanking.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "state/UnitBaseData.h"
 
 namespace
 {

@@ -2,9 +2,9 @@
 
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
-#include "net/packets/Saving.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/packets/Saving.h"
 
 namespace
 {

@@ -1,17 +1,17 @@
 // What the game tells the server by itself: the state of board and lane every few seconds, the player's clock, his first
 // times, and everything when the game is left.
-#include "net/packets/Saving.h"
+#include "rules/packets/Saving.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/Scenes.h"
-#include "features/news/rules/Notice.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "net/senders/SavedData.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/JsonConfigMgr.h"
+#include "rules/DataGlobal.h"
+#include "rules/news/Notice.h"
+#include "rules/quests/Quests.h"
+#include "startup/tables/JsonConfigMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 namespace

@@ -1,13 +1,13 @@
 // Products for diamonds and for money, the premium pass and the VIP levels. The server keeps the counts.
-#include "net/packets/Shop.h"
+#include "rules/packets/Shop.h"
 
-#include "features/shop/rules/ShopLevels.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "net/WebErrCode.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
 
 namespace
 {

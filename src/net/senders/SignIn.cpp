@@ -1,5 +1,5 @@
 // Who plays: signing in, and the other sign-ins that open the same account.
-#include "net/packets/Member.h"
+#include "rules/packets/Member.h"
 
 #include "base/Device.h"
 #include "foundation/ToStringExtensions.h"
@@ -7,7 +7,7 @@
 #include "foundation/storage/RegistUtil.h"
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 
 namespace

@@ -1,13 +1,13 @@
 // Bosses, the return to an early stage, the rush over many, tribes and their ranking.
-#include "net/packets/Stages.h"
+#include "rules/packets/Stages.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
-#include "progress/rules/StageRanking.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/StageRanking.h"
+#include "state/UnitBaseData.h"
 
 void TakeBossClear(const recv_stage_bossclear& reply)
 {

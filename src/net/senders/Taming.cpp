@@ -1,11 +1,11 @@
 // Heroes that can be tamed: one offer in each slot.
-#include "net/packets/Taming.h"
+#include "rules/packets/Taming.h"
 
-#include "features/heroes/rules/HeroTaming.h"
-#include "features/quests/rules/Quests.h"
 #include "net/Replies.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/SaveCheck.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
+#include "rules/heroes/HeroTaming.h"
+#include "rules/quests/Quests.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "platform/local/Behaviour.h"
 #include "platform/local/EventLog.h"
 #include "platform/local/PlatformSheet.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,11 +2,11 @@
 #include "platform/local/LocalPublisher.h"
 
 #include "base/storage/SavedRecord.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
 #include "platform/local/PlatformSheet.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <nlohmann/json.hpp>
 

@@ -10,9 +10,9 @@
 #include "engine/system/Platform.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Toggle.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "scene/TextTable.h"
 #include "tables/TextTables.h"
-#include "tables/scene/TextTable.h"
 
 namespace
 {

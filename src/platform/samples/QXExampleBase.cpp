@@ -1,10 +1,10 @@
 #include "platform/samples/QXExampleBase.h"
 
 #include "base/storage/Settings.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "platform/local/PushService.h"
 #include "platform/publisher/QXJson.h"
 #include "platform/publisher/QXUtils.h"
+#include "scene/GUtil.Objects.h"
 
 #include <nlohmann/json.hpp>
 

@@ -3,8 +3,8 @@
 #include "base/Log.h"
 #include "base/storage/SavedRecord.h"
 #include "engine/Screen.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "platform/publisher/QXUtils.h"
+#include "scene/GUtil.Objects.h"
 #include "state/DataUserMgr.h"
 
 COMPONENTS(Sample_KRVHelper, Sample_KRVHelper_AdMob, Sample_KRVHelper_FA, Sample_KRVHelper_GPGS)

@@ -12,7 +12,7 @@
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/VelmorPlusSettings.h"
 #include "platform/studio/KRV_Policy.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
 
 #include <nlohmann/json.hpp>
 

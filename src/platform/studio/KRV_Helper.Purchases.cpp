@@ -5,13 +5,13 @@
 #include "base/Device.h"
 #include "base/Log.h"
 #include "base/storage/SavedRecord.h"
-#include "features/shop/rules/ShopProduct.h"
 #include "foundation/storage/JsonUtil.h"
 #include "net/WebPacket.h"
-#include "net/packets/Shop.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/packets/Shop.h"
+#include "rules/shop/ShopProduct.h"
 
 #include <nlohmann/json.hpp>
 

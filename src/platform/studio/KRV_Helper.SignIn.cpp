@@ -4,7 +4,6 @@
 #include "base/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
-#include "features/quests/rules/Quests.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/storage/JsonUtil.h"
 #include "foundation/storage/PrefDefine.h"
@@ -14,9 +13,10 @@
 #include "platform/publisher/QXPlugController.h"
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
-#include "tables/scene/JsonConfigMgr.h"
 
 #include <nlohmann/json.hpp>
 

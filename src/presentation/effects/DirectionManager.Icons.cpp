@@ -3,9 +3,9 @@
 
 #include "engine/Screen.h"
 #include "engine/animation/Tween.h"
+#include "features/rewards/PopupRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "state/DataUserMgr.h"
-#include "state/rewards/PopupRewardItem.h"
 
 namespace
 {

@@ -5,11 +5,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
+#include "features/rewards/PopupRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
 #include "presentation/AudioManager.h"
-#include "state/rewards/PopupRewardItem.h"
 
 COMPONENTS(DirectionManager)
 

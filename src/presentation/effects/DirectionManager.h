@@ -2,10 +2,10 @@
 // only shows them: the player owns them before they fly. Places on the interface are pixels of the screen.
 #pragma once
 
-#include "collections/scene/ObjectPool.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
+#include "scene/ObjectPool.h"
 
 #include <array>
 #include <string>

@@ -1,7 +1,7 @@
 // A mark on the screen that goes by itself after a while, and the pool that lends such marks out.
 #pragma once
 
-#include "collections/scene/ObjectPoolManager.h"
+#include "scene/ObjectPoolManager.h"
 #include "ui/RectTransformBehaviour.h"
 
 class TimeEffect : public RectTransformBehaviour

@@ -7,8 +7,8 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "net/packets/PaidBy.h"
-#include "tables/scene/TextTable.h"
+#include "rules/packets/PaidBy.h"
+#include "scene/TextTable.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 enum class eBoost // as it travels

@@ -1,15 +1,15 @@
 #include "progress/rewards/BuffListItem.h"
 
-#include "battle/UnitBaseData.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/scene/UIUtil.Controls.h"
-#include "foundation/scene/UIUtil.h"
 #include "net/WebPacket.h"
-#include "net/packets/Boosts.h"
 #include "presentation/AudioManager.h"
 #include "progress/rewards/Tab_4.h"
+#include "rules/packets/Boosts.h"
+#include "rules/progress/TableBuff.h"
+#include "scene/UIUtil.Controls.h"
+#include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/TableBuff.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(BuffListItem)
 

@@ -1,14 +1,14 @@
 #include "progress/rewards/ComboEndEffect.h"
 
-#include "battle/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
 #include "presentation/ClipPlayer.h"
 #include "presentation/effects/DirectionManager.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/TableItem.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 COMPONENTS(ComboEndEffect)

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "state/rules/TableReward.h"
+#include "rules/TableReward.h"
 #include "ui/RectTransformBehaviour.h"
 
 #include <vector>

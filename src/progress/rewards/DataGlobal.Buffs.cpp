@@ -1,7 +1,7 @@
 // The order in which the player's buffs are shown.
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/TableBuff.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/TableBuff.h"
 
 #include <algorithm>
 

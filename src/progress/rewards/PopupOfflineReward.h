@@ -4,7 +4,7 @@
 
 #include "engine/widgets/Button.h"
 #include "features/quests/QuestRewardItem.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 #include <memory>

@@ -1,12 +1,12 @@
 #include "progress/rewards/Tab_4.h"
 
-#include "battle/UnitBaseData.h"
-#include "foundation/scene/UIUtil.Controls.h"
-#include "foundation/scene/UIUtil.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataGlobal.h"
+#include "scene/UIUtil.Controls.h"
+#include "scene/UIUtil.h"
 #include "startup/content/ResourcesLoader.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/widgets/Choice.h"
 
 COMPONENTS(Tab_4, Tab_BuffPanel)

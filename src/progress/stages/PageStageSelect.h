@@ -4,8 +4,8 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Button.h"
-#include "state/rules/HeroId.h"
-#include "tables/scene/TextTable.h"
+#include "rules/heroes/HeroId.h"
+#include "scene/TextTable.h"
 #include "ui/PageBehaviour.h"
 
 class PageStageSelect;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/widgets/Button.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/TipTouchMessage.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "progress/rules/StageRush.h"
+#include "rules/progress/StageRush.h"
 #include "ui/PopupBehaviour.h"
 
 class PopupImmediate : public PopupBehaviour

@@ -1,9 +1,9 @@
 #include "progress/stages/PopupStage.h"
 
-#include "battle/UnitBaseData.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/scene/UIUtil.h"
 #include "progress/stages/TribeLand.h"
+#include "scene/UIUtil.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupStage)

@@ -3,8 +3,8 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "state/rules/HeroId.h"
-#include "tables/scene/TextTable.h"
+#include "rules/heroes/HeroId.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 class PopupStage : public PopupBehaviour

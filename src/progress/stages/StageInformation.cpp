@@ -1,13 +1,13 @@
 #include "progress/stages/StageInformation.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
-#include "foundation/scene/UIUtil.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataGlobal.h"
+#include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(StageInformation, StageWaveMarker)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/sprites/Sprite.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 
 struct TribeLand
 {

@@ -1,11 +1,11 @@
 // Tribes, their stages and what these pay, for the player as he stands.
-#include "battle/UnitBaseData.h"
-#include "features/shop/rules/ShopLevels.h"
+#include "state/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "presentation/CameraManager.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
 
 #include <algorithm>
 

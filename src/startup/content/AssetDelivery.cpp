@@ -1,7 +1,7 @@
 #include "startup/content/AssetDelivery.h"
 
 #include "engine/Engine.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 
 #include <filesystem>
 

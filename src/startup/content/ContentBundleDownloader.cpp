@@ -1,6 +1,6 @@
 #include "startup/content/ContentBundleDownloader.h"
 
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 #include "startup/content/ContentBundleDownloaderModel.h"
 
 COMPONENTS(ContentBundleDownloaderView, ContentBundleDownloaderViewModel)

@@ -6,7 +6,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 
 #include <functional>
 #include <utility>

@@ -11,8 +11,8 @@
 #include "startup/NativeFunctionHelper.h"
 #include "startup/Path.h"
 #include "startup/content/ContentBundleManager.h"
+#include "startup/tables/JsonConfigMgr.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/scene/JsonConfigMgr.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -9,8 +9,8 @@
 #include "engine/objects/Scenes.h"
 #include "engine/system/Web.h"
 #include "engine/templates/Templates.h"
-#include "foundation/scene/GUtil.Objects.h"
 #include "foundation/storage/DebLib.h"
+#include "scene/GUtil.Objects.h"
 #include "startup/NativeFunctionHelper.h"
 #include "startup/Path.h"
 

@@ -2,7 +2,7 @@
 // program ends. The boot scene's template fills the lists.
 #pragma once
 
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 #include "startup/content/ContentBundle.h"
 
 #include <functional>

@@ -5,7 +5,7 @@
 #include "engine/Resources.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 #include "startup/GameEnv.h"
 #include "startup/content/ContentBundleManager.h"
 

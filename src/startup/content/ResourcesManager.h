@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/sprites/Sprite.h"
-#include "foundation/scene/Instance.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
+#include "scene/Instance.h"
 
 #include <map>
 

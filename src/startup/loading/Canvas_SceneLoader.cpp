@@ -1,7 +1,7 @@
 #include "startup/loading/Canvas_SceneLoader.h"
 
-#include "foundation/scene/UIUtil.h"
 #include "presentation/ClipPlayer.h"
+#include "scene/UIUtil.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/system/Platform.h"
 #include "engine/widgets/Touchable.h"
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "engine/sprites/Preparation.h"
-#include "foundation/scene/Instance.h"
+#include "scene/Instance.h"
 #include "startup/loading/SceneLoadUI.h"
 #include "startup/loading/SimpleFSM_Base.h"
 

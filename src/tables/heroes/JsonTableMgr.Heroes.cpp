@@ -1,8 +1,8 @@
 // What the hero tables answer about one unit or grade.
 #include "tables/JsonTableMgr.h"
-#include "state/rules/DataCoefficient.h"
-#include "state/rules/DataGlobal.h"
-#include "state/rules/HeroId.h"
+#include "rules/DataGlobal.h"
+#include "rules/heroes/DataCoefficient.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/RuleTables.h"
 #include "tables/heroes/HeroTables.h"
 

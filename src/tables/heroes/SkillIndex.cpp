@@ -4,7 +4,7 @@
 #include "foundation/ConstClass.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/GUtil.h"
-#include "state/rules/HeroId.h"
+#include "rules/heroes/HeroId.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/heroes/SkillTable.h"
 

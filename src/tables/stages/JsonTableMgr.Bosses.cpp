@@ -1,8 +1,8 @@
 // Builds the bosses of catacomb and raid from their tables.
 #include "tables/JsonTableMgr.h"
 #include "collections/KeyPairOfLists.h"
-#include "modes/rules/ZOrnaCatacombMgr.h"
-#include "modes/rules/ZOrnaDarkCrackMgr.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
+#include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "tables/stages/ModeTables.h"
 
 int JsonTableMgr::TotalCatacomb() { return CatacombTable().GetTotal(); }

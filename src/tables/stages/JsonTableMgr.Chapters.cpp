@@ -2,7 +2,7 @@
 #include "tables/JsonTableMgr.h"
 #include "base/Log.h"
 #include "foundation/GUtil.h"
-#include "progress/rules/ZOrnaChapter.h"
+#include "rules/progress/ZOrnaChapter.h"
 #include "tables/heroes/BattleTables.h"
 #include "tables/stages/StageTables.h"
 

@@ -1,8 +1,8 @@
 #include "ui/main/CashPannel.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/animation/Tween.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/markers/CheckPointManager.h"
 
 COMPONENTS(CashPannel)

@@ -1,12 +1,12 @@
 // Where the buttons of the main screen lead.
 #include "ui/main/MainMenuManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/markers/CheckPointManager.h"

@@ -1,15 +1,15 @@
 // The popups that greet the player, one after the other.
 #include "ui/main/TabManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket_Receive.h"
-#include "progress/rules/OfflineTimeReward.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/OfflineTimeReward.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 namespace

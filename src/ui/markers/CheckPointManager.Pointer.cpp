@@ -1,15 +1,15 @@
 // The hand that suggests a new player's next move: to his quests, to a card that could fight, to an empty slot of the lane.
 #include "ui/markers/CheckPointManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/Special_Slot.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/events/EventManager.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataBase.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 

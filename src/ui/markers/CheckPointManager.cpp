@@ -1,10 +1,10 @@
 #include "ui/markers/CheckPointManager.h"
 
-#include "battle/UnitBaseData.h"
 #include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
+#include "rules/DataGlobal.h"
 #include "state/DataUserMgr.h"
-#include "state/rules/DataGlobal.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
 #include <algorithm>

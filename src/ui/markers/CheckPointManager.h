@@ -2,8 +2,8 @@
 // next move, the show of a feature that has just opened, and the advice after a lost stage.
 #pragma once
 
-#include "state/CheckValue.h"
 #include "ui/markers/CheckPoint.h"
+#include "ui/markers/CheckValue.h"
 #include "ui/markers/UnlockBtns.h"
 
 #include <optional>

@@ -4,8 +4,8 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/scene/UIUtil.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
+#include "scene/UIUtil.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupNotify)

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Text.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/scene/UIUtil.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
+#include "scene/UIUtil.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupMessageTouch, PopupMessageUp)

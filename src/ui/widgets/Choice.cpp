@@ -1,6 +1,6 @@
 #include "ui/widgets/Choice.h"
 
-#include "foundation/scene/GUtil.Objects.h"
+#include "scene/GUtil.Objects.h"
 
 void Choice::WhenMade(const std::vector<Ref<Toggle>>& toggles, const std::function<void(int index)>& chosen)
 {

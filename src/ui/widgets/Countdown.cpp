@@ -1,7 +1,7 @@
 #include "ui/widgets/Countdown.h"
 
 #include "foundation/GUtil.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "ui/widgets/ImageClick.h"
 
-#include "foundation/scene/UIUtil.h"
+#include "scene/UIUtil.h"
 
 #include <algorithm>
 #include <cmath>

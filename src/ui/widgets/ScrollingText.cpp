@@ -1,7 +1,7 @@
 #include "ui/widgets/ScrollingText.h"
 
-#include "foundation/scene/UIUtil.h"
-#include "state/rules/DataGlobal.h"
+#include "rules/DataGlobal.h"
+#include "scene/UIUtil.h"
 #include "tables/JsonTableMgr.h"
 
 COMPONENTS(ScrollingText)

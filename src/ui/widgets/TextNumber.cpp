@@ -1,6 +1,6 @@
 #include "ui/widgets/TextNumber.h"
 
-#include "foundation/scene/UIUtil.h"
+#include "scene/UIUtil.h"
 
 #include <algorithm>
 

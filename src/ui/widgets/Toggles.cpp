@@ -1,6 +1,6 @@
 #include "ui/widgets/Toggles.h"
 
-#include "foundation/scene/UIUtil.h"
+#include "scene/UIUtil.h"
 
 COMPONENTS(Toggles, ToggleText, Tab_StatPanel)
 

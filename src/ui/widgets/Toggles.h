@@ -5,7 +5,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
-#include "tables/scene/TextTable.h"
+#include "scene/TextTable.h"
 
 class Toggles : public Component
 {

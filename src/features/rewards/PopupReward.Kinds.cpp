@@ -1,0 +1,156 @@
+// What the reward popup shows of each kind: mostly what the server has just answered, else what the tables promise.
+#include "features/rewards/PopupReward.h"
+#include "foundation/ConstClass.h"
+#include "net/WebPacket_Receive.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
+#include "rules/news/Post.h"
+#include "rules/packets/Boosts.h"
+#include "rules/packets/Exploration.h"
+#include "rules/packets/Gifts.h"
+#include "rules/packets/Mail.h"
+#include "rules/packets/Quests.h"
+#include "rules/packets/Raid.h"
+#include "rules/packets/Shop.h"
+#include "rules/progress/OfflineTimeReward.h"
+#include "rules/quests/AttendanceReward.h"
+#include "rules/quests/Quests.h"
+#include "rules/shop/ShopLevels.h"
+#include "rules/shop/ShopProduct.h"
+#include "state/DataHero.h"
+#include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
+
+void PopupReward::SetRewardData(eReward ereward)
+{
+    meRewardType = eRewardType::ereward;
+    if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
+}
+
+void PopupReward::SetRewardData(const DataHero& hero)
+{
+    meRewardType = eRewardType::datahero;
+    SetRewardData(ConstClass::ISNOTPACKET ? hero.InitializeSpecialHeroLevel() : WebPacket_Receive::HeroReset(), {}, true);
+}
+
+void PopupReward::SetRewardData(const QuestDaily& quest)
+{
+    meRewardType = eRewardType::questdaily;
+    SetRewardData(quest.LstItem, quest.LstHero);
+}
+
+void PopupReward::SetRewardData(const QuestAchievement& quest)
+{
+    meRewardType = eRewardType::questachievement;
+    SetRewardData(quest.LstItem, quest.LstHero);
+}
+
+void PopupReward::SetRewardData(const ShopProduct& product)
+{
+    const bool isCash = product.eShopPurchase == eShopPurchase::cash;
+    const recvreward* reply = WebPacket_Receive::mrecv_shop_buyitem.get();
+    if (isCash) reply = WebPacket_Receive::mrecv_shop_buycash.get();
+    if (!Show(isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia, reply))
+        SetRewardData(product.LstItem, product.LstHero);
+}
+
+void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
+{
+    meRewardType = eRewardType::shopbattlepass;
+    RewardList items, heroes;
+    if (isFree) level.MakeBattleFree(items, heroes);
+    else level.MakeBattlePass(items, heroes);
+    SetRewardData(items, heroes);
+}
+
+void PopupReward::SetRewardData(const ShopVip& level)
+{
+    meRewardType = eRewardType::shopvip;
+    SetRewardData(level.LstItem, level.LstHero);
+}
+
+void PopupReward::SetRewardData(ExplorationTable& dispatch)
+{
+    meRewardType = eRewardType::explorationtable;
+    dispatch.SetReward();
+    SetRewardData(dispatch.LstItem, dispatch.LstHero);
+}
+
+void PopupReward::SetRewardData(
+    const std::vector<std::shared_ptr<ExplorationTable>>& dispatches, const RewardList& lstitem, const RewardList& lsthero)
+{
+    if (dispatches.empty()) return;
+    meRewardType = eRewardType::explorationtable;
+    for (const auto& dispatch : dispatches) dispatch->SetReward();
+    SetRewardData(lstitem, lsthero);
+}
+
+void PopupReward::SetRewardData(const Post& post)
+{
+    if (!Show(eRewardType::post, WebPacket_Receive::mrecv_post_read.get())) SetRewardData(post.LstItem, post.LstHero);
+}
+
+void PopupReward::SetRewardDataPostAll()
+{
+    if (Show(eRewardType::postall, WebPacket_Receive::mrecv_post_readall.get())) return;
+    RewardList items, heroes;
+    DataGlobal::PostRewardAll(items, heroes);
+    SetRewardData(items, heroes);
+}
+
+void PopupReward::SetRewardDataCatacomb(bool issweep)
+{
+    meRewardType = issweep ? eRewardType::catacombsweep : eRewardType::catacomb;
+    const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
+    SetRewardData(run.mLstItem, run.mLstHero);
+}
+
+void PopupReward::SetRewardDataMonthly()
+{
+    meRewardType = eRewardType::monthly;
+    SetRewardData(DataGlobal::LstMonthlyItem, {});
+}
+
+void PopupReward::SetRewardDataExploration()
+{
+    Show(eRewardType::explorationtable, WebPacket_Receive::mrecv_explore_reward.get());
+}
+void PopupReward::SetRewardDataWorldBoss_RewardGet()
+{
+    Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get());
+}
+
+void PopupReward::SetRewardDataOffline()
+{
+    if (Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()) || !ConstClass::ISNOTPACKET) return;
+    if (const auto reward = std::exchange(WebPacket_Receive::mOfflineTimeReward, nullptr))
+        SetRewardData(reward->LstItem, reward->LstHero);
+}
+
+void PopupReward::SetRewardDataAttendance()
+{
+    if (Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()) || !ConstClass::ISNOTPACKET) return;
+    const AttendanceReward& today = *DataGlobal::LstAttendanceReward.at(size_t(DataUserMgr::Instance().DataTime.ATTENDANCEDAY()));
+    SetRewardData(today.LstItem, today.LstHero);
+}
+
+void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, WebPacket_Receive::mrecv_gift_card.get()); }
+void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, WebPacket_Receive::mrecv_game_tutorial.get()); }
+void PopupReward::SetGiftFirstjoin() { ShowOrClose(eRewardType::firstjoingift, WebPacket_Receive::mrecv_gift_firstjoin.get()); }
+
+void PopupReward::ShowOrClose(eRewardType kind, const recvreward* reply)
+{
+    if (reply && (reply->IsAsset() || reply->IsHero())) Show(kind, reply);
+    else Close();
+}
+
+bool PopupReward::Show(eRewardType kind, const recvreward* reply)
+{
+    meRewardType = kind;
+    if (!reply) return false;
+    RewardList items, heroes;
+    TableReward::MakeRewardItem(reply->asset, items);
+    TableReward::MakeRewardHero(reply->hero, heroes);
+    SetRewardData(items, heroes);
+    return true;
+}

@@ -1,0 +1,135 @@
+// The day ends at midnight UTC. In its last minutes lists count as not yet fetched; then, if the game runs, the counters of the
+// day start anew and its lists come from the server. Somebody who was away gets the new day with his login.
+#include "engine/Engine.h"
+#include "features/heroes/PageHeroExploration.h"
+#include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
+#include "modes/catacomb/PageCatacomb.h"
+#include "modes/darkcrack/PageWorldBoss.h"
+#include "modes/dispatch/PageHeroAdventure.h"
+#include "net/WebPacket.h"
+#include "net/WebPacket_Receive.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
+#include "rules/packets/Saving.h"
+#include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/main/OpenScreen.h"
+
+#include <algorithm>
+
+void DataTime::Update()
+{
+    CheckTime(Engine::FixedStepSeconds);
+    ResetCheck();
+    if (IsPrevResetTime()) PrevReset();
+    DataGlobal::Update(Engine::FixedStepSeconds);
+}
+
+void DataTime::ResetCheck()
+{
+    // A second save beside the one under way would be dropped without an answer, and the new day with it.
+    const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
+    if (hasPassed && WebPacket::Instance().IsSendPacket<game_savedata>()) return;
+    if (IsResetTime()) SetResetTime([](const std::string&) { DataUserMgr::Instance().DataTime.Reset(); });
+}
+
+bool DataTime::IsResetTime()
+{
+    if (ResetUtcTime.ticks == 0) SetResetTime({});
+    if (ResetUtcTime >= Clock::UtcNow()) return false;
+    SetResetTime();
+    return true;
+}
+
+void DataTime::SetResetTime() { ResetUtcTime = Today().AddDays(1); }
+
+void DataTime::SetResetTime(std::function<void(const std::string&)> successCallBack)
+{
+    SetResetTime();
+    WebPacket::Instance().Send_game_savedata(std::move(successCallBack));
+}
+
+bool DataTime::IsPrevResetTime() const { return ResetUtcTime.ticks == 0 || DiffResetSecond() < 300; }
+void DataTime::PrevReset() { WebPacket_Receive::PrevReset(); }
+
+std::string DataTime::DiffResetSecondString() const
+{
+    return ToStringExtensions::TimeStringHMS(float(std::max(0, int(DiffResetSecond()))));
+}
+
+eWeek DataTime::TodayWeek()
+{
+    const int day = Today().DayOfWeek();
+    return day == 0 ? eWeek::sun : eWeek(day);
+}
+
+// ---- a new day ----
+
+namespace
+{
+// Each list is asked for when the one before has come. An open page that shows yesterday's closes with a word about it.
+void FetchRaid(const std::string&)
+{
+    const auto close = [](const std::string&) {
+        if (auto* page = OpenScreen<PageWorldBoss>()) page->ResetDayWorldBoss();
+    };
+    WebPacket::Instance().Send_worldboss_ranking(close, {}, {});
+}
+
+void FetchCatacomb(const std::string&)
+{
+    const auto goOn = [](const std::string& result) {
+        if (auto* page = OpenScreen<PageCatacomb>()) page->ResetDayCatacomb();
+        FetchRaid(result);
+    };
+    WebPacket::Instance().Send_catacomb_list(goOn, {}, {});
+}
+
+void FetchDispatches(const std::string&)
+{
+    const auto goOn = [](const std::string& result) {
+        if (auto* page = OpenScreen<PageHeroAdventure>()) page->ResetDayAdvanture();
+        FetchCatacomb(result);
+    };
+    WebPacket::Instance().Send_explore_list(goOn, {}, {});
+}
+
+void FetchPass()
+{
+    const auto goOn = [](const std::string& result) {
+        if (MainMenuManager::_isCreated()) MainMenuManager::Instance().MergePassLevelUpdate();
+        FetchDispatches(result);
+    };
+    WebPacket::Instance().Send_shop_battlepass(goOn, {}, {});
+}
+
+// The shop's list tells of a new season of the pass, but not that the battle points have gone with the old one.
+void FetchShopAndBuffs(const std::string&)
+{
+    const auto goOn = [season = DataGlobal::mBattlePassStart](const std::string& result) {
+        if (DataGlobal::mBattlePassStart == season) FetchDispatches(result);
+        else FetchPass();
+    };
+    WebPacket::Instance().Send_Start(goOn, {}, {});
+}
+}
+
+void DataTime::Reset()
+{
+    PrevReset(); // the game may have slept through the day's last minutes
+    FreeImmediateCnt = 0;
+    DataGlobal::DayReset();
+    UnitBaseData::Instance().DayReset();
+    IsMonthlyReward = false;
+    if (ConstClass::ISNOTPACKET)
+    {
+        DataGlobal::MakeExplorationTable();
+        IsAttendance = false;
+        AttendanceDay = AttendanceDay < int(DataGlobal::LstAttendanceReward.size()) ? AttendanceDay + 1 : 1;
+        return;
+    }
+    if (auto* page = OpenScreen<PageHeroExploration>()) page->FetchOffers();
+    WebPacket::Instance().Send_game_loadall(FetchShopAndBuffs, {}, {});
+}

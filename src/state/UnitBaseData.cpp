@@ -1,0 +1,127 @@
+#include "state/UnitBaseData.h"
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Scenes.h"
+#include "merge/MergeManager.h"
+#include "net/WebPacket.h"
+#include "presentation/AudioManager.h"
+#include "rules/packets/Saving.h"
+#include "state/DataUserMgr.h"
+
+COMPONENTS(UnitBaseData)
+
+namespace
+{
+constexpr double QuitLimit = 3; // seconds that the player waits at most
+}
+
+// ---- life ----
+
+void UnitBaseData::AwakeSelf()
+{
+    mIsAllowQuitting = false;
+    LoadChapter();
+    DataUserMgr::Instance().Init();
+}
+
+void UnitBaseData::DestroySelf() { DataUserMgr::Instance().SaveRegister(); }
+
+void UnitBaseData::LoadChapter()
+{
+    mZOrnaChapterMgr.LoadChapter(eTribeType::human);
+    for (int i = 0; i < 4; i++) mArrZOrnaChapterMgr[size_t(i)].LoadChapter(eTribeType(i + 1));
+    mZOrnaCatacombMgr.LoadCatacomb();
+    mZOrnaDarkCrackMgr.LoadDarkCrack();
+    MakeWave();
+}
+
+void UnitBaseData::OnPaused(bool isPaused)
+{
+    if (Scenes::ActiveName() == "Battle" && MergeManager::_isCreated()) MergeManager::Instance().FlagAutoSet();
+    DataUserMgr::Instance().IsTouching = false;
+    if (!isPaused) return;
+    DataUserMgr::Instance().Save();
+    WebPacket::Instance().Send_End({}, {}, {});
+}
+
+bool UnitBaseData::OnQuitAsked()
+{
+    if (mIsAllowQuitting || isQuitAsked_) return mIsAllowQuitting;
+    isQuitAsked_ = true;
+    DataUserMgr::Instance().Save();
+    Start(DelayedQuit());
+    if (WebPacket::IsSendPacket<game_saveall>()) Start(SaveAfterTheOther());
+    else SaveAndQuit();
+    return mIsAllowQuitting;
+}
+
+void UnitBaseData::SaveAndQuit()
+{
+    const auto quit = [](const std::string&) { AllowQuitting(); }; // whatever the server says
+    WebPacket::Instance().Send_End(quit, quit, quit);
+}
+
+Routine UnitBaseData::SaveAfterTheOther() // which lacks what has happened since; beside it, this one would not be sent
+{
+    const auto isFree = [] { return !WebPacket::IsSendPacket<game_saveall>(); };
+    co_await UntilWithin(QuitLimit, isFree);
+    SaveAndQuit();
+}
+
+void UnitBaseData::AllowQuitting()
+{
+    mIsAllowQuitting = true;
+    Engine::Quit();
+}
+
+Routine UnitBaseData::DelayedQuit()
+{
+    co_await RealSeconds(QuitLimit);
+    AllowQuitting();
+}
+
+void UnitBaseData::Clear()
+{
+    meTribeType = eTribeType::human;
+    Reset();
+    for (auto* rows : {&mArrsDeckHero, &mArrsDeckHeroCatacomb, &mArrsDeckHeroDarkCrack}) ClearRow(*rows, 0);
+    mMDeck = mMDeckDarkCrack = {};
+    mMDeckCatacomb = {};
+    SetMDeckToRecord();
+
+    mZOrnaChapterMgr.ClearChapter();
+    for (ZOrnaChapterMgr& chapters : mArrZOrnaChapterMgr) chapters.ClearChapter();
+    mZOrnaCatacombMgr.ClearChapter();
+    mZOrnaDarkCrackMgr.ClearChapter();
+}
+
+void UnitBaseData::DayReset()
+{
+    mZOrnaCatacombMgr.DayReset(DataUserMgr::Instance().VIPLevel());
+    mZOrnaDarkCrackMgr.DayReset();
+}
+
+// ---- what is played, and how fast ----
+
+void UnitBaseData::SetBattleType(eBattleType ebattletype)
+{
+    meBattleType = ebattletype;
+    SetMDeckFromRecord();
+}
+
+bool UnitBaseData::IsBossStage() const { return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss); }
+
+float UnitBaseData::ENGINETIMESCALE() const { return Time::Scale(); }
+void UnitBaseData::SetENGINETIMESCALE(float scale) { Time::SetScale(scale); }
+
+void UnitBaseData::SetSpeed(bool isSpeed)
+{
+    mIsSpeedX2 = isSpeed;
+    ResetSpeed();
+}
+
+void UnitBaseData::PlayBGMSound()
+{
+    static constexpr const char* music[] = {"bgm_stage01", "bgm_stage02", "bgm_stage03", "bgm_stage04"}; // by tribe
+    if (IsTribe(meTribeType)) AudioManager::Instance().PlayBGM(music[size_t(meTribeType) - 1]);
+}

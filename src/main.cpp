@@ -24,7 +24,7 @@ void Play()
 {
     const std::string content = Settings::Get("packed_folder");
     Engine::Open({.title = "Brindlemoor", .contentFolder = content, .dataFolder = Settings::UserFolder()});
-    if (const Sprite chick = Sprites::Find("RewardHeroIcon", "peep")) Window::SetIcon(chick->Read(128, 128));
+    if (const Sprite mark = Sprites::Find("Logo", "mark")) Window::SetIcon(mark->Read(128, 128));
     const bool hasContent = Scenes::Load("Boot");
     if (hasContent) Engine::Run();
     Engine::Close();

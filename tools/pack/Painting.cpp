@@ -22,7 +22,7 @@ struct Layer
     std::string what;
     int width = 0, height = 0;
     Vector2 at;
-    float turn = 0, share = 1;
+    float turn = 0, share = 1, outline = Outline;
     bool isMirrored = false, isGrey = false, isPlain = false;
     std::optional<Color> tint, haze; // the alpha of a haze is its share
 };
@@ -66,6 +66,7 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
         }
         else if (word == "turn") layer.turn = number();
         else if (word == "share") layer.share = number();
+        else if (word == "outline") layer.outline = number();
         else if (word == "mirror") layer.isMirrored = true;
         else if (word == "grey") layer.isGrey = true;
         else if (word == "plain") layer.isPlain = true;
@@ -118,8 +119,9 @@ float WidthOf(const std::vector<Mark>& marks)
 // One without a size moves its layer, so that its own origin comes to lie where the layer was.
 Pixels Drawn(std::vector<Mark> marks, Layer& layer)
 {
-    constexpr float inner = 2, thin = 1.3f;
-    const float line = layer.isPlain ? 0 : layer.haze ? thin : inner, outline = line == inner ? Outline - inner : 0;
+    constexpr float thin = 1.3f;
+    const float outline = layer.isPlain || layer.haze ? 0 : layer.outline / 2;
+    const float line = layer.haze && !layer.isPlain ? thin : outline;
     const float fineness = layer.width > 0 ? (float(layer.width) - 2 * (line + outline)) / WidthOf(marks) : 1;
     Painted painted = PaintMarks(std::move(marks), fineness, line, outline);
     const Vector2 middle{float(painted.pixels.width) / 2, float(painted.pixels.height) / 2};

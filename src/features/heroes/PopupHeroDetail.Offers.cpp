@@ -48,6 +48,7 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
 
     TextTable::SetText(textTableUpgrade_, cardInfo_->IsMaxUpgrade() ? MaximumText : GradeUp);
     upgradeBtn_->SetInteractable(cardInfo_->IsUpgrade());
+    legend_->SetActive(cardInfo_->IsMaxUpgrade());
     if (hasNext) tipUpgrade_->SetIDDirect(copies < neededCopies ? FewCopies : FewStones, eDirect::Top, 1);
     else if (cardInfo_->IsMaxUpgrade()) tipUpgrade_->SetIDDirect(IsLegend, eDirect::Top, 1);
 }
@@ -65,6 +66,7 @@ void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
     TextTable::SetText(textTableLevelup_, isHighest ? MaximumText : LevelUp);
     TextTable::SetText(limitText_, UpToLevel, {tables.SpecialLevelUpMax(hero.eGrade)});
     levelupBtn_->SetInteractable(hero.IsLevelUp());
+    highest_->SetActive(isHighest);
     tipLevelup_->SetIDDirect(!isAtLimit ? LittleGold : cardInfo_->IsMaxUpgrade() ? AtLastLimit : AtGradesLimit, eDirect::Top, 1);
 }
 

@@ -80,6 +80,18 @@ TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)
     EXPECT_EQ(Picture("placed").Trimmed().width, 40);
 }
 
+TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)
+{
+    fs::create_directories(root / "content/drawings");
+    fs::create_directories(root / "content/Prefabs");
+    Write("content/drawings/icons.txt", "drawing 🪙\n flat poly #ff0000 -50,50 50,50 50,-50 -50,-50\n");
+    Write("content/Prefabs/Purse.xml", R"(<Image sprite="emoji/🪙"/>)");
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\ncoin\t128\t🪙\n");
+    EXPECT_THAT(Pack(), testing::IsEmpty());
+    EXPECT_EQ(Picture("coin").At(64, 64), 0xffff0000);
+    EXPECT_EQ(ReadPicture((root / "packed/Atlas/emoji/🪙.png").string()).At(128, 128), 0xffff0000);
+}
+
 TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
 {
     Write("content/pictures/Things.tsv",

@@ -2,6 +2,7 @@
 
 #include "engine/TextLines.h"
 #include "engine/animation/SkeletonData.h"
+#include "engine/sprites/Glyphs.h"
 
 #include <algorithm>
 #include <numbers>
@@ -101,6 +102,12 @@ void AddMirrored(std::vector<Mark>& marks)
 }
 }
 
+std::string WithoutVariants(std::string text)
+{
+    for (size_t at; (at = text.find("\xef\xb8\x8f")) != std::string::npos;) text.erase(at, 3);
+    return text;
+}
+
 Drawings::Drawings(const Folders& folders) : complaints_(*folders.complaints) { ReadFolder(folders.content / "drawings"); }
 
 void Drawings::ReadFolder(const std::filesystem::path& folder)
@@ -122,7 +129,7 @@ void Drawings::Read(const std::filesystem::path& file)
         else if (words.size() > 1 && words[0] == "drawing")
         {
             if (Find(words[1])) complaints_.Add(line.place, "{0} is drawn twice", words[1]);
-            drawing = &(drawings_[words[1]] = {.lines = {}, .face = {}, .isBare = words.back() == "bare"});
+            drawing = &(drawings_[WithoutVariants(words[1])] = {.lines = {}, .face = {}, .isBare = words.back() == "bare"});
         }
         else if (!drawing) complaints_.Add(line.place, "this belongs to no drawing");
         else if (words.size() > 1 && words[0] == "face" && ReadPair(words[1]))
@@ -133,8 +140,17 @@ void Drawings::Read(const std::filesystem::path& file)
 
 const Drawings::Drawing* Drawings::Find(std::string_view name) const
 {
-    const auto found = drawings_.find(name);
+    const auto found = drawings_.find(WithoutVariants(std::string(name)));
     return found == drawings_.end() ? nullptr : &found->second;
+}
+
+Pixels Drawings::Emoji(const std::string& name) const
+{
+    constexpr float fineness = 2.4f, line = 4; // so that both are of a size
+    constexpr int enlargement = 2;
+    if (const Drawing* drawing = Find(name)) return PaintMarks(Marks(*drawing, {}), fineness, line, 0).pixels.Trimmed();
+    const Pixels own = Glyphs::Emoji(name).Trimmed();
+    return own.Scaled(own.width * enlargement, own.height * enlargement);
 }
 
 std::optional<Color> Drawings::FindColor(std::string_view word, const Palette& own) const

@@ -15,6 +15,8 @@
 // A shape is a piece with line and shade, unless it begins with "and" (it grows the last piece), "on" (it colours that) or
 // "flat". "both" draws it a second time, mirrored. A colour is named here, is #rrggbb, or is the figure's "colour", "second" or
 // "skin"; "gold+" is lighter, "gold-" darker, "gold/40" lets 60 % through.
+//
+// A drawing that bears the name of an emoji ("drawing 🎁") is seen wherever that emoji is asked for.
 #pragma once
 
 #include "tools/pack/Brush.h"
@@ -25,6 +27,8 @@
 #include <string>
 
 using Palette = std::map<std::string, Color, std::less<>>;
+
+std::string WithoutVariants(std::string emoji); // "🛡️" and "🛡" are the same picture
 
 class Drawings
 {
@@ -50,6 +54,7 @@ public:
     void ReadFolder(const std::filesystem::path& folder); // more of them: its .txt files
 
     const Drawing* Find(std::string_view name) const; // null when there is none
+    Pixels Emoji(const std::string& name) const;      // the drawing of that name or else the font's, without an outline
     std::optional<Color> FindColor(std::string_view word, const Palette& own) const;
 
     // In the colours of one figure. A line that cannot be read is complained of and left out.

@@ -1,7 +1,6 @@
 #include "tools/pack/FigureArt.h"
 
 #include "base/Text.h"
-#include "engine/sprites/Glyphs.h"
 #include "tools/content/Authored.h"
 #include "tools/pack/Painting.h"
 
@@ -11,18 +10,10 @@ namespace
 {
 constexpr float Fineness = 2.6f;   // pixels of a drawing for each of its units: figures are also seen large
 constexpr float InnerLine = 0.46f; // of the outline
-constexpr int Enlargement = 2;     // of emoji, before they get their outline, so that this one stays sharp
-constexpr float EmojiSize = 0.8f / Enlargement;
+constexpr float EmojiSize = 0.4f;  // of the picture, on the field
 
 // In whole pixels of a picture that is seen at that size, so that figures of much the same size share it.
 float OutlineAt(float size) { return std::round(FigureOutline / size); }
-
-// "🛡️" and "🛡" are the same picture.
-std::string WithoutVariants(std::string text)
-{
-    for (size_t at; (at = text.find("\xef\xb8\x8f")) != std::string::npos;) text.erase(at, 3);
-    return text;
-}
 }
 
 FigureArt::FigureArt(const Folders& folders) : drawings(folders), complaints_(*folders.complaints)
@@ -36,14 +27,13 @@ FigureArt::FigureArt(const Folders& folders) : drawings(folders), complaints_(*f
 
 const FigurePicture& FigureArt::Get(const std::string& name, const Wearer& wearer)
 {
-    if (const auto* drawing = drawings.Find(name)) return Paint(name, *drawing, wearer);
+    const bool isEmoji = std::ranges::any_of(name, [](unsigned char letter) { return letter >= 128; });
+    if (const auto* drawing = drawings.Find(name); drawing && !isEmoji) return Paint(name, *drawing, wearer);
     const std::string sprite = WithoutVariants(name);
     const auto [place, isNew] = pictures_.try_emplace(sprite);
     if (!isNew) return place->second;
-    if (std::ranges::all_of(name, [](unsigned char letter) { return letter < 128; }))
-        complaints_.Add({"content/figures.tsv", 0, ""}, "there is no drawing \"{0}\"", name);
-    const Pixels emoji = Glyphs::Emoji(name).Trimmed();
-    Pixels pixels = Inked(emoji.Scaled(emoji.width * Enlargement, emoji.height * Enlargement), OutlineAt(EmojiSize));
+    if (!isEmoji) complaints_.Add({"content/figures.tsv", 0, ""}, "there is no drawing \"{0}\"", name);
+    Pixels pixels = Inked(drawings.Emoji(name), OutlineAt(EmojiSize));
     const Vector2 middle{float(pixels.width) / 2, float(pixels.height) / 2};
     return place->second = {sprite, std::move(pixels), middle, EmojiSize};
 }

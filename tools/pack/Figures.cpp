@@ -177,7 +177,7 @@ private:
     }
     void Add(const std::string& atlas, const std::string& name, const Pixels& picture)
     {
-        atlases_[atlas].Add(name, name.find("_shining") != name.npos ? Shining(picture) : picture);
+        atlases_[atlas].Add(name, name.find("_shining") != name.npos ? Shining(picture, art_.drawings.Emoji("✨")) : picture);
     }
     const Portrait& PortraitOf(const Figure& figure)
     {

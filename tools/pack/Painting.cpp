@@ -3,8 +3,6 @@
 #include "base/Text.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
-#include "engine/sprites/Emoji.h"
-#include "engine/sprites/Glyphs.h"
 #include "tools/pack/Drawings.h"
 
 #include <SDL2/SDL_image.h>
@@ -15,7 +13,8 @@
 
 namespace
 {
-constexpr float Outline = EmojiOutline;
+constexpr float Outline = 4;
+constexpr int Shadow = 5; // so far below
 
 struct Layer
 {
@@ -202,8 +201,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         }
         else if (layer.what.starts_with("drawn/"))
         {
-            if (const auto* drawing = drawings_ ? drawings_->Find(layer.what.substr(6)) : nullptr)
-                drawn = Drawn(drawings_->Marks(*drawing, {}), layer);
+            if (const auto* drawing = drawings_.Find(layer.what.substr(6))) drawn = Drawn(drawings_.Marks(*drawing, {}), layer);
             isInked = false;
         }
         else if (layer.what.ends_with(".svg"))
@@ -222,7 +220,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         {
             const bool isText = layer.what.starts_with('"');
             const Pixels own =
-                isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : Glyphs::Emoji(layer.what).Trimmed();
+                isText ? Letters(layer.what.substr(1, layer.what.size() - 2), layer.width) : drawings_.Emoji(layer.what);
             if (isText && !own.IsEmpty()) drawn = own;
             else if (!own.IsEmpty())
             {
@@ -245,7 +243,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
 
         const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)),
                   y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
-        if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + EmojiShadow, 0.35f * layer.share);
+        if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + Shadow, 0.35f * layer.share);
         picture.Draw(drawn, x, y, layer.share);
     }
     return picture;

@@ -27,7 +27,7 @@ class Drawings;
 class Painting
 {
 public:
-    explicit Painting(std::filesystem::path folder, std::filesystem::path atlases = {}, const Drawings* drawings = nullptr)
+    Painting(std::filesystem::path folder, std::filesystem::path atlases, const Drawings& drawings)
         : folder_(std::move(folder)),
           atlases_(std::move(atlases)),
           drawings_(drawings)
@@ -41,7 +41,7 @@ public:
 
 private:
     std::filesystem::path folder_, atlases_;
-    const Drawings* drawings_;
+    const Drawings& drawings_;
 };
 
 // The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.

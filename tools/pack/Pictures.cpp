@@ -36,7 +36,7 @@ void AddPicture(AtlasMaker& atlas, const Painting& painting, const std::string& 
     atlas.Add(name, std::move(picture));
 }
 
-void PackEmoji(const Folders& folders)
+void PackEmoji(const Folders& folders, const Drawings& drawings)
 {
     std::map<std::string, Place> used;
     for (const fs::path& screens : {folders.content / "looks.xml", folders.content / "Prefabs", folders.content / "Scenes"})
@@ -59,7 +59,7 @@ void PackEmoji(const Folders& folders)
     AtlasMaker atlas;
     for (const auto& [emoji, place] : used)
     {
-        Pixels picture = PaintEmoji(emoji);
+        Pixels picture = PaintEmoji(drawings.Emoji(emoji));
         if (picture.IsEmpty()) folders.complaints->Add(place, "{0} is no emoji", emoji);
         else atlas.Add(emoji, std::move(picture));
     }
@@ -71,13 +71,15 @@ void PackPictures(const Folders& folders)
 {
     const fs::path drawings = folders.content / "pictures", looks = folders.content / "looks.xml";
     Looks::Read(ReadFile(looks), looks.string());
-    if (HasChanged(folders, "emoji", {looks, folders.content / "Prefabs", folders.content / "Scenes"})) PackEmoji(folders);
-    if (!fs::is_directory(drawings)) return;
-
     Drawings drawn(folders);
     drawn.ReadFolder(drawings / "drawn");
-    const Painting painting(drawings, folders.packed / "Atlas", &drawn);
-    std::vector<fs::path> shared{looks};
+    const Painting painting(drawings, folders.packed / "Atlas", drawn);
+
+    std::vector<fs::path> shared{looks, drawings / "drawn", folders.content / "drawings"}, screens = shared;
+    screens.insert(screens.end(), {folders.content / "Prefabs", folders.content / "Scenes"});
+    if (HasChanged(folders, "emoji", screens)) PackEmoji(folders, drawn);
+    if (!fs::is_directory(drawings)) return;
+
     for (const auto& entry : fs::recursive_directory_iterator(drawings))
         if (entry.path().extension() == ".svg") shared.push_back(entry.path());
     for (const auto& entry : fs::directory_iterator(drawings))
@@ -88,9 +90,7 @@ void PackPictures(const Folders& folders)
         sources.push_back(entry.path());
         const std::string recipes = ReadFile(entry.path());
         if (Painting::ShowsFigures(recipes))
-            for (const char* source : {"figures.tsv", "drawings", "skeletons"}) sources.push_back(folders.content / source);
-        if (recipes.find("drawn/") != std::string::npos)
-            sources.insert(sources.end(), {drawings / "drawn", folders.content / "drawings"});
+            for (const char* source : {"figures.tsv", "skeletons"}) sources.push_back(folders.content / source);
         if (!HasChanged(folders, "atlas-" + name, sources)) continue;
 
         AtlasMaker atlas;

@@ -1,7 +1,6 @@
 #include "tools/pack/Portrait.h"
 
 #include "engine/drawing/Looks.h"
-#include "engine/sprites/Glyphs.h"
 #include "tools/pack/Painting.h"
 
 #include <SDL2/SDL.h>
@@ -168,7 +167,7 @@ Pixels Fitted(const Portrait::View& view, int side, float share)
     return square;
 }
 
-Pixels Shining(const Pixels& portrait)
+Pixels Shining(const Pixels& portrait, const Pixels& sparkles)
 {
     const float rim = float(portrait.width) * 0.035f;
     const int margin = InkMargin(rim);
@@ -179,7 +178,6 @@ Pixels Shining(const Pixels& portrait)
     for (uint32_t& pixel : made.data) pixel = Packed({gold.r, gold.g, gold.b, float(pixel >> 24) / 255});
     made.Draw(smaller, margin, margin);
     const int star = portrait.width / 3;
-    const Pixels sparkles = Glyphs::Emoji("✨").Scaled(star, star);
-    made.Draw(sparkles, made.width - star, 0);
+    made.Draw(sparkles.Scaled(star, star), made.width - star, 0);
     return made;
 }

@@ -18,4 +18,4 @@ Portrait Portray(const SkeletonData& figure, const FigureArt& art); // as it sta
 
 // In the middle of a square, on at most that share of its height, with the same outline as all others of that size.
 Pixels Fitted(const Portrait::View& view, int side, float share);
-Pixels Shining(const Pixels& portrait); // with a golden rim and sparkles
+Pixels Shining(const Pixels& portrait, const Pixels& sparkles); // with a golden rim and sparkles

@@ -1,13 +1,11 @@
 #include "engine/sprites/Emoji.h"
 
 #include "engine/drawing/Looks.h"
-#include "engine/sprites/Glyphs.h"
 
 #include <algorithm>
 
-Pixels PaintEmoji(std::string_view emoji)
+Pixels PaintEmoji(const Pixels& own)
 {
-    const Pixels own = Glyphs::Emoji(emoji).Trimmed();
     if (own.IsEmpty()) return {};
     const int room = EmojiSide - EmojiShadow - 2 * Pixels::OutlineMargin(EmojiOutline);
     const float scale = float(room) / float(std::max(own.width, own.height));

@@ -3,9 +3,7 @@
 
 #include "engine/sprites/Pixels.h"
 
-#include <string_view>
+constexpr float EmojiOutline = 8;
+constexpr int EmojiSide = 256, EmojiShadow = 10;
 
-constexpr float EmojiOutline = 4;
-constexpr int EmojiSide = 128, EmojiShadow = 5;
-
-Pixels PaintEmoji(std::string_view emoji); // nothing when it is none
+Pixels PaintEmoji(const Pixels& own); // as the font or an artist made it; nothing of nothing

@@ -5,6 +5,7 @@
 #include "engine/Resources.h"
 #include "engine/drawing/Looks.h"
 #include "engine/sprites/Emoji.h"
+#include "engine/sprites/Glyphs.h"
 #include "engine/sprites/Picture.h"
 
 #include <map>
@@ -85,7 +86,8 @@ Sprite Sprites::Find(std::string_view atlas, std::string_view name)
     const auto found = sprites.find(name);
     if (found != sprites.end()) return found->second;
     // The packer has painted those that the game's own screens name; any other is painted now.
-    return atlas == "emoji" ? sprites.emplace(name, Make(std::string(name), PaintEmoji(name))).first->second : Sprite();
+    if (atlas != "emoji") return {};
+    return sprites.emplace(name, Make(std::string(name), PaintEmoji(Glyphs::Emoji(name).Trimmed()))).first->second;
 }
 
 Sprite Sprites::Make(std::string name, Pixels pixels)

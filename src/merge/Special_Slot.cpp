@@ -49,7 +49,7 @@ void Special_Slot::ShowHero(const Card& card, bool isInLane)
     const int id = card->cardInfo_->cardID_;
     const int tribe = IsNormalCard() ? 0 : int(DataHeroBase::GetIDToTribe(id));
     const int grade = IsNormalCard() ? 0 : int(DataHeroBase::GetIDToGrade(id));
-    const int frame = isInLane || IsNormalCard() ? grade : int(DataUserMgr::Instance().GetBaseGrade(id));
+    const int frame = isInLane || isInDispatch_ || IsNormalCard() ? grade : int(DataUserMgr::Instance().GetBaseGrade(id));
     frameSprite_->sprite = CardPictures::At(frameBackground_, frame);
     backgroundImage_->sprite = CardPictures::At(imageBackground_, tribe);
     tribeIcon_->sprite = CardPictures::At(tribeImage_, tribe - 1);
@@ -124,6 +124,7 @@ void Special_Slot::ClickFrameBackground(bool isSelected)
 
 void Special_Slot::SetCardDispatchEvent(std::function<void(const Card&)> clicked)
 {
+    isInDispatch_ = true;
     cardSlotRect_->clicked.Add([this, clicked] { clicked(Card(cardInfo_)); }); // a copy: the handler may empty the slot
 }
 

@@ -73,7 +73,8 @@ private:
     void ShowParts();
 
     Card cardInfo_;
-    bool isUpdate_ = false; // the gauges follow the card's unit
+    bool isUpdate_ = false;     // the gauges follow the card's unit
+    bool isInDispatch_ = false; // where the grade of today counts, not that at birth
     DragBegin cardDragBeginEvent_;
     std::function<void()> cardDragEvent_, cardDragEndEvent_;
 };

@@ -9,6 +9,7 @@
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(PopupAdventureDispatch)
 
@@ -56,6 +57,8 @@ void PopupAdventureDispatch::ShowDemands()
     TextTable::SetText(adventeureText_, offer.Name);
     TextTable::SetText(demandText_, TextAtLeast, {JsonTableMgr::Instance().GetString(TextsOfGrades[int(offer.eGrade) - 1])});
     timeText_->SetText(offer.DiffTime());
+    Choice::Show(lands_, int(offer.LstTribe[0]) - 1);
+    place_->sprite = Sprites::Find("Places", std::to_string(offer.Name));
     for (size_t i = 0; i < dispatchDataSet_.size(); i++)
     {
         const DispatchDataSet& place = dispatchDataSet_[i];

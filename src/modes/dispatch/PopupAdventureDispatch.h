@@ -41,9 +41,11 @@ public:
     Ref<SceneObject> explorationContents_, nobodyFree_;
     Ref<TextTable> adventeureText_, demandText_;
     Ref<Text> timeText_;
+    std::vector<Ref<SceneObject>> lands_; // by tribe - 1; that of the first place
+    Ref<Image> place_;                    // what it is about
     std::vector<DispatchDataSet> dispatchDataSet_;
     FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, explorationItemResources_, explorationContents_, nobodyFree_,
-        adventeureText_, demandText_, timeText_, dispatchDataSet_)
+        adventeureText_, demandText_, timeText_, lands_, place_, dispatchDataSet_)
     CALLS_OF(PopupBehaviour, OnClickAutoSet, OnClickDispatch)
 
 protected:

@@ -1,6 +1,9 @@
 #include "tools/pack/Synth.h"
+#include "base/storage/Files.h"
+#include "base/storage/TemporaryFolder.h"
+#include "tools/pack/Steps.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cmath>
 
@@ -66,4 +69,44 @@ TEST(Instruments, ALoopSoundsOnAcrossItsSeam)
     };
     EXPECT_NEAR(loudest(0, 0.05), loudest(0.9, 0.99), 0.01);
     EXPECT_LT(loudest(0.65, 0.69), 0.01f);
+}
+
+TEST(Instruments, AreMeasuredAsTheStandardForLoudnessSays)
+{
+    const auto loudness = [](double pitch) { // in dB
+        Instrument organ;
+        organ.sustain = 1;
+        organ.room = 0;
+        Player player(1, false);
+        player.Play(organ, {0, 1, pitch, pitch, 1});
+        return 20 * std::log10(player.LoudestMoment()) - 0.691;
+    };
+    EXPECT_NEAR(loudness(997), -3.01, 0.05) << "BS.1770 gives this to a full wave of 997 Hz on one side, or half of it on each";
+    EXPECT_NEAR(loudness(4000), loudness(997) + 3.2, 0.3);
+    EXPECT_LT(loudness(25), loudness(997) - 6);
+}
+
+TEST(Scores, ANoteIsHeldAcrossTheBarAndAFaultIsNamed)
+{
+    TemporaryFolder folder;
+    const auto write = [&](const char* file, const char* text) { ReplaceFile(folder.Path() / "content/sounds" / file, text); };
+    write("instruments.txt", "organ tone 1 sustain 1 release .01 room 0\n");
+    write("effects.txt", "blip loud .2\n  organ a4\n# no sound\n");
+    write("music.txt",
+        "song tempo 60 loud .2\n  play A\n  section A\n    chords C F>G Am\n"
+        "    organ | a4 - - - | - - . . | % |\n    organ .5 | h4 . . . |\n");
+    Complaints complaints;
+    PackSounds({folder.Path() / "content", folder.Path() / "packed", &complaints});
+    EXPECT_THAT(complaints.Lines(), testing::UnorderedElementsAre(testing::HasSubstr("effects.txt:3"), testing::HasSubstr("h4")));
+
+    const std::string wave = *ReadWholeFile(folder.Path() / "packed/Sounds/song.wav");
+    ASSERT_EQ(wave.size(), 44 + 12 * SoundRate * 4u) << "three bars of four seconds";
+    const auto isHeard = [&](double second) {
+        int most = 0;
+        for (size_t i = 0, at = 44 + size_t(second * SoundRate) * 4; i < 400; i++)
+            most = std::max(most, std::abs(int(wave[at + i * 4 + 1])));
+        return most > 2;
+    };
+    EXPECT_TRUE(isHeard(1) && isHeard(4) && isHeard(5.5));
+    EXPECT_FALSE(isHeard(6.5) || isHeard(9));
 }

@@ -72,8 +72,7 @@ Instruments ReadInstruments(const Folders& folders)
         const std::map<std::string_view, float*> settings{{"attack", &made.attack}, {"decay", &made.decay},
             {"sustain", &made.sustain}, {"release", &made.release}, {"ring", &made.ring}, {"ratio", &made.ratio},
             {"fade", &made.fade}, {"vibrato", &made.vibrato}, {"spread", &made.spread}, {"bright", &made.bright},
-            {"drop", &made.drop}, {"snap", &made.snap}, {"pan", &made.pan}, {"room", &made.room}, {"loud", &made.loud},
-            {"pitch", &made.pitch}};
+            {"drop", &made.drop}, {"snap", &made.snap}, {"pan", &made.pan}, {"room", &made.room}, {"pitch", &made.pitch}};
         const std::map<std::string_view, Instrument::Kind> kinds{
             {"tone", Instrument::Tone}, {"string", Instrument::String}, {"noise", Instrument::Noise}, {"drum", Instrument::Drum}};
         for (size_t i = 1; i < words.size(); i++)
@@ -93,6 +92,12 @@ Instruments ReadInstruments(const Folders& folders)
             else recipes.Fault("an instrument has no \"{0}\"", words[i]);
             i++;
         }
+        // A second of each is equally loud, so that `loud` of a line means the same for all.
+        const bool hasTone = made.kind == Instrument::Tone || made.kind == Instrument::String;
+        const double pitch = hasTone ? PitchOf("a4") : made.pitch;
+        Player player(1.5, false);
+        player.Play(made, {0, 1, pitch, pitch, 1});
+        made.loud = 1 / std::max(player.LoudestMoment(), 0.0001f);
         all[std::string(words[0])] = made;
     });
     return all;
@@ -145,7 +150,8 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
         if (!isIndented)
         {
             effects.push_back({std::string(words[0]), {}});
-            if (words.size() > 2 && words[1] == "loud") effects.back().second.loud = recipes.Number(words[2]);
+            if (words.size() == 3 && words[1] == "loud") effects.back().second.loud = recipes.Number(words[2]);
+            else recipes.Fault("{0} is no sound: its name and how loud it is, \"{0} loud .3\", stand first", words[0]);
             return;
         }
         if (effects.empty()) return recipes.Fault("this line belongs to no sound");
@@ -207,7 +213,7 @@ struct Track
 
 struct Section
 {
-    std::vector<Chord> chords; // one a bar
+    std::vector<std::vector<Chord>> chords; // of each bar, which they share evenly
     std::vector<Track> tracks;
 };
 
@@ -246,7 +252,10 @@ private:
         {
             section_->chords.clear();
             for (size_t i = 1; i < words.size(); i++)
-                if (words[i] != "|") section_->chords.push_back(ReadChord(words[i]));
+            {
+                section_->chords.emplace_back();
+                for (std::string_view chord : Split(words[i], '>')) section_->chords.back().push_back(ReadChord(chord));
+            }
             return;
         }
         ReadTrack(words);
@@ -310,6 +319,8 @@ private:
             else recipes_.Fault("the notes of {0} begin with |", words[0]);
         }
         if (!track.bars.empty() && track.bars.back().empty()) track.bars.pop_back();
+        for (size_t i = 1; i < track.bars.size(); i++)
+            if (track.bars[i][0] == "%") track.bars[i] = track.bars[i - 1];
         if (track.bars.empty()) return recipes_.Fault("{0} has nothing to play", words[0]);
         for (Track& there : section_->tracks)
             if (there.instrument == track.instrument && !wasAdded_.contains({section_, track.instrument}))
@@ -330,29 +341,54 @@ private:
     std::map<std::pair<Section*, std::string>, bool> wasAdded_;
 };
 
+// How long the dashes that begin a bar go on with the last note of the bar before it.
+double HeldOver(const Piece& piece, const Track& track, const Section& section, size_t bar)
+{
+    if (bar == section.chords.size()) return 0;
+    const auto& cells = track.bars[bar % track.bars.size()];
+    const auto end = std::find_if(cells.begin(), cells.end(), [](const std::string& cell) { return cell != "-"; });
+    return piece.BarSeconds() * double(end - cells.begin()) / double(cells.size());
+}
+
 void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, const Track& track, const Section& section,
     size_t bar, double start)
 {
     const auto& cells = track.bars[bar % track.bars.size()];
     const double cell = piece.BarSeconds() / double(cells.size());
+    const auto chordAt = [&](size_t at) { return &section.chords[bar][at * section.chords[bar].size() / cells.size()]; };
+    std::string_view struck = ".";
     for (size_t i = 0; i < cells.size(); i++)
     {
-        if (cells[i] == "." || cells[i] == "-") continue;
-        size_t length = 1; // a note goes on through the dashes behind it
-        while (i + length < cells.size() && cells[i + length] == "-") length++;
+        if (cells[i] != "-") struck = cells[i];
+        // A note goes on through the dashes behind it, but a tone of a chord is struck anew when the chord changes.
+        const bool isOfChord = ReadInt(struck.substr(0, 1)).has_value(), isTogether = struck.find('+') != std::string_view::npos;
+        const auto goesOn = [&](size_t at) {
+            return cells[at] == "-" && (at == 0 || !isOfChord || chordAt(at) == chordAt(at - 1));
+        };
+        if (struck == "." || goesOn(i)) continue;
+        size_t end = i + 1;
+        while (end < cells.size() && goesOn(end)) end++;
+        double seconds = cell * double(end - i);
+        if (end == cells.size() && !isOfChord) seconds += HeldOver(piece, track, section, bar + 1);
+
         const bool isOff = i % 2 == 1 && cells.size() >= 8;
         const double at = start + cell * (double(i) + (isOff ? piece.swing : 0));
         const bool isStrong = i % std::max<size_t>(1, cells.size() / size_t(piece.beats)) == 0;
         // No player is a machine: small, but always the same, differences.
         const float touch = 0.92f + 0.08f * float(std::sin(double(i * 7 + bar * 13) * 1.7));
-        for (std::string_view note : Split(cells[i], '+'))
+        for (std::string_view note : Split(struck, '+'))
         {
             double pitch = instrument.pitch;
             if (const auto tone = ReadInt(note))
-                pitch = section.chords.empty() ? 130 : section.chords[bar % section.chords.size()].Tone(*tone);
+            {
+                pitch = chordAt(i)->Tone(*tone);
+                // Tones struck together lie within an octave from e3: what two chords share stays where it is.
+                while (isTogether && pitch >= 329) pitch /= 2;
+                while (isTogether && pitch < 164) pitch *= 2;
+            }
             else if (note != "x" && note != "X") pitch = PitchOf(note);
             const float loud = track.loud * touch * (isStrong ? 1.0f : 0.85f) * (note == "x" ? 0.7f : 1);
-            player.Play(instrument, {at, cell * double(length) * 0.96, pitch, pitch, loud});
+            player.Play(instrument, {at, seconds * 0.96, pitch, pitch, loud});
         }
     }
 }

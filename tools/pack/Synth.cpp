@@ -76,12 +76,15 @@ void Player::Play(const Instrument& in, const Note& note)
     if (in.kind == Instrument::String) // a plucked string: noise that runs in a circle and grows softer
     {
         std::vector<float> circle(size_t(std::max(2.0, SoundRate / std::max(from, 20.0))));
-        for (float& sample : circle) sample = NextNoise(noise_);
-        for (int pass = 0; pass < int((1 - in.bright) * 12); pass++)
-            for (size_t i = 0; i < circle.size(); i++) circle[i] = (circle[i] + circle[(i + 1) % circle.size()]) / 2;
-        float most = 0.001f;
-        for (float sample : circle) most = std::max(most, std::abs(sample));
-        for (float& sample : circle) sample *= 0.8f / most;
+        // Overtones of settled loudness at places of chance: every stroke is as loud as the next, and none has an offset.
+        float share = 0.3f;
+        for (size_t overtone = 1; overtone <= std::min<size_t>(24, circle.size() / 2 - 1); overtone++)
+        {
+            const double place = NextNoise(noise_);
+            for (size_t i = 0; i < circle.size(); i++)
+                circle[i] += share * float(Sine(place + double(i * overtone) / double(circle.size())));
+            share *= 0.55f + 0.4f * in.bright;
+        }
         size_t at = 0;
         const auto keep = float(std::pow(0.001, double(circle.size()) / SoundRate / std::max(double(in.decay), 0.05)));
         // The circle is a whole number of samples, and softening it shortens a round by half of one; reading it at another
@@ -198,23 +201,60 @@ void AddRoom(std::vector<float>& to, const std::vector<float>& from, int shift, 
             room.Next(from[i]); // what rings over from the end
     for (size_t i = 0; i < from.size(); i++) to[i] += room.Next(from[i]);
 }
+
+// How loud the loudest `seconds` are to an ear, as ITU-R BS.1770 weighs them: 1 is about 0 LUFS.
+float Loudness(const Sound& sound, double seconds)
+{
+    static_assert(SoundRate == 32000); // the filters are made for it
+    struct Filter
+    {
+        double now, before, earlier, out, outBefore; // shares
+        std::array<double, 4> past{};
+
+        double Next(double in)
+        {
+            const double next = now * in + before * past[0] + earlier * past[1] - out * past[2] - outBefore * past[3];
+            past = {in, past[0], next, past[2]};
+            return next;
+        }
+    };
+    std::vector<double> power(sound.left.size());
+    for (const auto* side : {&sound.left, &sound.right})
+    {
+        Filter bright{1.511178, -2.464889, 1.041633, -1.539045, 0.626967}, rumble{1, -2, 1, -1.98509, 0.985145};
+        for (size_t i = 0; i < power.size(); i++) power[i] += std::pow(rumble.Next(bright.Next((*side)[i])), 2);
+    }
+    const auto length = std::max(size_t(seconds * SoundRate), size_t(1));
+    double sum = 0, most = 0;
+    for (size_t i = 0; i < power.size(); i++)
+    {
+        sum += power[i] - (i < length ? 0 : power[i - length]);
+        most = std::max(most, sum);
+    }
+    return float(std::sqrt(most / double(length)));
+}
+}
+
+void Player::AddRooms()
+{
+    AddRoom(dry_.left, wet_.left, 0, isLoop_);
+    AddRoom(dry_.right, wet_.right, 23, isLoop_);
+}
+
+float Player::LoudestMoment()
+{
+    AddRooms();
+    return Loudness(dry_, 0.4);
 }
 
 Sound Player::Finish(float loudness, bool isMusic)
 {
-    AddRoom(dry_.left, wet_.left, 0, isLoop_);
-    AddRoom(dry_.right, wet_.right, 23, isLoop_);
-    double power = 0;
-    float peak = 0.0001f;
-    for (const auto* side : {&dry_.left, &dry_.right})
-        for (float sample : *side)
-        {
-            power += double(sample) * sample;
-            peak = std::max(peak, std::abs(sample));
-        }
+    AddRooms();
+    if (!isMusic)
+        for (size_t i = 0; i < dry_.left.size(); i++) dry_.left[i] = dry_.right[i] = (dry_.left[i] + dry_.right[i]) / 2;
     // Music is made equally loud on the whole, effects at their loudest moment.
-    const auto mean = float(std::sqrt(power / double(dry_.left.size() * 2)));
-    const float gain = isMusic ? 0.13f * loudness / std::max(mean, 0.0001f) : 0.8f * loudness / peak;
+    const float heard = Loudness(dry_, isMusic ? double(dry_.left.size()) / SoundRate : 0.4);
+    const float gain = 0.342f * loudness / std::max(heard, 0.0001f);
     for (auto* side : {&dry_.left, &dry_.right})
         for (float& sample : *side) sample = std::tanh(sample * gain * 1.1f) / 1.1f;
     if (!isLoop_) // no click at the end
@@ -263,7 +303,7 @@ std::string WaveFile(const Sound& sound, bool isStereo)
             sample(sound.left[i]);
             sample(sound.right[i]);
         }
-        else sample((sound.left[i] + sound.right[i]) * 0.7071f);
+        else sample(sound.left[i]);
     }
     return data;
 }

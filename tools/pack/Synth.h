@@ -36,7 +36,7 @@ struct Instrument
     float room = 0.25f;                     // how much of it the room gives back
     int octave = 0;
     float pitch = 110; // of a stroke without a note
-    float loud = 1;
+    float loud = 1;    // what makes it as loud as all others
 };
 
 struct Note
@@ -52,14 +52,16 @@ class Player
 public:
     Player(double seconds, bool isLoop) : dry_(seconds), wet_(seconds), isLoop_(isLoop) {}
     void Play(const Instrument& instrument, const Note& note);
-    Sound Finish(float loudness, bool isMusic); // with the room; loudness: 0 to 1
+    float LoudestMoment();                      // of what was played, with the room; a share of full scale
+    Sound Finish(float loudness, bool isMusic); // with the room; loudness 1 is -10 LUFS
 
 private:
+    void AddRooms();
     template<class Wave> void Write(const Instrument& instrument, const Note& note, double tail, Wave wave);
     Sound dry_, wet_;
     bool isLoop_;
     uint32_t noise_ = 1;
 };
 
-double PitchOf(std::string_view note); // "a4", "f#5", "bb3"; 0 when it is none
-std::string WaveFile(const Sound& sound, bool isStereo);
+double PitchOf(std::string_view note);                   // "a4", "f#5", "bb3"; 0 when it is none
+std::string WaveFile(const Sound& sound, bool isStereo); // otherwise the left side alone

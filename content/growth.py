@@ -4,23 +4,25 @@
     python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
 
 The pace that they make is measured by `player pace`: somebody who pays nothing, watches no adverts and stays in the first land,
-for two hours on the first day and one on each later one. With the seeds 1 to 5, for four weeks:
+for two hours on the first day and one on each later one. With eight seeds, for four weeks (luck can take one beyond):
 
                           wanted    measured         with what
-    stage 30              13 min    11 min           merge cards
-    first special hero    18 min    19 to 20 min     1024 eggs, most of them from the first achievements and the owl
-    first return          30 min    28 to 33 min     after a loss around stage 60, where SLOPE has its peak
-    stage 100             90 min    64 to 89 min     heroes of about level 25; taming then fills the lane
-    stage 200             day 4     day 3 to 4       level 60
-    stage 500             day 24    day 16 to 25     unique and epic heroes of level 200, some 390 levels of buffs
+    stage 30              11 min    10 min           merge cards
+    first special hero    16 min    13 min           1024 eggs, most of them from achievements and the owl
+    first return          30 min    27 to 40 min     after a loss to the boss of stage 80, where BOSS_LEAD has its peak
+    stage 100             80 min    51 to 96 min     heroes of about level 25; taming then fills the lane
+    stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
+    stage 300             day 4     day 3 to 5       level 75
+    stage 500             day 12    day 10 to 16     unique heroes of level 180, some 350 levels of buffs
 
-After four weeks he is at stage 590 to 780. He has lost 90 to 155 times, nine times in ten at a boss, and spent two fifths
-of his time on stages that he had won long before. Returns and waves each brought a good quarter of his gold, catacomb, raid,
-time away and gift boxes the rest. Who returns only once (returns=0) gets to stage 320.
+From stage 200 on, a hundred stages make monsters two and a half times as mighty. After four weeks he is at stage 630 to 760.
+He has lost 100 to 200 times, nine times in ten at a boss. Returns brought a third of his gold, waves, raid and catacomb a sixth
+each, time away and gift boxes the rest. Who returns only once (returns=0) is at stage 400 when others are at 550.
 
-Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes seven
-seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. Luck with heroes weighs more than that: after
-a small change the same seed may reach stage 500 five days sooner or later, so judge by several.
+Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes four
+seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. More gold helps little, for levels grow dear;
+it is the buffs, bought with return points, that part those who return from those who don't. Luck with heroes weighs more than
+any small change: the same seed may then reach stage 500 three days sooner or later, so judge by several.
 """
 import csv
 import os
@@ -35,9 +37,10 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (50, 2.3), (60, 2.6), (70, 2.0), (100, 1.55),  # times this, by stage
-         (200, 1.45), (300, 1.38), (500, 1.68), (1000, 1.6), (2000, 0.75))
-BOSS_LEAD = ((1, 1), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))      # and bosses times this
+SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 0.95), (300, 0.85),  # times this, by stage
+         (400, 1.1), (500, 1.7), (600, 2.5), (700, 4.6), (1000, 4.6), (2000, 2.2))
+BOSS_LEAD = ((1, 1), (70, 1), (80, 1.9), (120, 1), (150, 1),       # and bosses times this
+             (300, 1.17), (500, 1.2), (2000, 1.2))
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1
@@ -45,9 +48,9 @@ LEVEL_CAP = {'magic': 50, 'rare': 100, 'unique': 200, 'epic': 400, 'legendary': 
 LEVEL_GOLD = (60, 1.7)                               # gold of level n: first * n ^ second
 
 CHAPTERS = 200                                       # ten stages each
-WAVE_GOLD = (12, 1.98)                               # gold of a wave in chapter c: first * c ^ second
-RETURN_WAVES = 240                                   # a return pays the gold of so many waves
-RETURN_POINTS = (24, 1.35)                           # and these points: first * chapter ^ second
+WAVE_GOLD = (15, 1.75)                               # gold of a wave in chapter c: first * c ^ second
+RETURN_WAVES = 440                                   # a return pays the gold of so many waves
+RETURN_POINTS = (60, 1.2)                            # and these points: first * chapter ^ second
 
 BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
 BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value
@@ -56,7 +59,7 @@ BUFFS = {                                            # levels, value of one leve
     'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
     'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
     'immediatelystagetime': (12, -300, 3, 120, 'seconds'),
-    **{tribe + stat: (100, 5, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
+    **{tribe + stat: (100, 8, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
        for stat in ('attack', 'health', 'defense')},
 }
 BUFF_BASE = {                                        # the row of base_table that a buff adds to; its list shows the sum
@@ -65,8 +68,9 @@ BUFF_BASE = {                                        # the row of base_table tha
 }
 
 TAMING = {'magic': (0.04, 400), 'rare': (0.02, 1000), 'unique': (0.01, 3000)}  # chance of a try, price in diamonds
-CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (6000, 1.3)      # boss level and gold grow by wave
+CATACOMB_WAVES, CATACOMB_LEVEL, CATACOMB_GOLD = 60, (100, 15), (4500, 1.3)      # boss level and gold grow by wave
 RAID_WAVES, RAID_LEVEL, RAID_DAMAGE = 20, (100, 25), (500000, 1.55)             # boss level, and damage that passes a wave
+RAID_GOLD = 50000                                                               # times the wave
 
 SKILL_LEVELS = ((1, 1.0), (50, 1.2), (150, 1.45), (350, 1.8))  # hero level, strength
 
@@ -353,7 +357,7 @@ def catacomb_table(heroes, monsters):
         king = next(monster_id(m) for m in monsters if m['kind'] == 'king' and m['tribe'] == tribe)
         prizes = [special_id(hero, 1) for hero in heroes if hero['birth'] == 'magic' and hero['tribe'] == tribe]
         for wave in range(1, CATACOMB_WAVES + 1):
-            gold, points = int(CATACOMB_GOLD[0] * wave ** CATACOMB_GOLD[1]), 2 + wave
+            gold, points = int(CATACOMB_GOLD[0] * wave ** CATACOMB_GOLD[1]), 1 + wave // 5
             rows.append({
                 'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_catacomb', 'available': days[grade - 1], 'king_rate': 0.05,
                 'boss_level': CATACOMB_LEVEL[0] + CATACOMB_LEVEL[1] * wave, 'boss_id': bosses[(wave - 1) % len(bosses)],
@@ -373,7 +377,7 @@ def darkcrack_table(monsters):
                          'boss_level': RAID_LEVEL[0] + RAID_LEVEL[1] * wave,
                          'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)), 'boss_rwd_gold': 0,
                          'boss_rwd_dia': 0, 'boss_rwd_stone': 0,
-                         'boss_reward': f'10001={100000 * wave},{10015 + grade}={3 + wave}'
+                         'boss_reward': f'10001={RAID_GOLD * wave},{10015 + grade}={3 + wave}'
                                         + (',10002=10' if wave % 5 == 0 else '')})
     return rows
 

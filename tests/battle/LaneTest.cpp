@@ -130,16 +130,17 @@ TEST_F(MainLane, TheFallenStayDownBetweenWavesAndRiseWithTheNextStage)
         merged.SetStateDead();
 
         ASSERT_TRUE(player.WaitFor([] { return TheLane().IsBGMoveTime(); }, 60));
-        const float leftAt = fallen.mPosition.x - DataGlobal::BattlePos.StartMovePerSec * TheLane().mBGMoveTime;
+        const float speed = DataGlobal::BattlePos.StartMovePerSec, twoFrames = speed / 30;
+        const float leftAt = fallen.mPosition.x - speed * TheLane().mBGMoveTime;
         ASSERT_TRUE(player.WaitFor([] { return !TheLane().IsBGMoveTime(); }));
-        EXPECT_NEAR(fallen.mObjectHero->Owner()->WorldPosition().x, leftAt, 0.2) << "he goes back with the land";
+        EXPECT_NEAR(fallen.mObjectHero->Owner()->WorldPosition().x, leftAt, twoFrames) << "he goes back with the land";
 
         EXPECT_TRUE(TheLane().ChangeZOrnaHeroData(2, CardOfLevel(2)));
         EXPECT_FLOAT_EQ(merged.mPosition.x, TheLane().mAreaZOrna.x) << "a successor appears at the edge, not far behind it";
 
         ASSERT_TRUE(player.WaitFor([] { return Context().GetCurStageInWave() == 3 && !TheLane().IsBGMoveTime(); }, 60));
         EXPECT_FALSE(fallen.IsAlive());
-        EXPECT_NEAR(fallen.mPosition.x, leftAt, 0.2) << "out of sight he goes no further";
+        EXPECT_NEAR(fallen.mPosition.x, leftAt, twoFrames) << "out of sight he goes no further";
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 4; }, 60));
         EXPECT_EQ(fallen.HealthRate(), 1);
         EXPECT_TRUE(player.WaitFor([&] { return fallen.mPosition.x >= TheLane().mPositionEnd[0][0].x; }, 2.5));

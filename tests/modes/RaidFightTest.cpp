@@ -24,6 +24,16 @@ void OpenRaidDeck(Player& player, int heroes)
     Pick(player, heroes);
 }
 
+// Gold, stones and diamonds of the first boss's thresholds up to there.
+std::string WonBelow(float damage)
+{
+    std::map<int, int64_t> goods;
+    for (const auto& wave : *Battles().mZOrnaDarkCrackMgr.mLstDarkCrackWave.FindKey(1))
+        for (const auto& [id, count] : wave->LstItem)
+            if (wave->Damage <= damage) goods[id] += count;
+    return Format("x{0}|x{1}|x{2}", goods[10001], goods[10016], goods[10002]);
+}
+
 bool FindTargets(const SkillList& skills) // all that are meant for an enemy
 {
     return std::ranges::all_of(skills, [](const auto& skill) {
@@ -113,7 +123,7 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
         const float attack = RaidBoss().ATTACK();
         EXPECT_EQ(hit(799'000), "800,000");
         EXPECT_GT(RaidBoss().ATTACK(), attack);
-        EXPECT_EQ(player.TextOf("Won"), "x300000|x9|x0");
+        EXPECT_EQ(player.TextOf("Won"), WonBelow(800'000));
         EXPECT_EQ(hit(99'200'000), "100,000,000");
 
         Wipe();

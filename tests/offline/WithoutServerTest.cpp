@@ -1,4 +1,5 @@
 // The build that plays without the game server. Only its configuration is asked for at the start.
+#include "battle/lane/UnitBaseManager.h"
 #include "features/heroes/TamingOffer.h"
 #include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
@@ -102,6 +103,7 @@ TEST_F(WithoutServer, HeroesAreMergedLevelledGradedExchangedAndKept)
     };
     PlayAlone(give, [&](Player& player) {
         const auto bram = User().FindSpecialCardUID(77);
+        UnitBaseManager::Instance().SetSpeed(0); // or the lane earns gold meanwhile
         player.Touch("TogBtn/Heroes");
         player.Touch("MergeSpecialCardItem_0");
         player.Touch("levelup10Btn_");
@@ -172,11 +174,12 @@ TEST_F(WithoutServer, ABossPaysAndAReturnBuysABuff)
         User().FindSpecialCardUID(77)->SetLevelUp(900);
     };
     PlayAlone(give, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor([] { return UnitBaseManager::Instance().IsAlive(0); })); // nobody joins the fallen
         player.Touch("Tab_1/Special_Slot_2");
         player.Touch("mTab_NewSpecial_/GridSpecialCardSlot_1");
         player.Wait(1);
         if (player.Sees("mTab_NewSpecial_")) player.Back();
-        ASSERT_TRUE(player.WaitFor([] { return Battle().CurStage() > 60; }, 200));
+        ASSERT_TRUE(player.WaitFor([] { return Battle().CurStage() > 60; }, 400));
         EXPECT_GT(User().HuStone(), 0);
 
         player.CloseWindows();

@@ -14,6 +14,7 @@ TEST_F(BattleScreen, CoinsLieOnTheRoadUntilTheWaveIsWon)
         EXPECT_GE(coins(), 6u);
         ASSERT_TRUE(player.WaitFor("Gains/Wave", 40));
         EXPECT_EQ(player.TextOf("Gains/Wave"), Format("+{0}", UnitBaseData::Instance().RewardGold()));
+        UnitBaseData::Instance().mIsNoDeadOther = true; // the next wave drops none
         EXPECT_TRUE(player.WaitFor([&] { return coins() == 0; }, 2));
     });
 }

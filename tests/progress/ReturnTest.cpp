@@ -165,8 +165,10 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
 {
     Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
         const auto isAdvised = [&](int title) {
-            return player.WaitFor("PopupAlarm", 60) &&
-                player.TextOf("mTxtTable_Title") == JsonTableMgr::Instance().GetString(title);
+            Battle().mIsNoDeadOwn = false;
+            const bool isShown = player.WaitFor("PopupAlarm", 60);
+            Battle().mIsNoDeadOwn = true; // the next loss would take it away
+            return isShown && player.TextOf("mTxtTable_Title") == JsonTableMgr::Instance().GetString(title);
         };
         ASSERT_TRUE(isAdvised(210001));
         EXPECT_EQ(player.TextOf("PopupAlarm/Ribbon"), "Stage 95 lost");
@@ -198,6 +200,7 @@ TEST_F(Advice, WaitsBehindAPageUntilTheFieldIsSeenAgain)
         const Ref<SceneObject> field = PageManager::Instance().mGameScene;
         PageManager::Instance().ShowPageHeroAdventure({});
         ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
+        Battle().mIsNoDeadOwn = true; // the next loss would take it away
         ASSERT_FALSE(field->IsActiveInHierarchy());
         player.Wait(1);
         EXPECT_FALSE(player.CanTouch("Moves/Team"));

@@ -23,63 +23,75 @@ int UnitBaseData::FindMDeckPos(const Card& card) const
     return !card || found == mMDeck.end() ? -1 : int(found - mMDeck.begin());
 }
 
-int UnitBaseData::TotalMDeck() const { return int(std::count_if(mMDeck.begin(), mMDeck.end(), IsCard)); }
+int UnitBaseData::Count(const Deck& deck) { return int(std::ranges::count_if(deck, IsCard)); }
 
 // ---- edits ----
 
-int UnitBaseData::Edit(int pos, Card card, eManagerType type)
+const UnitBaseData::Deck& UnitBaseData::MDeckOf(eManagerType type) const
 {
-    mMDeck[size_t(pos)] = std::move(card);
-    SetMDeckToRecord(type);
+    const Deck* record = const_cast<UnitBaseData*>(this)->RecordOf(type);
+    return record && record != inHand_ ? *record : mMDeck;
+}
+
+void UnitBaseData::Keep(const Deck& deck, eManagerType type)
+{
+    Deck* record = RecordOf(type);
+    if (!record || record == inHand_) mMDeck = deck;
+    if (record) *record = deck;
     MakeMDeckCombat(type);
+}
+
+int UnitBaseData::Edit(int pos, const Card& card, eManagerType type)
+{
+    Deck deck = MDeckOf(type);
+    deck[size_t(pos)] = card;
+    Keep(deck, type);
     return pos;
 }
 
 int UnitBaseData::AddMDeck(const Card& card, eManagerType type)
 {
-    for (int pos = 0; pos < 5; pos++)
-        if (IsEmptyMDeck(pos)) return Edit(pos, card, type);
-    return -1;
+    const Deck& deck = MDeckOf(type);
+    const auto empty = std::ranges::find_if_not(deck, IsCard);
+    return empty == deck.end() ? -1 : Edit(int(empty - deck.begin()), card, type);
 }
 
 int UnitBaseData::SetMDeck(int pos, const Card& card, eManagerType type)
 {
-    return IsEmptyMDeck(pos) ? Edit(pos, card, type) : -1;
+    return IsSlot(pos) && !IsCard(MDeckOf(type)[size_t(pos)]) ? Edit(pos, card, type) : -1;
 }
 int UnitBaseData::ChangeMDeck(int pos, const Card& card, eManagerType type) { return IsSlot(pos) ? Edit(pos, card, type) : -1; }
 
 bool UnitBaseData::MoveMDeck(int pos1, int pos2, eManagerType type)
 {
     if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
-    mMDeck[size_t(pos1)] = mMDeck[size_t(pos2)];
-    Edit(pos2, nullptr, type);
+    Deck deck = MDeckOf(type);
+    deck[size_t(pos1)] = std::exchange(deck[size_t(pos2)], nullptr);
+    Keep(deck, type);
     return true;
 }
 
 bool UnitBaseData::SwapMDeck(int pos1, int pos2, eManagerType type)
 {
     if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
-    const Card moved = std::exchange(mMDeck[size_t(pos1)], mMDeck[size_t(pos2)]);
-    Edit(pos2, moved, type);
+    Deck deck = MDeckOf(type);
+    std::swap(deck[size_t(pos1)], deck[size_t(pos2)]);
+    Keep(deck, type);
     return true;
 }
 
 int UnitBaseData::RemoveMDeck(int index, eManagerType type)
 {
-    return IsSlot(index) && TotalMDeck() >= 2 ? Edit(index, nullptr, type) : -1;
+    return IsSlot(index) && Count(MDeckOf(type)) >= 2 ? Edit(index, nullptr, type) : -1;
 }
 
 int UnitBaseData::RemoveMDeck(const Card& card, eManagerType type)
 {
-    const int pos = FindMDeck(card);
+    const int pos = FindMDeck(card, type);
     return pos < 0 ? -1 : Edit(pos, nullptr, type);
 }
 
-void UnitBaseData::ClearMDeck(eManagerType type)
-{
-    mMDeck = {};
-    Edit(0, nullptr, type);
-}
+void UnitBaseData::ClearMDeck(eManagerType type) { Keep({}, type); }
 
 // ---- records ----
 
@@ -110,6 +122,7 @@ void UnitBaseData::SetMDeckFromRecord(eManagerType type)
 {
     const Deck* record = RecordOf(type);
     if (!record) return;
+    inHand_ = record;
     mMDeck = *record;
     if (type == eManagerType::catacomb || type == eManagerType::darkcrack) MakeMDeckCombat(type);
     else FillHeroes(mMDeck);
@@ -193,5 +206,5 @@ void UnitBaseData::ReadDeck(Deck& deck, std::string_view sdeck)
     if (sdeck.empty()) deck = {};
     const auto parts = Split(sdeck, ',');
     for (size_t pos = 0; pos < std::min(parts.size(), deck.size()); pos++)
-        if (!parts[pos].empty()) deck[pos] = DataUserMgr::Instance().FindSpecialCard(GUtil::StringToInt(parts[pos]));
+        if (!parts[pos].empty()) deck[pos] = DataUserMgr::Instance().FindSpecialCardNoGrade(GUtil::StringToInt(parts[pos]));
 }

@@ -174,7 +174,7 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
     AudioManager::Instance().PlayEffect("ui_merge_card");
     KRV_Helper::Instance().FA_LogHero(card->cardInfo_->cardLevel_, 1);
 
-    if (const int place = UnitBaseData::Instance().FindMDeck(target.GetCard()); place >= 0)
+    if (const int place = UnitBaseData::Instance().FindMDeckBattle(target.GetCard()); place >= 0)
     {
         UnitBaseManager::Instance().ChangeZOrnaHeroData(place, card);
         MainMenuManager::Instance().NormalSlotChange(place, card);
@@ -191,7 +191,7 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
 
 void MergeManager::MakeSpecialHero(Slot& source, Slot& target, const Card& hero, bool isAutoMerge)
 {
-    if (const Card fighter = target.GetCard(); UnitBaseData::Instance().IsFindMDeck(fighter))
+    if (const Card fighter = target.GetCard(); UnitBaseData::Instance().IsFindMDeckBattle(fighter))
     {
         MainMenuManager::Instance().SpecialSlotRemove(fighter, false);
         UnitBaseManager::Instance().RemoveZOrnaHeroData(fighter);

@@ -42,24 +42,20 @@ void DataUserMgr::AddSpecialCard(const OwnedCard& card)
 void DataUserMgr::AddSpecialCard(int heroid, int64_t herouid, int herocnt)
 {
     if (DataHero::GetIDToChar(heroid) != eCharacterType::HeroSpecial) return;
-    const auto isFamily = [=](const OwnedCard& card) {
-        return DataHero::MakeIDNoGrade(IdOf(card)) == DataHero::MakeIDNoGrade(heroid);
-    };
-    const auto found = std::find_if(spMergecardList_.begin(), spMergecardList_.end(), isFamily);
-    if (found == spMergecardList_.end())
+    const OwnedCard card = FindSpecialCardNoGrade(heroid);
+    if (!card)
     {
-        const auto card = std::make_shared<CardCreateInformation>();
-        card->MakeFirst(heroid, herouid);
-        if (!card->cardInfo_) return; // unknown to the hero table
-        if (herocnt != -1) card->cardCount_ = herocnt;
-        return AddSpecialCard(card);
+        const auto first = std::make_shared<CardCreateInformation>();
+        first->MakeFirst(heroid, herouid);
+        if (!first->cardInfo_) return; // unknown to the hero table
+        if (herocnt != -1) first->cardCount_ = herocnt;
+        return AddSpecialCard(first);
     }
 
-    const OwnedCard card = *found;
     if (card->ChangeID(heroid))
     {
         SortSpecialCard();
-        const int place = UnitBaseData::Instance().FindMDeck(card);
+        const int place = UnitBaseData::Instance().FindMDeckBattle(card);
         if (place >= 0 && UnitBaseManager::_isCreated()) UnitBaseManager::Instance().ChangeZOrnaHeroData(place, card);
         if (MainMenuManager::_isCreated()) MainMenuManager::Instance().SpecialSlotInfoUpdate(card);
     }
@@ -100,6 +96,13 @@ std::shared_ptr<CardCreateInformation> DataUserMgr::FindSpecialCard(int heroid) 
 {
     for (const OwnedCard& card : spMergecardList_)
         if (heroid != 0 && IdOf(card) == heroid) return card;
+    return nullptr;
+}
+
+std::shared_ptr<CardCreateInformation> DataUserMgr::FindSpecialCardNoGrade(int heroid) const
+{
+    for (const OwnedCard& card : spMergecardList_)
+        if (heroid != 0 && DataHero::MakeIDNoGrade(IdOf(card)) == DataHero::MakeIDNoGrade(heroid)) return card;
     return nullptr;
 }
 

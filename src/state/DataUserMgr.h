@@ -149,6 +149,7 @@ public:
     void SortSpecialCard();
     void ResetSpecialCard(); // gives every owned special hero his full health
     OwnedCard FindSpecialCard(int heroid) const;
+    OwnedCard FindSpecialCardNoGrade(int heroid) const; // whatever he has risen to since the id was written down
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
     std::vector<Card> FindNoGetList() const;        // families that the player lacks

@@ -195,9 +195,9 @@ public:
     bool IsWeekCatacomb(int grade) const { return mZOrnaCatacombMgr.IsEnableGrade(grade); }
     std::vector<eWeek> GradeToWeek(int grade) const { return mZOrnaCatacombMgr.GradeToWeek(grade); }
 
-    // ---- decks: the one in hand is edited, and every edit goes into the record and the heroes of its mode ----
+    // ---- decks: an edit goes into its mode's record and heroes, and into the deck in hand if that is the same one ----
 
-    Deck mMDeck;
+    Deck mMDeck; // the one in hand, which is the open mode's
     Deck mMDeckBattle;
     std::array<Deck, 4> mMDeckCatacomb; // by grade - 1
     Deck mMDeckDarkCrack;
@@ -220,11 +220,15 @@ public:
     int FindMDeckPos(const Card& card) const; // the slot of this very card object
     int FindMDeckBattle(const Card& card) const { return Find(mMDeckBattle, card); }
     bool IsFindMDeckBattle(const Card& card) const { return FindMDeckBattle(card) >= 0; }
-    int TotalMDeck() const;
+    int TotalMDeck() const { return Count(mMDeck); }
     int UsedMDeck() const { return TotalMDeck(); }
     int TotalEmptyMDeck() const { return 5 - TotalMDeck(); }
     bool IsEmptyMDeck(int pos) const { return IsSlot(pos) && !IsCard(mMDeck[size_t(pos)]); }
     bool IsEmptyMDeck() const { return TotalMDeck() == 0; }
+
+    // The same of a mode's deck, whichever is in hand.
+    int FindMDeck(const Card& card, eManagerType type) const { return Find(MDeckOf(type), card); }
+    int TotalEmptyMDeck(eManagerType type) const { return 5 - Count(MDeckOf(type)); }
 
     void SetMDeckToRecord(eManagerType type = eManagerType::none);
     void SetMDeckFromRecord(eManagerType type = eManagerType::none);
@@ -354,6 +358,7 @@ private:
     static bool IsSlot(int pos) { return pos >= 0 && pos < 5; }
     static bool IsCard(const Card& card);
     static int Find(const Deck& deck, const Card& card);
+    static int Count(const Deck& deck);
     static std::string MakeString(const Deck& deck);
     static void ReadDeck(Deck& deck, std::string_view sdeck);
     static void ClearRow(std::array<Row, 2>& rows, int index);
@@ -370,7 +375,9 @@ private:
         else return GUtil::AddChildTemplate<T>(parent, figure, name, true);
     }
 
-    int Edit(int pos, Card card, eManagerType type);
+    const Deck& MDeckOf(eManagerType type) const;
+    void Keep(const Deck& deck, eManagerType type);
+    int Edit(int pos, const Card& card, eManagerType type);
     Deck* CatacombRecord(int grade);   // none for a grade that does not exist
     Deck* RecordOf(eManagerType type); // none when nothing with a deck is played
     void FillHeroes(const Deck& deck); // makes the main lane's heroes of a deck
@@ -381,6 +388,7 @@ private:
     void SaveAndQuit();
     static void AllowQuitting();
 
+    const Deck* inHand_ = &mMDeckBattle; // the record of which mMDeck is a copy
     bool mIsAuto = true;
     bool mIsSpeedX2 = false;
     float mTimeScale = 1;

@@ -43,6 +43,28 @@ TEST_F(Decks, AreReadWithGapsAndSurplusIds)
     battle.MakeCatacombDeck(9, "2203002");
 }
 
+TEST_F(Decks, KeepAHeroWhoHasRisenSinceTheyWereSaved)
+{
+    knight->SetGradeUp(eHeroGradeType::epic);
+    battle.MakeDarkCrackDeck("0,2103004");
+    battle.MakeCatacombDeck(2, "2103004");
+    EXPECT_EQ(battle.mMDeckDarkCrack[1], knight);
+    EXPECT_EQ(battle.mMDeckCatacomb[1][0], knight);
+}
+
+TEST_F(Decks, OfAnotherModeThanTheOneInHandAreEditedAlone)
+{
+    battle.AddMDeck(knight, Main);
+    battle.SetBattleType(Catacomb);
+    battle.AddMDeck(eel, Catacomb);
+    battle.AddMDeck(carp, Main);
+    battle.SwapMDeck(0, 1, Main);
+    EXPECT_EQ(battle.mMDeck, (UnitBaseData::Deck{eel}));
+    EXPECT_EQ(battle.mMDeckBattle, (UnitBaseData::Deck{carp, knight}));
+    EXPECT_EQ(battle.mMDeckCatacomb[0], (UnitBaseData::Deck{eel}));
+    EXPECT_EQ(battle.RemoveMDeck(eel, Main), -1);
+}
+
 TEST_F(Decks, TakeACardOnlyWhereNoneIs)
 {
     const auto none = std::make_shared<CardCreateInformation>(); // a card without a number

@@ -1,5 +1,6 @@
 #include "tools/player/Pupil.h"
 
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/board/CardCreateTimer.h"
@@ -188,7 +189,7 @@ bool Pupil::Merge()
         for (const Ref<MergeNormalCardSlot>& target : BoardSlots())
         {
             if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
-            const bool isLastHero = target->GetUseCardSlot() && MainMenuManager::Instance().CntEmptySlot() > 3;
+            const bool isLastHero = target->GetUseCardSlot() && UnitBaseManager::Instance().IsLastHero(target->GetCard());
             if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
             const bool fights = source->GetUseCardSlot();
             if (fights && !target->GetUseCardSlot()) continue;

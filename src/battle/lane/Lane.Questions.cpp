@@ -104,12 +104,7 @@ UnitBase* Lane::FindMonster(int pos) const
     return nullptr;
 }
 
-// The deck in hand is a mode's while that is open, so the main lane asks its own record.
-UnitBase* Lane::FindZOrnaHeroData(const Card& card) const
-{
-    const UnitBaseData& data = UnitBaseData::Instance();
-    return Unit(0, type_ == eManagerType::none && data.IsZOrna() ? data.FindMDeckBattle(card) : data.FindMDeck(card));
-}
+UnitBase* Lane::FindZOrnaHeroData(const Card& card) const { return Unit(0, UnitBaseData::Instance().FindMDeck(card, type_)); }
 
 // ---- skills ----
 

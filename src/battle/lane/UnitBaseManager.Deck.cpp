@@ -6,32 +6,15 @@
 #include "state/UnitBaseData.h"
 
 #include <algorithm>
-#include <optional>
-
-namespace
-{
-// While a mode is open its deck is the one in hand, and an edit would copy that over the main lane's.
-class MainDeckInHand
-{
-public:
-    explicit MainDeckInHand(bool isInHand)
-    {
-        UnitBaseData& data = UnitBaseData::Instance();
-        if (!isInHand) laidAside_ = std::exchange(data.mMDeck, data.mMDeckBattle);
-    }
-    ~MainDeckInHand()
-    {
-        if (laidAside_) UnitBaseData::Instance().mMDeck = *laidAside_;
-    }
-    UnitBaseData* operator->() const { return &UnitBaseData::Instance(); }
-
-private:
-    std::optional<UnitBaseData::Deck> laidAside_;
-};
-}
 
 bool UnitBaseManager::IsSetZOrnaHeroData() const { return !IsPlayNone(0) && IsState(0, eState::DeadAlive); }
-int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return MainDeckInHand(IsSeen())->TotalEmptyMDeck(); }
+int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return UnitBaseData::Instance().TotalEmptyMDeck(eManagerType::none); }
+
+bool UnitBaseManager::IsLastHero(const Card& card) const
+{
+    const UnitBase* hero = FindZOrnaHeroData(card);
+    return TotalEmptyZOrnaHeroData() >= UNITBASECNT - 1 || (hero && hero->IsAlive() && FindAliveCnt(0) == 1);
+}
 
 bool UnitBaseManager::IsMoonWalk() const
 {
@@ -40,21 +23,21 @@ bool UnitBaseManager::IsMoonWalk() const
 
 bool UnitBaseManager::AddZOrnaHeroData(const Card& card)
 {
-    if (IsSetZOrnaHeroData() || !EnterHero(MainDeckInHand(IsSeen())->AddMDeck(card, eManagerType::none))) return false;
+    if (IsSetZOrnaHeroData() || !EnterHero(UnitBaseData::Instance().AddMDeck(card, eManagerType::none))) return false;
     AudioManager::Instance().PlayEffect("ui_hero_entry");
     return true;
 }
 
 bool UnitBaseManager::SetZOrnaHeroData(int pos, const Card& card)
 {
-    return !IsSetZOrnaHeroData() && EnterHero(MainDeckInHand(IsSeen())->SetMDeck(pos, card, eManagerType::none));
+    return !IsSetZOrnaHeroData() && EnterHero(UnitBaseData::Instance().SetMDeck(pos, card, eManagerType::none));
 }
 
 bool UnitBaseManager::SetChangeZOrnaHeroData(int pos, const Card& removecard, const Card& addcard)
 {
     if (IsSetZOrnaHeroData()) return false;
     RemoveZOrnaHeroData(removecard);
-    return EnterHero(MainDeckInHand(IsSeen())->SetMDeck(pos, addcard, eManagerType::none));
+    return EnterHero(UnitBaseData::Instance().SetMDeck(pos, addcard, eManagerType::none));
 }
 
 bool UnitBaseManager::EnterHero(int pos)
@@ -68,16 +51,16 @@ bool UnitBaseManager::EnterHero(int pos)
 
 bool UnitBaseManager::ChangeZOrnaHeroData(int pos, const Card& card)
 {
-    UnitBase* hero = RespawnHero(MainDeckInHand(IsSeen())->ChangeMDeck(pos, card, eManagerType::none));
+    UnitBase* hero = RespawnHero(UnitBaseData::Instance().ChangeMDeck(pos, card, eManagerType::none));
     if (hero) hero->meStateDead = eState::DeadAlive;
     return hero;
 }
 
 bool UnitBaseManager::SwapZOrnaHeroData(int pos1, int pos2)
 {
-    const MainDeckInHand deck(IsSeen());
-    if (IsSetZOrnaHeroData() || !mIsPlay || (deck->IsEmptyMDeck(pos1) && deck->IsEmptyMDeck(pos2))) return false;
-    if (!deck->SwapMDeck(pos1, pos2, eManagerType::none)) return false;
+    const auto isEmpty = [this](int pos) { return !Unit(0, pos) || Unit(0, pos)->IsEmptyHero(); };
+    if (IsSetZOrnaHeroData() || !mIsPlay || (isEmpty(pos1) && isEmpty(pos2))) return false;
+    if (!UnitBaseData::Instance().SwapMDeck(pos1, pos2, eManagerType::none)) return false;
     SwapHeroData(0, pos1, pos2);
     ResetLayer();
     return true;
@@ -85,12 +68,12 @@ bool UnitBaseManager::SwapZOrnaHeroData(int pos1, int pos2)
 
 void UnitBaseManager::RemoveZOrnaHeroData(const Card& card)
 {
-    DismissHero(MainDeckInHand(IsSeen())->RemoveMDeck(card, eManagerType::none));
+    DismissHero(UnitBaseData::Instance().RemoveMDeck(card, eManagerType::none));
 }
 
 void UnitBaseManager::RemoveZOrnaHeroData(int index)
 {
-    DismissHero(MainDeckInHand(IsSeen())->RemoveMDeck(index, eManagerType::none));
+    DismissHero(UnitBaseData::Instance().RemoveMDeck(index, eManagerType::none));
 }
 
 void UnitBaseManager::ResetZOrnaHeroData()

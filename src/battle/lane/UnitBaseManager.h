@@ -100,8 +100,9 @@ public:
     void RemoveZOrnaHeroData(const Card& card);
     void RemoveZOrnaHeroData(int index); // never the last card
     int TotalEmptyZOrnaHeroData() const;
-    void ResetZOrnaHeroData(); // all heroes have full health again
-    bool IsMoonWalk() const;   // a hero is walking on the spot
+    bool IsLastHero(const Card& card) const; // without this one nobody would fight on, so it must stay
+    void ResetZOrnaHeroData();               // all heroes have full health again
+    bool IsMoonWalk() const;                 // a hero is walking on the spot
 
     // ---- from stage to stage ----
 
@@ -111,8 +112,9 @@ public:
     void FailResetZOrnaData();    // the stage is lost: behind a curtain, back to the first one of the chapter
     void ReturnZOrnaData(bool isReturnOrImmediate, bool isDia);  // the server has granted a return (true) or a rush
     void SetTribeEndReturnResetZOrnaData(eTribeType etribetype); // a return ends when the player has chosen where to go on
-    eState EnemyState() const; // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
-    float SpawnTime() const;   // seconds that such a landing takes
+    eState EnemyState() const;   // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
+    float SpawnTime() const;     // seconds that such a landing takes
+    void PlayStageMusic() const; // the boss's or the tribe's
 
     // ---- asked by a unit, answered by its own lane; without a unit, by the lane that is shown ----
 
@@ -242,6 +244,9 @@ private:
     void EndWave();
     void PayWave();
     void PayBoss(float seconds);
+    void ShowBossFall(UnitBase& boss) const;
+    Vector3 BossPlace() const;                           // he leads the wedge
+    void ShakeField(Vector3 place, float seconds) const; // with dust and a thud there, in the middle of it
     void ShowGold(int64_t gold);
     void ShowStage();
     void SetChange(bool isPrevStage, bool isFailStage);

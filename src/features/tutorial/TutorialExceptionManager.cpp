@@ -1,5 +1,6 @@
 #include "features/tutorial/TutorialExceptionManager.h"
 
+#include "battle/lane/UnitBaseManager.h"
 #include "merge/MergeManager.h"
 #include "merge/Special_Slot.h"
 #include "merge/board/MergeNormalCardSlot.h"
@@ -20,7 +21,7 @@ constexpr int Second = 1;
 
 MergeNormalCardSlot& BoardSlot(int index) { return *TabManager::Board()->GetNormalCardSlot()[size_t(index)]; }
 bool IsBoardBelow(int level) { return TabManager::Board() && TabManager::Board()->GetMaxNormalCardLevel() < level; }
-bool IsFightingAlone() { return MainMenuManager::Instance().CntEmptySlot() > 3; }
+bool MustStay(int place) { return UnitBaseManager::Instance().IsLastHero(UnitBaseData::Instance().FindMDeck(place)); }
 
 template<class Test> void SwapInto(int index, Test isWanted)
 {
@@ -43,8 +44,8 @@ void ReadySecondCard()
 {
     const auto isIdle = [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && !slot.GetUseCardSlot(); };
     MainMenuManager& lane = MainMenuManager::Instance();
-    if (!lane.IsEmptySpecialSlot(Second) && IsFightingAlone()) lane.SpecialSlotSwap(Second, 0);
-    for (int place = Second; place < MainMenuManager::specialSlotCount_ && !IsFightingAlone(); place++)
+    if (!lane.IsEmptySpecialSlot(Second) && MustStay(Second)) lane.SpecialSlotSwap(Second, 0);
+    for (int place = Second; place < MainMenuManager::specialSlotCount_ && !MustStay(place); place++)
     {
         CallHome(place);
         if (std::ranges::any_of(TabManager::Board()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
@@ -56,7 +57,7 @@ void ReadySecondCard()
 bool ReadyCardToCallHome()
 {
     MainMenuManager& lane = MainMenuManager::Instance();
-    if (!lane.LaneSlot(Second)->IsNormalCard() || IsFightingAlone()) return false;
+    if (!lane.LaneSlot(Second)->IsNormalCard() || MustStay(Second)) return false;
     SwapInto(
         Second, [](const MergeNormalCardSlot& slot) { return UnitBaseData::Instance().FindMDeck(slot.GetCard()) == Second; });
     TabManager::Board()->HeroCycleTimeReset();

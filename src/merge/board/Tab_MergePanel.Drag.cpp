@@ -30,7 +30,6 @@ constexpr float LiftedScale = 1.2f;
 constexpr float ShortWayBack = 0.15f, LongWayBack = 0.25f; // seconds
 
 Vector3 FingerMoveSince(Vector2 pixel) { return (Touching::Current().position - pixel) * (1 / Screen::CanvasScale()); }
-bool HasLaneOneHero() { return UnitBaseManager::Instance().TotalEmptyZOrnaHeroData() > 3; }
 }
 
 void Tab_MergePanel::OnClickItemSelect(MergeCardItem* item)
@@ -127,7 +126,7 @@ void Tab_MergePanel::Tap(Slot& slot)
     const Card card = slot.GetCard();
     if (slot.GetUseCardSlot())
     {
-        if (HasLaneOneHero()) return ShowRefusal(Refusal::LastHeroLeaves);
+        if (lane.IsLastHero(card)) return ShowRefusal(Refusal::LastHeroLeaves);
         if (!slot.GetCardItemData()->RecycleCard()) return;
         lane.RemoveZOrnaHeroData(card);
         return MainMenuManager::Instance().SpecialSlotRemove(card, false);
@@ -141,7 +140,8 @@ void Tab_MergePanel::Tap(Slot& slot)
 
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
-    if (target.GetUseCardSlot() && HasLaneOneHero() && target.Level() == CardInformation::HighLightLevel)
+    const bool isSpecial = target.Level() == CardInformation::HighLightLevel; // who is on the lane leaves it for that
+    if (target.GetUseCardSlot() && isSpecial && UnitBaseManager::Instance().IsLastHero(target.GetCard()))
     {
         ShowRefusal(Refusal::LastHeroMerges);
         if (TutorialManager::_isCreated() && !TutorialManager::IsPassed(TutorialID::GuideStart, true))

@@ -40,7 +40,7 @@ void SpecialMergeCardItem::LeaveLane()
     MainMenuManager& menu = MainMenuManager::Instance();
     const Card hero = cardInformation_;
     if (!lane.FindZOrnaHeroDatas(hero) && hero->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
-    if (lane.TotalEmptyZOrnaHeroData() >= 4) return ShowRefusal(Refusal::LastHeroLeaves);
+    if (lane.IsLastHero(hero)) return ShowRefusal(Refusal::LastHeroLeaves);
 
     if (TabManager& tabs = TabManager::Instance(); tabs.IsSpecialMergePanelOn())
         tabs.selectSpecialSlotIdx_ = UnitBaseData::Instance().FindMDeck(hero);

@@ -95,7 +95,7 @@ void PopupAdventureDispatch::ShowParty()
     for (size_t i = 0; i < dispatchDataSet_.size(); i++)
     {
         const DispatchDataSet& place = dispatchDataSet_[i];
-        const Card hero = i < party.size() && party[i] != 0 ? DataUserMgr::Instance().FindSpecialCard(party[i]) : nullptr;
+        const Card hero = i < party.size() && party[i] != 0 ? DataUserMgr::Instance().FindSpecialCardNoGrade(party[i]) : nullptr;
         if (hero) place.heroSlot_->SetExchangeSlotCharcater(hero);
         else place.heroSlot_->NullCardInformation();
         place.checkObject_->SetActive(hero != nullptr);

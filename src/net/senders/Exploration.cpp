@@ -69,7 +69,8 @@ bool SetExploreReward(const recv_explore_reward& reply)
 
 std::string UniqueIdIn(const ExplorationTable& exploration, size_t slot)
 {
-    const auto hero = slot < exploration.LstTribeHero.size() ? Player().FindSpecialCard(exploration.LstTribeHero[slot]) : nullptr;
+    const auto hero =
+        slot < exploration.LstTribeHero.size() ? Player().FindSpecialCardNoGrade(exploration.LstTribeHero[slot]) : nullptr;
     return hero ? std::to_string(hero->CardUID_) : "";
 }
 }

@@ -90,7 +90,7 @@ bool ExplorationTable::AddEnableHero(int heroid) { return !DataGlobal::IsExplora
 bool ExplorationTable::RemoveHero(int heroid)
 {
     if (eFind == ::eFind::find) return false;
-    const auto slot = std::find(LstTribeHero.begin(), LstTribeHero.end(), heroid);
+    const auto slot = std::ranges::find(LstTribeHero, DataHeroBase::MakeIDNoGrade(heroid), DataHeroBase::MakeIDNoGrade);
     if (slot == LstTribeHero.end()) return false;
     *slot = 0;
     eFind = ::eFind::none;

@@ -118,6 +118,7 @@ TEST_F(RaidFight, OneHitPaysEveryThresholdThatItPasses)
             return player.TextOf("DarkCrack/Sheet/Damage");
         };
         EXPECT_EQ(hit(999), "999");
+        EXPECT_EQ(hit(-500), "999") << "what he is given back was harm all the same";
         EXPECT_EQ(hit(1), "1,000");
         EXPECT_FALSE(player.Sees("DarkCrack/Rewards"));
         const float attack = RaidBoss().ATTACK();

@@ -2,6 +2,8 @@
 
 #include "battle/lane/UnitBaseManager.h"
 
+#include <algorithm>
+
 UnitBaseMonsterDarkCrack::UnitBaseMonsterDarkCrack() : UnitBase(eManagerType::darkcrack, -1, -1)
 {
     meUnitType = eUnitType::DarkCrack;
@@ -17,7 +19,7 @@ void UnitBaseMonsterDarkCrack::SetStart(bool isgamestart)
 
 void UnitBaseMonsterDarkCrack::SetHealth(float health)
 {
-    mDecHealth += mHealth - health;
+    mDecHealth += std::max(0.0f, mHealth - health);
     mHealth = MAXHEALTH();
     OnUIReset();
     UnitBaseManager::Instance().NextWaveZOrnaDarkCrack(mDecHealth);

@@ -102,7 +102,7 @@ bool ZOrnaDarkCrackMgr::SetWave()
 bool ZOrnaDarkCrackMgr::NextWave(float damage)
 {
     const int place = FindWave(damage);
-    if (place < 0 || place == mDarkCrackWave) return false;
+    if (place <= mDarkCrackWave) return false; // each threshold pays once
     MakeReward(mDarkCrackWave, place);
     return Enter(place);
 }

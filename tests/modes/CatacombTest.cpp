@@ -188,19 +188,21 @@ TEST_F(Catacombs, ADeadDeckEndsTheRunAndIsThereAgainAfterARestart)
     });
 }
 
-TEST_F(Catacombs, ARunThatIsCalledOffCountsItsBossesOnce)
+TEST_F(Catacombs, ABossWhoIsStillFallingAtTheEndCountsAndNoneCountsTwice)
 {
     Play(Veteran(), [](Player& player) {
         EnterVault(player, 3);
         Begin(player);
         FellBoss(player);
+        ASSERT_TRUE(player.WaitFor([] { return !Lanes().ShownLane().IsPlayNone(1); }));
+        Lanes().ShownLane().SetAllDead(1);
         Lanes().GameEndZOrnaCatacomb();
         ASSERT_TRUE(player.WaitFor("PopupCatacombRewards", 3));
         player.Touch("Btn_Ok");
         player.Wait(1);
         Lanes().GameEndZOrnaCatacomb();
         EXPECT_FALSE(player.WaitFor("PopupCatacombRewards", 3));
-        EXPECT_EQ(SavedVault(player)["last"], 1);
+        EXPECT_EQ(SavedVault(player)["last"], 2);
     });
 }
 
@@ -247,6 +249,19 @@ TEST_F(Catacombs, TicketsGrowDearerVipSixSweepsAndANewDayBringsFreeTries)
         BuyVaultTicket(player, "enterButton_");
         player.Touch("PopupCatacombEntrance/Btn_Close");
         EXPECT_TRUE(player.WaitFor("DeckSetting")) << "who has bought a ticket enters";
+    });
+}
+
+TEST_F(Catacombs, ASweepThatIsAnsweredAfterThePopupHasGoneIsSeenOnThePage)
+{
+    Play(Veteran("{'vip_point':5500,'catacomb':[{},{},{'last':2},{}]}"), [](Player& player) {
+        OpenVaults(player);
+        player.Touch("Grade3/Enter");
+        player.Order("{'pg':'catacomb_sweep','delay':1000}");
+        OpenScreen<PopupCatacombEntrance>()->OnClickCatacombSkip();
+        OpenScreen<PopupCatacombEntrance>()->HideMove();
+        player.Touch("PopupRewards/Btn_Ok");
+        EXPECT_EQ(player.TextOf("Grade3/Free"), "Free tries 0/2");
     });
 }
 

@@ -54,9 +54,14 @@ void PopupCatacombEntrance::InitCatacombEnter(int _grade)
     skipButton_->Owner()->Get<TipTouchMessage>()->SetIDDirect(hasKilled ? 0 : TextNothingToSweep, eDirect::Top, 1);
 }
 
-void PopupCatacombEntrance::ShowCounts()
+// The player may have gone back to the page before the answer came.
+void PopupCatacombEntrance::ShowCounts(const Ref<PopupCatacombEntrance>& popup, bool hasNewTicket)
 {
-    InitCatacombEnter(catacombGrade - 1);
+    if (popup)
+    {
+        popup->hasNewTicket_ = hasNewTicket;
+        popup->InitCatacombEnter(popup->catacombGrade - 1);
+    }
     if (auto* page = OpenScreen<PageCatacomb>()) page->Reset();
 }
 
@@ -72,11 +77,7 @@ void PopupCatacombEntrance::OnClickCatacombSkip()
     if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().Remark(TextNothingToSweep);
     WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
         if (!WebPacket::IsReply()) return;
-        if (self)
-        {
-            self->hasNewTicket_ = false;
-            self->ShowCounts();
-        }
+        ShowCounts(self, false);
         PopupManager::Instance().ShowPopupRewardCatacomb(true);
     });
 }
@@ -103,11 +104,9 @@ void PopupCatacombEntrance::ConfirmPrice()
 
 void PopupCatacombEntrance::BuyTicket()
 {
-    WebPacket::Instance().Send_catacomb_buyticket(catacombGrade, WhileAlive(this, [this](const std::string&) {
-        if (!WebPacket::IsReply()) return;
-        hasNewTicket_ = true;
-        ShowCounts();
-    }));
+    WebPacket::Instance().Send_catacomb_buyticket(catacombGrade, [self = Ref(this)](const std::string&) {
+        if (WebPacket::IsReply()) ShowCounts(self, true);
+    });
 }
 
 // Who has bought a ticket enters, however he closes the popup.

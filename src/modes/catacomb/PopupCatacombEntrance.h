@@ -33,7 +33,7 @@ private:
     void OfferTicket();
     void ConfirmPrice();
     void BuyTicket();
-    void ShowCounts(); // here and on the page behind
+    static void ShowCounts(const Ref<PopupCatacombEntrance>& popup, bool hasNewTicket); // there and on the page behind
 
     int catacombGrade = 1;
     bool hasNewTicket_ = false; // bought here, and not swept with

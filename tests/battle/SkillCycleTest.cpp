@@ -9,6 +9,14 @@ using testing::IsEmpty;
 
 namespace
 {
+struct Gait : UnitBaseObject
+{
+    std::vector<eState> begun; // for each animation, the state that called for it
+
+    void PlayAnimation() override { begun.push_back(UNITBASE()->meState); }
+};
+COMPONENTS(Gait)
+
 class SkillCycle : public SkillField
 {
 protected:
@@ -133,6 +141,18 @@ TEST_F(SkillCycle, TheWalkIntoRangeTurnsToTheNextTargetAndEndsWithoutOne)
     Wait(1);
     EXPECT_FLOAT_EQ(caster.mPosition.x, 0);
     EXPECT_THAT(Hits(), ElementsAre("3:20"));
+}
+
+TEST_F(SkillCycle, TheWalkIntoRangeIsOneWalkToTheEye)
+{
+    auto* figure = (new SceneObject("view"))->Add<Gait>();
+    caster.ChangeObjectHero(figure);
+    Put(1, 0, {9, 0});
+    UnitBaseSkillTableData row = Row();
+    row.mSkillAttackRange = 2;
+    Teach(caster, row);
+    Wait(4);
+    EXPECT_THAT(figure->begun, ElementsAre(eState::SkillMove));
 }
 
 TEST_F(SkillCycle, ACastWhoseTargetFallsBeforeTheHitIsDroppedUnlessItNeedsNone)

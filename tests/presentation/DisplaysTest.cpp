@@ -90,6 +90,21 @@ TEST_F(Displays, BuffsStandInARowAndAStunAboveThem)
     EXPECT_EQ(Shown("power").size() + Shown("shield").size(), 0u);
 }
 
+TEST_F(Displays, ASignStaysWhileAnyBuffCallsForIt)
+{
+    fox.AddBuff(eBuff::attack, &other, 2, 5, "power");
+    fox.AddBuff(eBuff::attack, &bear, 4, 5, "power");
+    fox.AddDebuff(eBuff::attack, &bear, 1, 5, "haste");
+    fox.AddBuff(eBuff::defense, &bear, 6, 5, "power");
+    const std::pair<float, size_t> signs[] = {{1.1f, 1}, {1, 1}, {2, 1}, {2, 0}}; // seconds later, and how many of "power"
+    for (const auto& [seconds, count] : signs)
+    {
+        fox.BuffUpdate(seconds);
+        EXPECT_EQ(Shown("power").size(), count);
+        EXPECT_EQ(Shown("haste").size(), 0u);
+    }
+}
+
 TEST_F(Displays, WhoComesBackWhileVanishingStays)
 {
     view.OnHide(2);

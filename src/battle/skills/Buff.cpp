@@ -150,6 +150,12 @@ float BuffManager::BaseValue() const
     return sum;
 }
 
+bool BuffManager::IsSign(std::string_view sign) const
+{
+    return std::ranges::any_of(
+        mDicBuff, [sign](const Entry& entry) { return !entry->mLstBuff.empty() && entry->mLstBuff[0] == sign; });
+}
+
 // ---- all kinds ---------------------------------------------------------------------------------------------------------
 
 BuffManager& BuffTable::Open(eBuff ebuff)
@@ -164,6 +170,11 @@ void BuffTable::DropIfEmpty(eBuff ebuff)
     if (!Has(ebuff) || !(*this)[ebuff].IsEnd()) return;
     present_ &= ~(uint64_t(1) << int(ebuff));
     count_ -= std::ranges::remove(std::span(order_.data(), count_), ebuff).size();
+}
+
+bool BuffTable::IsSign(std::string_view sign) const
+{
+    return std::ranges::any_of(std::span(order_.data(), count_), [&](eBuff ebuff) { return (*this)[ebuff].IsSign(sign); });
 }
 
 void BuffTable::Clear()

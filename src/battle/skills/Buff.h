@@ -9,6 +9,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class UnitBase;
@@ -115,6 +116,7 @@ public:
     float Value() const;
     float BaseValue() const;
     UnitBase* First() const { return IsEnd() ? nullptr : mDicBuff[0]->mUnitBase.Get(); } // who gave the oldest
+    bool IsSign(std::string_view sign) const;                                            // one of them calls for it
 
 private:
     Entry Find(UnitBase* source) const;
@@ -134,6 +136,7 @@ public:
     BuffManager& Open(eBuff ebuff); // the kind is there from now on
     void DropIfEmpty(eBuff ebuff);
     void Clear();
+    bool IsSign(std::string_view sign) const;
 
     // The kinds that are there now, the oldest first, without those that have gone when their turn comes. Drops the emptied.
     template<class Step> void Walk(const Step& step)

@@ -82,6 +82,8 @@ public:
     UnitBase* GetBuff(eBuff ebuff) const { return mDicBuff[ebuff].First(); } // who gave the oldest
     UnitBase* GetDebuff(eBuff ebuff) const { return mDicDebuff[ebuff].First(); }
 
+    bool IsBuffSign(std::string_view sign) const { return mDicBuff.IsSign(sign) || mDicDebuff.IsSign(sign); } // it shows it
+
     float BuffHealth() const { return JudgeBuff(eBuff::health); }
     float BuffAttack() const { return JudgeBuff(eBuff::attack); }
     float BuffDefense() const { return JudgeBuff(eBuff::defense); }

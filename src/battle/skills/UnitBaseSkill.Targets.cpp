@@ -213,12 +213,5 @@ bool UnitBaseSkill::IsSkillMove()
 
 void UnitBaseSkill::SkillMove(float deltatime)
 {
-    UnitBase* caster = LivingCaster();
-    if (!caster || caster->mIsNonMove || caster->mIsScroll || caster->mPosition == mMovePos) return;
-    caster->mPositionPrev = caster->mPosition;
-    caster->meDirect = caster->Direct(mMovePos);
-    const float beyond = UnitBase::Distance(caster->mPosition, mTargetPos) - mSkillAttackRange;
-    const float step = mSkillMovePerSec * deltatime;
-    if (beyond != 0) caster->mPosition = UnitBase::MoveTowards(caster->mPosition, mMovePos, beyond > 0 ? step : -step);
-    if (caster->mObjectHero) caster->mObjectHero->OnSkillMove(caster->meDirect, caster->mPosition);
+    if (UnitBase* caster = LivingCaster()) caster->SkillMove(mMovePos, mSkillMovePerSec * deltatime);
 }

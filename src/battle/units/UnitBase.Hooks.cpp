@@ -17,12 +17,6 @@ bool DoBigSkillsHoldTheField()
 
 // ---- skills ------------------------------------------------------------------------------------------------------------
 
-void UnitBase::OnSkillMove()
-{
-    if (UnitBaseObject* view = View()) view->OnSkillMove(meDirect, mPosition);
-    ChangeState(eState::SkillMove);
-}
-
 void UnitBase::OnSkillArouse(eSkillType, eSkillSubType)
 {
     if (UnitBaseObject* view = View()) view->OnSkillArouse(meDirect, mPosition);

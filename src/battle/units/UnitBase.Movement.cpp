@@ -41,6 +41,14 @@ void UnitBase::Move(float deltatime)
     OnPos();
 }
 
+void UnitBase::SkillMove(Vector3 point, float length)
+{
+    if (mIsNonMove || mIsScroll || mPosition == point) return;
+    meDirect = Direct(point);
+    StepTo(point, length);
+    OnPos();
+}
+
 float UnitBase::SlowRate() const { return mSlowTime > 0 ? std::clamp(mUpdateSlowTime / mSlowTime, 0.0f, 1.0f) : 1; }
 float UnitBase::HalfSlowRate() const { return 1 - std::abs(2 * SlowRate() - 1); }
 

@@ -66,6 +66,7 @@ void UnitBase::ShowState(const TimedNames* lstacttype, const TimedNames* lsteffe
     case eState::MoveForward: return view->OnMoveForward(meDirect, mPosition);
     case eState::MoveEnd: return view->OnMoveEnd(meDirect, mPosition);
     case eState::MoonWalk: return view->OnMoonWalk(meDirect, mPosition);
+    case eState::SkillMove: return view->OnSkillMove(meDirect, mPosition);
     case eState::Dead: return view->OnDead(meDirect, mPosition);
     case eState::DeadAlive: return view->OnDeadAlive(meDirect, mPosition);
     case eState::End: return view->OnEnd(meDirect, mPosition);
@@ -73,7 +74,7 @@ void UnitBase::ShowState(const TimedNames* lstacttype, const TimedNames* lsteffe
     case eState::Respawn: return view->OnRespawn(meDirect, mPosition);
     case eState::Win: return view->OnWin(meDirect, mPosition);
     case eState::Stop: return view->OnStop(meDirect, mPosition);
-    default: return; // attacks and skills tell the view when they strike
+    default: return; // attacks and casts tell the view when they strike
     }
 }
 

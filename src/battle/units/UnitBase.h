@@ -278,7 +278,8 @@ public:
     void MoveForward(float deltatime);
     void MoveEnd(float deltatime) { MoveForward(2 * deltatime); }
     void MoonWalk(float deltatime) { MoveForward(deltatime); }
-    virtual bool FourBack(float deltatime); // true: it has slid, and does nothing else in this frame
+    void SkillMove(Vector3 point, float length); // on the way to where a skill reaches its target
+    virtual bool FourBack(float deltatime);      // true: it has slid, and does nothing else in this frame
     void DeathMove(float deltatime);
     float SlowRate() const;
     float HalfSlowRate() const; // 0, 1 at half time, 0
@@ -393,6 +394,7 @@ public:
     static bool IsSkillDamage(eDamageType type) { return type >= eDamageType::Skill1 && type <= eDamageType::Skill4; }
     float GetDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical);   // of a plain attack
     float MakeDamage(float attack, const UnitBase* defender, bool& iscritical) const; // the formula alone
+    float SureDamage(float attack, const UnitBase* defender, float factor = 1) const; // the same without luck
     float MakeDamage(const UnitBase* defender, bool& iscritical) const { return MakeDamage(ATTACK(), defender, iscritical); }
     float MakeDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical); // with what its skills add
     float MakeDamage(eDamageType edamagetype, float attack, UnitBase* defender);     // of a skill
@@ -429,7 +431,7 @@ public:
 
     // ==== what skills and buffs tell it, and it its view (UnitBase.Hooks.cpp) ====
 
-    void OnSkillMove();
+    void OnSkillMove() { ChangeState(eState::SkillMove); }
     void OnSkillMoveCancel() { ChangeState(eState::Idle); }
     void OnSkillArouse(eSkillType eskilltype, eSkillSubType eskillsubtype);
     void OnSkillArouseCancel(eSkillType eskilltype, eSkillSubType eskillsubtype);

@@ -24,7 +24,15 @@ void UnitBaseObject::OnBuffClear(eBuff ebuff)
         const float left = mUnitBase ? mUnitBase->BaseBuff(eBuff::scale) : 0; // of other such buffs
         SetScale(left > 0 ? left : mOwnScale, true);
     }
-    RemoveBuffEffect(ebuff);
+    OnDebuffClear(ebuff);
+}
+
+// Several buffs may call for one sign, also such of different kinds. That of a stun goes with the unit's state.
+void UnitBaseObject::OnDebuffClear(eBuff)
+{
+    RemoveSigns([this](const std::string& name, const BuffEffect& sign) {
+        return sign.meBuff != eBuff::wait && !(mUnitBase && mUnitBase->IsBuffSign(name));
+    });
 }
 
 void UnitBaseObject::AddBuffEffect(const std::string& sname, eBuff ebuff, std::shared_ptr<Buff> buff)
@@ -44,19 +52,22 @@ void UnitBaseObject::AddBuffEffect(const std::string& sname, eBuff ebuff, std::s
 
 void UnitBaseObject::RemoveBuffEffect(eBuff ebuff)
 {
-    const auto isMeant = [ebuff](const auto& entry) { return entry.value.meBuff == ebuff; };
-    for (const auto& [name, sign] : mLstBuffEffect)
-        if (sign.meBuff == ebuff) GiveBack(name, sign);
-    if (std::erase_if(mLstBuffEffect, isMeant) > 0) ResetBuffEffectPos();
+    RemoveSigns([ebuff](const std::string&, const BuffEffect& sign) { return sign.meBuff == ebuff; });
 }
 
 void UnitBaseObject::RemoveBuffEffect(const std::string& sname)
 {
-    const int index = mLstBuffEffect.FindKeyIndex(sname);
-    if (index < 0) return;
-    GiveBack(sname, mLstBuffEffect[size_t(index)].value);
-    mLstBuffEffect.erase(mLstBuffEffect.begin() + index);
-    ResetBuffEffectPos();
+    RemoveSigns([&sname](const std::string& name, const BuffEffect&) { return name == sname; });
+}
+
+template<class Test> void UnitBaseObject::RemoveSigns(Test isMeant)
+{
+    const auto removed = std::erase_if(mLstBuffEffect, [&](const auto& entry) {
+        if (!isMeant(entry.key, entry.value)) return false;
+        GiveBack(entry.key, entry.value);
+        return true;
+    });
+    if (removed > 0) ResetBuffEffectPos();
 }
 
 void UnitBaseObject::RemoveBuffEffect()

@@ -237,7 +237,8 @@ void UnitBaseObject::OnDamage(
     if (!mUnitBase || !IsActiveAndEnabled()) return;
     Flinch(iscritical);
     if (mUnitBaseObject) mUnitBaseObject->Flinch(iscritical);
-    if (!BattleUIManager::_isCreated()) return;
+    const bool isFelt = damage > 0.5f; // less would read "-0"
+    if (!isFelt || !BattleUIManager::_isCreated()) return;
     const auto type = iscritical ? InGameTextIconType::CriticalDamage : InGameTextIconType::Normal;
     BattleUIManager::Instance().CreateDamageText(
         type, edamagetype, *mUnitBase, ToStringExtensions::DamageString(damage), attacker);

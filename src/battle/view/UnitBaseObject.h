@@ -156,7 +156,7 @@ public:
     void OnBuff(eBuff ebuff, const std::shared_ptr<Buff>& buff);
     void OnBuffClear(eBuff ebuff); // a buff has left the unit
     void OnDebuff(eBuff ebuff, const std::shared_ptr<Buff>& buff) { OnBuff(ebuff, buff); }
-    void OnDebuffClear(eBuff ebuff) { RemoveBuffEffect(ebuff); }
+    void OnDebuffClear(eBuff ebuff);
     void OnBuffClear() { RemoveBuffEffect(); }
 
     // Told, but shown by no display so far: the bar reads the unit in every step.
@@ -200,6 +200,7 @@ private:
     void FeedGage();
     void HideGage();
     void ResetBuffEffectPos();
+    template<class Test> void RemoveSigns(Test isMeant);
 
     bool isReady_ = false;
     Ref<UnitBase> mUnitBase, mUnitBaseTarget;

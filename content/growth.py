@@ -121,7 +121,7 @@ def fighter(id_, figure, texts, reach, frames, stats, crit=5, crit_damage=2.0):
         'id': id_, 'hero_name_id': texts, 'hero_description_id': texts + 1,
         'sprite_name': figure, 'sprite_flag': figure + '_', 'sprite_result': figure, 'sprite_info': figure + '_info',
         'sprite_reward': figure, 'prefab_name': figure, 'skin_name': 'default',
-        'atk_type': 2 if far else 1, 'movespeed': 2.0, 'atk_speed': frames, 'hit_speed': 9, 'bullet_speed': 9,
+        'atk_type': 2 if far else 1, 'movespeed': 5.0, 'atk_speed': frames, 'hit_speed': 9, 'bullet_speed': 9,
         'atk_range': 5.0 if far else 2.0, 'boss_range': 0, 'skill_size': 1, 'immune_rate': 0,
         **dict(zip(STATS, stats)), 'crit_rating': crit, 'crit_damage': crit_damage, 'ignore_def': 0, 'ignore_atk': 0,
         'tribal_advantage': 30, 'tribal_weakness': 20, 'up_hp': 1, 'up_atk': 1, 'up_def': 1,

@@ -56,6 +56,7 @@ constexpr int ITEM_CARDMAX = 10022;
 constexpr int ITEM_DIA_MONTH = 10023;
 constexpr int ITEM_DIA_DAY = 10024;
 
+constexpr int TribeStone(int tribe) { return ITEM_HUSTONE + tribe - 1; } // the tribes count from 1
 constexpr bool IsTribeStone(int item) { return item >= ITEM_HUSTONE && item <= ITEM_NASTONE; }
 
 // ---- names of list entries: the entry's index follows ----

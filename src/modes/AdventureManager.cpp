@@ -60,7 +60,7 @@ void AdventureManager::Hide()
     DirectionManager::Instance().ClearMove();
     TabManager::Instance().Show(); // at the board: with the field, and the music at full volume
     BattleUIManager::Instance().HideDeckSetting();
-    UnitBaseData::Instance().PlayBGMSound();
+    UnitBaseManager::Instance().PlayStageMusic();
 }
 
 // ---- the deck ----

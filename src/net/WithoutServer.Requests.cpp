@@ -31,7 +31,6 @@ bool WithoutServer::Login()
 namespace
 {
 template<class Reply> Reply& KeepNew(std::shared_ptr<Reply>& slot) { return *(slot = std::make_shared<Reply>()); }
-int StonesOf(eTribeType tribe) { return ConstClass::ITEM_HUSTONE + int(tribe) - int(eTribeType::human); } // as an item
 }
 
 bool WithoutServer::MergeNormal()
@@ -76,7 +75,7 @@ bool WithoutServer::HeroUpgrade(int64_t herouid)
     const DataHero& hero = *card->dataHero_;
     int stones = 0, copies = 0;
     JsonTableMgr::Instance().SpecialUpgrade(hero.ID, stones, copies);
-    Player().AddItem(StonesOf(hero.eTribe), -stones);
+    Player().AddItem(ConstClass::TribeStone(hero.TRIBE()), -stones);
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_upgrade);
     reply.hero_inst_id = std::to_string(herouid);
     reply.hero_id = std::to_string(DataHero::MakeID(hero.eChar, hero.eTribe, eHeroGradeType(hero.GRADE() + 1), hero.Number));
@@ -118,7 +117,7 @@ bool WithoutServer::BossClear()
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
     Player().AddItem(ConstClass::ITEM_GOLD, battle.RewardGold());
-    Player().AddItem(StonesOf(battle.meTribeType), battle.RewardStone());
+    Player().AddItem(ConstClass::TribeStone(int(battle.meTribeType)), battle.RewardStone());
     return true;
 }
 

@@ -65,8 +65,7 @@ void DataUserMgr::ReturnAlone(bool isDia)
     const int times = isDia ? 2 : 1;
     AddItem(ConstClass::ITEM_GOLD, battle.ReturnGold() * times);
     AddItem(ConstClass::ITEM_RETURNPOINT, battle.ReturnPoint() * times);
-    for (const auto& [etribe, stones] : battle.MakeReturnStone())
-        AddItem(ConstClass::ITEM_HUSTONE + int(etribe) - int(eTribeType::human), stones * times);
+    for (const auto& [etribe, stones] : battle.MakeReturnStone()) AddItem(ConstClass::TribeStone(int(etribe)), stones * times);
     DataTime.SetReturn();
 }
 

@@ -80,7 +80,7 @@ TEST_F(MainLane, EachWavePaysOnceAndABossOnlyByTheServer)
 
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 11; }, 90));
         EXPECT_EQ(Purse() - before, 3 * wave);
-        player.Wait(2.5);
+        player.Wait(1.5); // before the next wave pays
         EXPECT_GT(Purse() - before, 3 * wave);
         EXPECT_EQ(player.Account()["gold"], Purse());
         EXPECT_TRUE(CameraManager::Instance().IsBaseOrthographicSize());
@@ -274,17 +274,30 @@ TEST_F(MainLane, FightsOnUnseenWhileAModeIsOpen)
     });
 }
 
+TEST_F(MainLane, StagesThatAreWonWithOneBlowFlyBy)
+{
+    constexpr float Most = 8; // seconds
+    Play({.stage = 11}, [](Player& player) {
+        StartWith({10, 10, 10, 10, 10});
+        for (int stage = 12; stage <= 15; stage++)
+            ASSERT_TRUE(player.WaitFor([=] { return Context().CurStage() == stage; }, stage == 12 ? 2 * Most : Most)) << stage;
+    });
+}
+
 TEST_F(MainLane, AStageTakesItsTimeAtAnySpeedAndFrameRate)
 {
     Play({.stage = 16}, [](Player&) {
         const auto battleSeconds = [](bool isBoosted, float framesASecond) {
-            Context().SetSpeed(isBoosted);
-            Context().SetChapter(15);
-            Random::Shared().Seed(5);
-            StartWith({7, 6, 6});
             int frames = 0;
-            for (; Context().CurStage() == 16 && frames < 30000; frames++) Engine::Step(1, 1 / framesASecond);
-            EXPECT_EQ(Context().CurStage(), 17);
+            for (const uint64_t luck : {5, 6, 7, 8})
+            {
+                Context().SetSpeed(isBoosted);
+                Context().SetChapter(15);
+                Random::Shared().Seed(luck);
+                StartWith({7, 6, 6});
+                for (; Context().CurStage() == 16 && frames < 90000; frames++) Engine::Step(1, 1 / framesASecond);
+                EXPECT_EQ(Context().CurStage(), 17);
+            }
             return float(frames) / framesASecond * Context().TIMESCALE();
         };
         const float usual = battleSeconds(false, 60);

@@ -84,6 +84,8 @@ public:
         if (skill->meArouseTargetType == eArouseTargetType::all && reached.size() != 5) faults += "not all are reached; ";
 
         if (Says(0, "reflection")) caster->SetDamage(eDamageType::Attack1, 1, Opponent(), false, true);
+        if (skill->meArouseCoolingTimeType == eArouseCoolingTimeType::mana)
+            skill->mSkillCoolingValue = 2 * UnitBase::MAXMANA; // or blows fill him for the next cast before this one ends
         if (!player.WaitFor([&] { return !caster->IsState(eState::SkillAttack); }, skill->mSkillEndTime + 0.1))
             faults += "it doesn't end; ";
         return faults + CheckHits(reached);

@@ -106,9 +106,11 @@ void Lane::SetBGMoveTime(float movetime)
     if (IsSeen() && CameraManager::_isCreated()) CameraManager::Instance().SetOrthographicSize();
 }
 
-void Lane::DropCoins(UnitBase& unit) const
+bool Lane::DropCoins(UnitBase& unit, int bursts) const
 {
-    if (unit.IsOther() && !unit.IsAlive() && unit.IsActiveObjectHero()) DirectionManager::Instance().PlayGoldExp(unit.mPosition);
+    if (!unit.IsOther() || unit.IsAlive() || !unit.IsActiveObjectHero()) return false;
+    DirectionManager::Instance().PlayGoldExp(unit.mPosition, bursts);
+    return true;
 }
 
 // ---- single heroes ----

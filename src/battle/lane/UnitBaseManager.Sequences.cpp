@@ -179,7 +179,6 @@ void UnitBaseManager::PlayRush()
 void UnitBaseManager::SetTribeEndReturnResetZOrnaData(eTribeType etribetype)
 {
     UnitBaseData::Instance().SetStageTribe(etribetype);
-    UnitBaseData::Instance().PlayBGMSound();
     MiddleReturnResetZOrnaData();
     EndReturnResetZOrnaData();
     TutorialManager::Report(TutorialID::UnlockReturn);

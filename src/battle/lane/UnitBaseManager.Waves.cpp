@@ -3,11 +3,14 @@
 
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
+#include "engine/drawing/Camera.h"
+#include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
+#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
@@ -41,6 +44,7 @@ void UnitBaseManager::BuildStage()
     mLimitTime = UnitBaseData::Instance().LimitTime();
     mUpdateLimitTime = 0;
     ShowStage();
+    PlayStageMusic();
     CreateZOrnaHeroData();
     CreateZOrnaEnemyData();
 }
@@ -53,7 +57,10 @@ void UnitBaseManager::CreateZOrnaHeroData()
 
 void UnitBaseManager::CreateZOrnaEnemyData()
 {
+    constexpr float QuickEnd = 0.45f; // seconds in which a monster is gone: the next wave needn't wait for an empty road
     PlaceEnemies();
+    for (UnitBase* enemy : Present(1))
+        if (!enemy->mDataHero->IsBoss()) enemy->mEndTime = QuickEnd;
     if (placedEnemies_ == 0)
         LogWarning("stage {0}: no monster of the wave could be placed; the lane waits", UnitBaseData::Instance().CurStage());
 }
@@ -61,6 +68,13 @@ void UnitBaseManager::CreateZOrnaEnemyData()
 void UnitBaseManager::ShowStage()
 {
     BattleUIManager::Instance().SetStageInfo(UnitBaseData::Instance().CurStage(), UnitBaseData::Instance().NextStage());
+}
+
+void UnitBaseManager::PlayStageMusic() const
+{
+    if (!IsSeen()) return;
+    if (UnitBaseData::Instance().IsBossStage()) AudioManager::Instance().PlayBGM("bgm_stage_boss");
+    else UnitBaseData::Instance().PlayBGMSound();
 }
 
 void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
@@ -128,7 +142,7 @@ void UnitBaseManager::ResetZOrnaData()
     ClearZOrna();
 
     data.NextWave();
-    if (data.IsBossStage() && IsSeen()) AudioManager::Instance().PlayBGM("bgm_stage_boss");
+    PlayStageMusic();
     mLimitTime = data.LimitTime();
     ShowStage();
     DataGlobal::AddQuestDaily(eDaily::stageclear, 1);
@@ -153,6 +167,16 @@ void UnitBaseManager::PayWave()
     ShowGold(gold);
 }
 
+// Ten stages lead up to this second.
+void UnitBaseManager::ShowBossFall(UnitBase& boss) const
+{
+    constexpr int Bursts = 4;
+    constexpr float Quake = 1; // seconds
+    if (!DropCoins(boss, Bursts) || !IsSeen()) return;
+    AudioManager::Instance().PlayEffect("fx_boss_fall");
+    ShakeField(boss.mPosition, Quake);
+}
+
 // A boss's gold comes with the server's answer, for which the lane doesn't wait.
 void UnitBaseManager::PayBoss(float seconds)
 {
@@ -163,7 +187,8 @@ void UnitBaseManager::PayBoss(float seconds)
     if (IsSeen())
     {
         MainMenuManager::Instance().SetBossStageEnd(data.RewardGold(), seconds);
-        data.PlayBGMSound();
+        const int stone = ConstClass::TribeStone(int(data.meTribeType));
+        DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
     }
     ShowGold(data.RewardGold());
 }
@@ -179,7 +204,8 @@ void UnitBaseManager::DeadHeroDamageClear(UnitBase* unit)
     if (!unit) return;
     Lane::DeadHeroDamageClear(unit);
     const UnitBaseData& data = UnitBaseData::Instance();
-    if (data.IsZOrna() || data.IsZOrna_Catacomb()) DropCoins(*unit);
+    if (data.IsZOrna() && unit->mDataHero && unit->mDataHero->IsBoss()) ShowBossFall(*unit);
+    else if (data.IsZOrna() || data.IsZOrna_Catacomb()) DropCoins(*unit);
     if (data.IsTOrvo() && unit->IsState(eState::Erase)) mLstEraseObjectHero.push_back(unit->mObjectHero);
     if (IsSkillPause(unit)) SetGameResume(unit);
 }

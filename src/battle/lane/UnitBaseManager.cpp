@@ -187,12 +187,18 @@ void UnitBaseManager::Zoom(float rate)
     {
         camera.RateOrthographicSize(camera.CurOrthographicSize, data.ZoomOut(), rate);
         if (IsBGMoveTime()) return;
-        camera.SetShakeTime(SpawnTime());
-        const Vector3 front = std::ranges::min(mPositionEnd[1], {}, &Vector3::x); // the boss leads the wedge
-        BattleUIManager::Instance().ShowBossLanding(front, SpawnTime() / 2 / DivideTimeScale());
+        ShakeField(BossPlace(), SpawnTime());
     }
     else if (!camera.IsBaseOrthographicSize())
         camera.RateOrthographicSize(camera.EndOrthographicSize, camera.CurOrthographicSize, rate);
+}
+
+Vector3 UnitBaseManager::BossPlace() const { return std::ranges::min(mPositionEnd[1], {}, &Vector3::x); }
+
+void UnitBaseManager::ShakeField(Vector3 place, float seconds) const
+{
+    if (CameraManager::_isCreated()) CameraManager::Instance().SetShakeTime(seconds);
+    BattleUIManager::Instance().ShowBossLanding(place, seconds / 2 / DivideTimeScale());
 }
 
 float UnitBaseManager::SpawnTime() const

@@ -70,7 +70,6 @@ void Tab_MergePanel::ResetCardInformation()
     DataUserMgr::Instance().SetFirstApp();
     KRV_Helper::Instance().IAP_RetryPurchase(
         [](bool isGood, const auto& unfinished) { KRV_Helper::Instance().IAP_RetryUnfinishedPurchase(isGood, unfinished); });
-    UnitBaseData::Instance().PlayBGMSound();
     WebPacket::Instance().SetPingCheck();
 }
 

@@ -2,9 +2,11 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "platform/studio/KRV_Helper.h"
 #include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
 #include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -73,6 +75,10 @@ void StageInformation::SetBossStageEnd(int64_t gold, float time)
     bossWarningout_->Owner()->SetActive(true);
     UIUtil::SetUI_TextAddListner(bossTimeText_, ToStringExtensions::TimeStringMS(time));
     UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, true));
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    UIUtil::SetUI_TextAddListner(bossStoneText_, std::to_string(battle.RewardStone()));
+    const auto& item = DataGlobal::LstTableItem.FindKey(ConstClass::TribeStone(int(battle.meTribeType)));
+    if (item && bossStoneIcon_) bossStoneIcon_->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
     CallLater("cleared", bossWarningout_->Length(), [this] { BossEndDisable(); });
 }
 

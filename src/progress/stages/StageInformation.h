@@ -34,7 +34,8 @@ public:
     Ref<SceneObject> stageGage_; // of a stage with a time limit
     Ref<Image> redStageGage_, whiteStageGage_;
     Ref<Animator> bossWarning_, bossWarningout_;
-    Ref<Text> bossTimeText_, bossGoldText_;
+    Ref<Text> bossTimeText_, bossGoldText_, bossStoneText_;
+    Ref<Image> bossStoneIcon_;
 
     // By boost: automatic merging, card charge, battle speed.
     std::vector<Ref<Button>> autoFunction_;
@@ -45,7 +46,8 @@ public:
     void OnFirstFrame() override;
     void OnFixedStep() override;
     FIELDS(stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_,
-        bossTimeText_, bossGoldText_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_, effectObject_, effectIcon_)
+        bossTimeText_, bossGoldText_, bossStoneText_, bossStoneIcon_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_,
+        effectObject_, effectIcon_)
 
 private:
     void ShowLimit();

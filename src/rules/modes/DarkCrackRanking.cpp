@@ -12,7 +12,7 @@
 
 int MyDarkCrackRanking::StoneID() const
 {
-    const int id = ConstClass::ITEM_HUSTONE + Grade - 1;
+    const int id = ConstClass::TribeStone(Grade);
     return ConstClass::IsTribeStone(id) ? id : 0;
 }
 

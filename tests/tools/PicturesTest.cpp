@@ -20,6 +20,8 @@ protected:
     {
         fs::remove_all(root);
         fs::create_directories(root / "content/pictures");
+        fs::create_directories(root / "content/drawings");
+        Write("content/drawings/icons.txt", "drawing 🪙\n flat poly #ff0000 -50,50 50,50 50,-50 -50,-50\n");
         Write(
             "content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
     }
@@ -82,9 +84,7 @@ TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)
 
 TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)
 {
-    fs::create_directories(root / "content/drawings");
     fs::create_directories(root / "content/Prefabs");
-    Write("content/drawings/icons.txt", "drawing 🪙\n flat poly #ff0000 -50,50 50,50 50,-50 -50,-50\n");
     Write("content/Prefabs/Purse.xml", R"(<Image sprite="emoji/🪙"/>)");
     Write("content/pictures/Things.tsv", "name\tsize\tpicture\ncoin\t128\t🪙\n");
     EXPECT_THAT(Pack(), testing::IsEmpty());
@@ -94,6 +94,8 @@ TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)
 
 TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
 {
+    fs::create_directories(root / "content/Prefabs");
+    Write("content/Prefabs/Purse.xml", "<Node>\n<Image sprite=\"emoji/👛\"/></Node>");
     Write("content/pictures/Things.tsv",
         "name\tsize\tpicture\n"
         "good\t40\tshapes/red\n"
@@ -101,7 +103,8 @@ TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
         "odd\t40\t🪙 sideways\n"
         "flat\t0\t🪙\n");
     EXPECT_THAT(Pack(),
-        testing::ElementsAre(testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
+        testing::ElementsAre(testing::AllOf(testing::HasSubstr("Purse.xml:2: "), testing::HasSubstr("👛")),
+            testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
             testing::AllOf(testing::HasSubstr("Things.tsv:4: "), testing::HasSubstr("sideways")),
             testing::HasSubstr("Things.tsv:5: ")));
     EXPECT_EQ(Picture("good").At(20, 20), 0xffff0000);

@@ -2,7 +2,6 @@
 
 #include "engine/TextLines.h"
 #include "engine/animation/SkeletonData.h"
-#include "engine/sprites/Glyphs.h"
 
 #include <algorithm>
 #include <numbers>
@@ -146,11 +145,9 @@ const Drawings::Drawing* Drawings::Find(std::string_view name) const
 
 Pixels Drawings::Emoji(const std::string& name) const
 {
-    constexpr float fineness = 2.4f, line = 4; // so that both are of a size
-    constexpr int enlargement = 2;
-    if (const Drawing* drawing = Find(name)) return PaintMarks(Marks(*drawing, {}), fineness, line, 0).pixels.Trimmed();
-    const Pixels own = Glyphs::Emoji(name).Trimmed();
-    return own.Scaled(own.width * enlargement, own.height * enlargement);
+    constexpr float fineness = 2.4f, line = 4;
+    const Drawing* drawing = Find(name);
+    return drawing ? PaintMarks(Marks(*drawing, {}), fineness, line, 0).pixels.Trimmed() : Pixels();
 }
 
 std::optional<Color> Drawings::FindColor(std::string_view word, const Palette& own) const

@@ -16,7 +16,8 @@
 // "flat". "both" draws it a second time, mirrored. A colour is named here, is #rrggbb, or is the figure's "colour", "second" or
 // "skin"; "gold+" is lighter, "gold-" darker, "gold/40" lets 60 % through.
 //
-// A drawing that bears the name of an emoji ("drawing 🎁") is seen wherever that emoji is asked for.
+// A drawing that bears the name of an emoji ("drawing 🎁") is seen wherever that emoji is asked for. One that nobody has drawn
+// is no picture: the phone's own would not suit the others.
 #pragma once
 
 #include "tools/pack/Brush.h"
@@ -54,7 +55,7 @@ public:
     void ReadFolder(const std::filesystem::path& folder); // more of them: its .txt files
 
     const Drawing* Find(std::string_view name) const; // null when there is none
-    Pixels Emoji(const std::string& name) const;      // the drawing of that name or else the font's, without an outline
+    Pixels Emoji(const std::string& name) const;      // the drawing of that name, without an outline; nothing when there is none
     std::optional<Color> FindColor(std::string_view word, const Palette& own) const;
 
     // In the colours of one figure. A line that cannot be read is complained of and left out.

@@ -28,11 +28,12 @@ FigureArt::FigureArt(const Folders& folders) : drawings(folders), complaints_(*f
 const FigurePicture& FigureArt::Get(const std::string& name, const Wearer& wearer)
 {
     const bool isEmoji = std::ranges::any_of(name, [](unsigned char letter) { return letter >= 128; });
-    if (const auto* drawing = drawings.Find(name); drawing && !isEmoji) return Paint(name, *drawing, wearer);
+    const auto* drawing = drawings.Find(name);
+    if (drawing && !isEmoji) return Paint(name, *drawing, wearer);
     const std::string sprite = WithoutVariants(name);
     const auto [place, isNew] = pictures_.try_emplace(sprite);
     if (!isNew) return place->second;
-    if (!isEmoji) complaints_.Add({"content/figures.tsv", 0, ""}, "there is no drawing \"{0}\"", name);
+    if (!drawing) complaints_.Add({"content/figures.tsv", 0, ""}, "there is no drawing \"{0}\"", name);
     Pixels pixels = Inked(drawings.Emoji(name), OutlineAt(EmojiSize));
     const Vector2 middle{float(pixels.width) / 2, float(pixels.height) / 2};
     return place->second = {sprite, std::move(pixels), middle, EmojiSize};

@@ -60,7 +60,8 @@ void PackEmoji(const Folders& folders, const Drawings& drawings)
     for (const auto& [emoji, place] : used)
     {
         Pixels picture = PaintEmoji(drawings.Emoji(emoji));
-        if (picture.IsEmpty()) folders.complaints->Add(place, "{0} is no emoji", emoji);
+        if (picture.IsEmpty())
+            folders.complaints->Add(place, "{0} is not drawn yet; content/drawings/icons.txt has the others", emoji);
         else atlas.Add(emoji, std::move(picture));
     }
     atlas.Write(folders, "emoji");

@@ -1,6 +1,7 @@
 #include "features/heroes/PlayExploration.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "features/heroes/PageHeroExploration.h"
@@ -46,6 +47,11 @@ void PlayExploration::OnClickSkipButton()
 }
 
 void PlayExploration::SkipButtonHide() { GUtil::SetActive(skipButton_, false); }
+
+void PlayExploration::MoveFigure(const std::string& animation)
+{
+    if (Skeleton* figure = mGo_Char->GetBelow<Skeleton>()) figure->Play(animation, true);
+}
 
 // ---- afterwards ----
 

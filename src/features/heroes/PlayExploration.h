@@ -27,6 +27,7 @@ public:
     void Play(const std::string& trigger, Offer tamingData_, bool _isSuccess);
     void OnClickSkipButton();
     void SkipButtonHide();
+    void MoveFigure(const std::string& animation); // he runs, or stands again
     void OnClickRetry();
     void OnClickBuy();
     void OnClickDone();
@@ -35,7 +36,7 @@ public:
 
     FIELDS_OF(RectTransformBehaviour, mGo_Char, charName_, skipButton_, mBtn_Confirm, mBtn_Buy, mBtn_Retry, mBtn_Cancel,
         diaCountText_, getCountText_)
-    CALLS_OF(RectTransformBehaviour, OnClickSkipButton, SkipButtonHide, OnClickRetry, OnClickBuy, OnClickDone, Stop)
+    CALLS_OF(RectTransformBehaviour, OnClickSkipButton, SkipButtonHide, MoveFigure, OnClickRetry, OnClickBuy, OnClickDone, Stop)
 
 protected:
     void OnFirstUse() override;

@@ -177,7 +177,7 @@ void KRV_Helper::GPGS_AGC_GetUserNickName(CallBack callback)
 void KRV_Helper::GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback)
 {
     Sprite picture;
-    if (IsPhone() && isLoginGPGS_AGC) ReadValue("emoji/🙂", picture);
+    if (IsPhone() && isLoginGPGS_AGC) ReadValue("RewardHeroIcon/peep", picture);
     if (callback) callback(picture);
 }
 

@@ -70,6 +70,7 @@ TEST_F(Mailbox, TwoPagesAreTakenAtOnceAndThenDeleted)
         for (const auto& [answer, left] : {std::pair{"=Cancel", 25}, {"PopupNotice1/=OK", 0}})
         {
             player.Touch("entireDeleteBtn_");
+            EXPECT_TRUE(player.Sees("=x25")); // what the question is about
             player.Touch(answer);
             player.Wait(1);
             EXPECT_EQ(player.Count("List/Letter"), left);

@@ -102,8 +102,12 @@ void PopupMailPannel::OnClickDeleteAll()
 {
     constexpr int TextDeleteAll = 210173;
     if (WebPacket::IsSendPacket<post_delall>()) return;
+    const auto decided = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](bool isYes) {
+        if (isYes) WebPacket::Instance().Send_post_delall(redraw);
+    };
+    // What can still be claimed stays.
+    const auto letters = std::ranges::count_if(
+        DataGlobal::LstPost, [](const auto& post) { return post.value->IsReward || post.value->Expire_Time <= 0; });
     PopupManager::Instance().ShowPopupNotice1(
-        PopupNotice::ConfirmCancel, TextDeleteAll, [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](bool isYes) {
-            if (isYes) WebPacket::Instance().Send_post_delall(redraw);
-        });
+        PopupNotice::ConfirmCancel, TextDeleteAll, decided, {{.count = int(letters), .emoji = "✉️"}});
 }

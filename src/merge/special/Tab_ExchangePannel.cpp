@@ -39,6 +39,8 @@ void Tab_ExchangePannel::InitExchangePannel()
     }
     for (size_t i = 0; i < exchangeCardList_.size(); i++) GUtil::SetActive(exchangeCardList_[i], i < used);
     emptyText_->SetActive(used == 0);
+    constexpr float OneRow = 448, TwoRows = 664; // what the list leaves is the stage's
+    list_->SetSize({list_->Size().x, used > 0 && used <= 5 ? OneRow : TwoRows});
     ShowChoice();
 }
 
@@ -95,9 +97,13 @@ void Tab_ExchangePannel::OnFixedStep()
 void Tab_ExchangePannel::OnClickExchange()
 {
     if (WebPacket::IsSendPacket<hero_exchange>()) return;
-    PopupManager::Instance().ShowPopupNotice1(PopupNotice::ConfirmCancel, 400015, WhileAlive(this, [this](bool isYes) {
+    std::vector<PopupNotice::Stake> given;
+    for (const Ref<Special_Slot>& slot : exchangeResourceSlot_)
+        given.push_back({.hero = DataUserMgr::Instance().GetBaseGradeID(slot->GetCardInfo()->cardInfo_->cardID_)});
+    const auto exchange = WhileAlive(this, [this](bool isYes) {
         if (isYes && AreBothChosen()) Exchange();
-    }));
+    });
+    PopupManager::Instance().ShowPopupNotice1(PopupNotice::ConfirmCancel, 400015, exchange, given);
 }
 
 void Tab_ExchangePannel::Exchange()

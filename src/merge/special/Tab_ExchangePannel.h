@@ -14,7 +14,7 @@ public:
 
     std::vector<Sprite> exchangeResultSprite_; // by grade - 1; the last while that is not known
     std::string exchangeItemResources_;        // the template of a tile
-    Ref<SceneObject> itemContents_, emptyText_;
+    Ref<SceneObject> list_, itemContents_, emptyText_;
     Ref<SceneObject> exchangeText; // says what to do while nobody is chosen
     std::vector<Ref<Special_Slot>> exchangeResourceSlot_;
     Ref<Button> exchangeButton_;
@@ -29,8 +29,8 @@ public:
     bool IsExchangeSlotNullCheck() const; // nobody is chosen
 
     void OnFixedStep() override;
-    FIELDS_OF(RectTransformBehaviour, exchangeResultSprite_, exchangeItemResources_, itemContents_, emptyText_, exchangeText,
-        exchangeResourceSlot_, exchangeButton_, exchangeDiaCount_, exchangeResultImage_, tipMessage_)
+    FIELDS_OF(RectTransformBehaviour, exchangeResultSprite_, exchangeItemResources_, list_, itemContents_, emptyText_,
+        exchangeText, exchangeResourceSlot_, exchangeButton_, exchangeDiaCount_, exchangeResultImage_, tipMessage_)
     CALLS_OF(RectTransformBehaviour, OnClickExchange)
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
+#include "features/rewards/PopupRewardItem.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "rules/DataBase.h"
@@ -64,10 +65,25 @@ void PopupNotice::Init(eNoticeTxtType type, const std::string& value)
     if (Txt_Name) Txt_Name->SetText(Text::Plain(value));
 }
 
-void PopupNotice::Init(eNoticeTxtType type, int value)
+void PopupNotice::Init(eNoticeTxtType type, int value, const std::vector<Stake>& stakes)
 {
     Init(type);
     TextTable::SetText(Txt_Name, value);
+    ShowStakes(stakes);
+}
+
+void PopupNotice::ShowStakes(const std::vector<Stake>& stakes)
+{
+    GUtil::TrySetActive(asker_, stakes.empty());
+    for (size_t i = 0; i < stakes_.size(); i++)
+    {
+        PopupRewardItem& cell = *stakes_[i];
+        cell.Owner()->SetActive(i < stakes.size());
+        if (i >= stakes.size()) continue;
+        const Stake& stake = stakes[i];
+        if (stake.hero) cell.SetRewardItemDataHero({stake.hero, stake.count});
+        else cell.SetRewardItemData(Sprites::Find("emoji", stake.emoji), std::to_string(stake.count), false);
+    }
 }
 
 // ---- what became of a hero ---------------------------------------------------------------------------------------------
@@ -160,10 +176,11 @@ void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std:
         [&](PopupNotice& notice) { notice.Init(type, value); });
 }
 
-void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed)
+void PopupManager::ShowPopupNotice1(
+    PopupNotice::eNoticeTxtType type, int value, Answer closed, const std::vector<PopupNotice::Stake>& stakes)
 {
     Open<PopupNotice>("PopupNotice1", Notice(Format("{0} {1}", int(type), value), closed),
-        [&](PopupNotice& notice) { notice.Init(type, value); });
+        [&](PopupNotice& notice) { notice.Init(type, value, stakes); });
 }
 
 void PopupManager::ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed)

@@ -6,6 +6,7 @@
 
 struct CardInformation;
 struct HeroTaming;
+class PopupRewardItem;
 class SpecialMergeCardItem;
 class Text;
 class TextTable;
@@ -31,6 +32,13 @@ public:
         Special_Failure
     };
 
+    // What a question is about: copies of a hero, or so many of what the picture shows.
+    struct Stake
+    {
+        int count = 1, hero = 0;
+        const char* emoji = "";
+    };
+
     Ref<SceneObject> Go_Btns_1, Go_Btns_2;
     Ref<Button> Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_, Btn_Get;
     Ref<TextTable> Txt_Title, Txt_Name;
@@ -39,10 +47,12 @@ public:
     Ref<SpecialMergeCardItem> specialItem_;
     Ref<SceneObject> charcterTrans_; // holds a hero's figure
     std::vector<Ref<TextTable>> Txt_notice_;
+    Ref<SceneObject> asker_; // stands where nothing is at stake
+    std::vector<Ref<PopupRewardItem>> stakes_;
 
     void Init(eNoticeTxtType type);
     void Init(eNoticeTxtType type, const std::string& value);
-    void Init(eNoticeTxtType type, int value); // the text's id
+    void Init(eNoticeTxtType type, int value, const std::vector<Stake>& stakes = {}); // the text's id
     void Init(eNoticeType type);
     void Init(eNoticeType type, const CardInformation& cardInfo);
     void Init(eNoticeType type, std::shared_ptr<HeroTaming> taming);
@@ -50,12 +60,13 @@ public:
 
     void Reset() override;
     FIELDS_OF(PopupBehaviour, Go_Btns_1, Go_Btns_2, Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_,
-        Btn_Get, Txt_Title, Txt_Name, Txt_Dia, Txt_Num, TipTouch_Dia, specialItem_, charcterTrans_, Txt_notice_)
+        Btn_Get, Txt_Title, Txt_Name, Txt_Dia, Txt_Num, TipTouch_Dia, specialItem_, charcterTrans_, Txt_notice_, asker_, stakes_)
 
 protected:
     void OnFirstUse() override;
 
 private:
+    void ShowStakes(const std::vector<Stake>& stakes);
     void UpdateTamingNotice();
     std::shared_ptr<HeroTaming> heroTaming_;
 };

@@ -6,6 +6,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "scene/TextTable.h"
 #include "scene/UIUtil.h"
+#include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupNotify)
@@ -65,6 +66,9 @@ void PopupNotify::Lay(eNotifyType type, int64_t value)
     if (type != diapay) TextTable::SetText(Txt_Confirm, layout->confirm);
     TextTable::SetText(Txt_Cancel, type == showad ? 700118 : 210012);
     if (type == diapay) UIUtil::SetUI_Text(Txt_Dia, GUtil::NumberToCommaText(value));
+    const bool isAboutDiamonds = type == diapay || type == dialack;
+    GUtil::TrySetActive(purse_, isAboutDiamonds);
+    if (isAboutDiamonds) UIUtil::SetUI_Text(Txt_Purse, GUtil::NumberToCommaText(DataUserMgr::Instance().Dia()));
     const bool isOfServer = type == packetconfirm || type == packetappretry;
     if (isOfServer && TutorialManager::_isCreated()) TutorialManager::Instance().Hold();
 }

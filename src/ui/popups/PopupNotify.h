@@ -28,6 +28,8 @@ public:
     Ref<Button> Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia;
     Ref<TextTable> Txt_Title, Txt_Name, Txt_Confirm, Txt_Cancel;
     Ref<Text> Txt_Dia;
+    Ref<SceneObject> purse_; // the diamonds that he has, where they matter
+    Ref<Text> Txt_Purse;
     Ref<Image> Picture;
     std::vector<Sprite> pictures; // by kind
 
@@ -39,7 +41,7 @@ public:
 
     bool IsClosePopup() override { return meNotifyType != packetappretry; } // only its button does
     FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia, Txt_Title, Txt_Name, Txt_Confirm,
-        Txt_Cancel, Txt_Dia, Picture, pictures)
+        Txt_Cancel, Txt_Dia, purse_, Txt_Purse, Picture, pictures)
     CALLS_OF(PopupBehaviour, OnClickAppRetry)
 
 private:

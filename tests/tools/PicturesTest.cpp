@@ -49,7 +49,8 @@ TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
         "name\tsize\tpicture\n"
         "area\t100 60\tshapes/red + shapes/red 20x20 at 30 10 tint moss\n"
         "half\t100\tshapes/red share 50%\n"
-        "coin\t128\t🪙 64 at -32 0\n");
+        "coin\t128\t🪙 64 at -32 0\n"
+        "seven\t64\t\"7\" 48\n");
     EXPECT_THAT(Pack(), testing::IsEmpty());
     const Pixels area = Picture("area");
     ASSERT_EQ(area.width, 100);

@@ -90,6 +90,7 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
 
 Pixels Letters(const std::string& text, int height)
 {
+    if (!TTF_WasInit()) TTF_Init();
     TTF_Font* font = TTF_OpenFontIndex("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::max(height, 8), 1);
     const Pixels made = font ? FromSurface(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255})) : Pixels();
     if (font) TTF_CloseFont(font);

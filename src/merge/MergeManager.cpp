@@ -222,7 +222,8 @@ void MergeManager::CheckMergeTutorialException(const Card& newCard)
     static constexpr TutorialID waiting[] = {TutorialID::MergeLev4, TutorialID::MergeLev5, TutorialID::MergeLev6,
         TutorialID::MergeLev7, TutorialID::MergeLev8, TutorialID::MergeLev9, TutorialID::MergeLev10};
     const int level = newCard && newCard->cardInfo_ ? newCard->cardInfo_->cardLevel_ : 0;
-    if (level >= FirstLevel && level <= TopLevel) TutorialManager::Report(waiting[level - FirstLevel]);
+    for (int reached = FirstLevel; reached <= std::min(level, TopLevel); reached++) // a lucky merge skips one
+        TutorialManager::Report(waiting[reached - FirstLevel]);
 }
 
 void MergeManager::MergeCardSwap(Slot& source, Slot& target)

@@ -253,6 +253,7 @@ struct DataGlobal
     static bool IsExplorationHero(int heroid);                        // true: this hero is on a dispatch
     static bool IsExplorationEnableHero(int heroid);                  // true: this hero is on a dispatch, or chosen for one
     static bool IsExplorationDispatch(int id);
+    static bool IsExplorationUnderWay();
     static bool IsEndExploration();
     static bool IsExplorationEnableDispatch();
     static bool IsExplorationEnablReward();

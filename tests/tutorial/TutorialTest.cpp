@@ -165,7 +165,7 @@ TEST_F(Tutorial, FitsItselfToTheBoard)
         SCOPED_TRACE(what);
         Play([&](Player& player) {
             player.SignIn(given);
-            ASSERT_TRUE(player.WaitFor([] { return !Pupil::Lesson().empty(); }));
+            Pupil(player).FollowUntil([] { return !Pupil::Lesson().empty(); }, 20);
             EXPECT_EQ(Pupil::Lesson(), firstStep);
             const TutorialID running = TutorialManager::GetCurrentID();
             Pupil pupil(player);
@@ -262,6 +262,64 @@ TEST_F(Tutorial, AFreeBoostIsSpentEvenIfTheGameEndsBeforeItsReport)
         ASSERT_TRUE(player.SignIn());
         EXPECT_FALSE(DataUserMgr::Instance().RemainTutorialRewards.contains(int(UnlockBattleSpeed)));
         EXPECT_TRUE(player.WaitFor([] { return Progress() > int(UnlockBattleSpeed); })) << "its guide has nothing left to show";
+    });
+}
+
+TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
+{
+    const auto given = [](int id, const std::string& more) {
+        GivenAccount account = ReadyFor(id);
+        account.more = "{'best':[520,0,0,0]," + more + "}";
+        return account;
+    };
+    const struct
+    {
+        const char* what;
+        GivenAccount given;
+        const char* step; // at which he does it; "": he has done it before
+        std::function<void(Player&)> deed;
+    } cases[] = {
+        {"he has tamed", given(23, "'savecheck':{'isherotaming':'1'}"), "", {}},
+        {"he buys the pack that merges for a month", given(24, "'due':[24]"), "24.3",
+            [](Player&) { DataUserMgr::Instance().DataTime.SetIsAutoPlayMonthly(true); }},
+        {"his heroes are away already",
+            given(25, "'explore':[{'group':1,'id':6,'status':1,'end':'2045-01-01 00:00:00','heroes':[1]}]"), "", {}},
+        {"he sends all at once", given(25, "'vip_point':99999,'explore':[{'group':1,'id':1,'status':0,'heroes':[]}]"), "25.4",
+            [](Player& player) {
+                player.Touch("SetAll");
+                player.Touch("SendAll");
+            }},
+    };
+    for (const auto& [what, account, step, deed] : cases)
+    {
+        SCOPED_TRACE(what);
+        const int id = *account.tutorial;
+        Play([&, step = std::string(step)](Player& player) {
+            player.SignIn(account);
+            if (!step.empty()) Pupil(player).FollowUntil([&] { return Pupil::Lesson() == step; });
+            if (deed) deed(player);
+            EXPECT_TRUE(player.WaitFor([&] { return Progress() > id; }, 15)) << Pupil::Lesson();
+        });
+    }
+}
+
+TEST_F(Tutorial, TheGuideToTheDispatchesFirstPointsAtWhatIsBack)
+{
+    GivenAccount given = ReadyFor(25);
+    given.more = "{'best':[520,0,0,0],'explore':[{'group':1,'id':1},{'group':2,'id':7,'status':2}]}";
+    PlayFrom(given, "25.4", [](Player& player, Pupil&) {
+        const auto isPointedAt = [&](const char* button) {
+            return player.WaitFor(
+                [&] {
+                    return player.Sees("FromAbove") && player.Sees(button) &&
+                        player.Find("FromAbove").WorldRect().Contains(player.Find(button).WorldRect().Center());
+                },
+                3);
+        };
+        EXPECT_TRUE(isPointedAt("GetButton_"));
+        player.Touch("GetButton_");
+        player.Touch("PopupRewards/Btn_Ok");
+        EXPECT_TRUE(isPointedAt("itemButton_"));
     });
 }
 

@@ -23,7 +23,7 @@ COMPONENTS(PageHeroExploration)
 void PageManager::ShowPageHeroExploration(Answer closed)
 {
     OpenAndInit<PageHeroExploration>(
-        "PageHeroExploration", std::move(closed), [] { TutorialManager::Report(TutorialID::TamingHero, 4); });
+        "PageHeroExploration", std::move(closed), [] { TutorialManager::Report(TutorialID::TamingHero, GuideStep::MenuEntry); });
 }
 
 void PageHeroExploration::OnFirstUse()

@@ -6,6 +6,7 @@
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
@@ -125,6 +126,25 @@ bool TutorialExceptionManager::CanStart(TutorialID id)
     case UnlockDarkCrack: return DataGlobal::IsDarkCrackStage();
     case GradeupSpecialHero: return user.IsSpecialUpgradeCardCountAndGrade();
     default: return true;
+    }
+}
+
+// Its last step would point at a button that isn't there, and hold up all that come after it.
+bool TutorialExceptionManager::HasAlready(TutorialID id)
+{
+    using enum TutorialID;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const bool isFreeUseGone = !user.RemainTutorialRewards.contains(int(id));
+    const bool isDayDone = !DataGlobal::LstMakeExploration.empty() && DataGlobal::IsEndExploration();
+    switch (id)
+    {
+    case UseGiftCard:
+    case UnlockBattleSpeed: return isFreeUseGone;
+    case UnlockAutoPlay: return isFreeUseGone || user.DataTime.IsAutoPlay;
+    case TamingHero: return DataGlobal::SaveCheck.IsHeroTaming;
+    case UnlockExploration: return DataGlobal::IsExplorationUnderWay() || isDayDone;
+    case GradeupSpecialHero: return user.HaveUpgradeCard();
+    default: return false;
     }
 }
 

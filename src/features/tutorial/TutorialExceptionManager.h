@@ -16,7 +16,8 @@ public:
         CloseWindow
     };
 
-    bool CanStart(TutorialID id); // also lays the cards where its steps point, and decides which tutorial follows
+    bool CanStart(TutorialID id);          // also lays the cards where its steps point, and decides which tutorial follows
+    static bool HasAlready(TutorialID id); // the player has got or done what this one leads to
     static bool CanStartCanStartUnlockImmediate();
 
     TutorialID GetNextID() const { return mNextID; }

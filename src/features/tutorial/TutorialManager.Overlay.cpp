@@ -57,10 +57,11 @@ bool CanBeTouched(const SceneObject& node)
 }
 }
 
+// Whoever is merging on the way to a level must not lose a touch between two lessons.
 void TutorialManager::BlockScreen(bool b, bool force)
 {
-    const bool isGuiding = mCurrentTutorialViewInfo && IsGuideTutorial();
-    if (!b || force || !isGuiding) GUtil::TrySetActive(mBlockScreen, b);
+    const bool isForced = !mCurrentTutorialInfo || Type() == TutorialType::Force;
+    if (!b || force || isForced) GUtil::TrySetActive(mBlockScreen, b);
 }
 
 // ---- a step ----
@@ -118,8 +119,9 @@ void TutorialManager::SetAside(bool isAside)
 
 bool TutorialManager::FindActionNode()
 {
+    constexpr int ChooseHero = 3; // of his first lesson
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    if (IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == 3)
+    if (IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == ChooseHero)
     {
         const auto heroes = TabManager::Instance().GetSpecialMergeCardItem();
         mCurrentActionNode = heroes.empty() ? nullptr : heroes.front()->Owner();
@@ -132,12 +134,10 @@ bool TutorialManager::FindActionNode()
 void TutorialManager::FindTokenNode()
 {
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    if (!mTokenNode)
-    {
-        mTokenNode = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
-        if (mTokenNode) CallLater("scroll", 0.1f, [this] { ScrollToTarget(mTokenNode.Get()); }); // when its list is laid out
-    }
-    mCurrentActionNode = mTokenNode;
+    const Ref<SceneObject> found = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
+    if (found && found != mTokenNode)
+        CallLater("scroll", 0.1f, [this] { ScrollToTarget(mTokenNode.Get()); }); // when its list is laid out
+    mCurrentActionNode = mTokenNode = found;
 }
 
 // Without a place to touch there is no dark either.

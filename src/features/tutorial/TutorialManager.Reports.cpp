@@ -93,7 +93,16 @@ void TutorialManager::NextTutorial()
 {
     const auto next = TutorialID(DataUserMgr::Instance().TutorialID);
     if (next != TutorialID::GuideStart) StartTutorial(next, false);
-    else CallLater("attendance", 1.5f, [] { PopupManager::Instance().ShowPopupAttendance(false); });
+    else OfferAttendance();
+}
+
+// The last lesson has just sent the player back to his merging: the gifts wait for a pause in it.
+void TutorialManager::OfferAttendance()
+{
+    CallLater("attendance", 1.5f, [this] {
+        if (EventManager::Instance().GetComboCount() > 0) OfferAttendance();
+        else PopupManager::Instance().ShowPopupAttendance(false);
+    });
 }
 
 void TutorialManager::TestPrintReward() const

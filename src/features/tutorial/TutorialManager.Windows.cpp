@@ -1,4 +1,4 @@
-// The tutorial among the game's windows: which of them it runs over, which it waits for, and which it closes.
+// The tutorial among the game's windows: which of them it runs over, and which it waits for.
 #include "features/tutorial/TutorialManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
@@ -25,11 +25,17 @@ int TutorialManager::WindowCount()
 bool TutorialManager::IsFirstCardShown()
 {
     const Tab_MergePanel* board = TabManager::Board();
-    return board && GUtil::IsActiveInHierarchy(board->tabUIEffect_->unlockNormalCard_);
+    return board && board->tabUIEffect_->IsFirstCardShown();
 }
 
 bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
 bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
+
+bool TutorialManager::IsInOwnWindow(TutorialID id)
+{
+    return std::ranges::any_of(TutorialExceptionManager::GetAllowUINames(id),
+        [](std::string_view path) { return PopupManager::Instance().IsShowPopup(GetWindowName(path)); });
+}
 
 bool TutorialManager::IsOpenUI(std::string_view uiName)
 {
@@ -65,11 +71,13 @@ bool TutorialManager::UpdateGuideTutorial() const
     case UseGiftCard: return IsEmptyWindow();
     case UnlockBattleSpeed:
     case TamingHero:
-    case UnlockAutoPlay: return mCurrentStep == 5 ? isInItsWindow : IsEmptyWindow();
+    case UnlockAutoPlay: return mCurrentStep == GuideStep::MenuWindow ? isInItsWindow : IsEmptyWindow();
     case UnlockExploration:
     case UnlockCataComb:
-    case UnlockDarkCrack: return mCurrentStep < 3 || (tabs.IsActiveAdventure() && (mCurrentStep != 4 || isInItsWindow));
-    case GradeupSpecialHero: return mCurrentStep < 3 ? IsEmptyWindow() : tabs.IsActiveHeroList();
+    case UnlockDarkCrack:
+        return mCurrentStep <= GuideStep::Tab ||
+            (tabs.IsActiveAdventure() && (mCurrentStep != GuideStep::TabWindow || isInItsWindow));
+    case GradeupSpecialHero: return mCurrentStep <= GuideStep::Tab ? IsEmptyWindow() : tabs.IsActiveHeroList();
     default: return true;
     }
 }
@@ -80,23 +88,15 @@ bool TutorialManager::IsScreenTaken() const
 {
     if (!TabManager::IsActive() || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
     const int open = WindowCount();
-    if (open == 0) return false;
-    if (IsGuideTutorial() && mCurrentStep >= 3 && IsDialog()) return !IsAllowOpenedWindow();
+    if (open == 0) return IsGuideTutorial() && !TabManager::Instance().IsActiveMerge() && !UpdateGuideTutorial();
+    if (IsGuideTutorial() && mCurrentStep == GuideStep::TabWindow && IsDialog()) return !IsAllowOpenedWindow();
     return open > 1 || !mCurrentActionNode || !mCurrentActionNode->GetAbove<WindowBehaviour>();
 }
 
 void TutorialManager::PreprocessToStart()
 {
     UnitBaseManager::Instance().ResetSpeed();
-    const auto own = TutorialExceptionManager::GetAllowUINames(GetCurrentID());
-    PopupManager& popups = PopupManager::Instance();
-    if (std::ranges::none_of(own, [&](std::string_view path) { return popups.IsShowPopup(GetWindowName(path)); }))
-        popups.DelShowCanvasPopup();
-
-    TabManager& tabs = TabManager::Instance();
-    if (!tabs.IsMergePanelOn()) tabs.ClickMergePanel();
-    if (PageManager& pages = PageManager::Instance(); pages.PopupCount() > 0) pages.RemoveAllSubPage();
-    tabs.TouchReturnMergePanel();
+    TabManager::Instance().TouchReturnMergePanel();
     MainMenuManager::Instance().SetHideMainBtn(true);
     MainMenuManager::Instance().SetHideCashPannel(true);
     BattleUIManager::Instance().SetTouchGuide(false);

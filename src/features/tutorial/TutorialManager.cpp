@@ -8,7 +8,6 @@
 #include "rules/packets/Gifts.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -85,23 +84,20 @@ void TutorialManager::OnFrame()
         return;
     }
     if (mUseOnlyItem && isLineFree) SendUseItem();
+    if (IsGuideTutorial()) LeaveNeedlessGuide();
+    if (mIsFinish) return;
     if (mCurrentTutorialViewInfo) UpdateStep();
     else if (!IsWaitingForPopup()) StartWhatIsDue();
 }
 
-// What the player has to read is left to him, and a reward gets its moment.
+// What the player has to read is left to him.
 bool TutorialManager::IsWaitingForPopup()
 {
-    constexpr double RewardTime = 2;
-    PopupManager& popups = PopupManager::Instance();
-    if (popups.IsShowPopup("PopupNotification") || popups.IsShowPopup("PopupGuideNotice"))
-    {
-        BlockScreen(false);
-        return true;
-    }
-    if (!popups.IsShowPopup("PopupRewards")) return false;
-    if (mPopupWaitTime == 0) mPopupWaitTime = Time::RealNow();
-    return Time::RealNow() <= mPopupWaitTime + RewardTime;
+    constexpr std::string_view read[] = {"PopupNotification", "PopupGuideNotice", "PopupRewards"};
+    const auto isShown = [](std::string_view name) { return PopupManager::Instance().IsShowPopup(name); };
+    if (std::ranges::none_of(read, isShown)) return false;
+    BlockScreen(false);
+    return true;
 }
 
 // ---- starting ----
@@ -130,28 +126,24 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (mWait && (id == Make10Combo || id == FinishFever)) return false;
 
     const tutorial_info_tableData* tutorial = DataGlobal::GetTutorialInfo(int(id));
-    const bool isGuide = tutorial && IsGuideTutorial(*tutorial);
-    const bool isPolite = isGuide && id != UseGiftCard; // it waits until the player does nothing else
     if (immediately || Time::RealNow() < mLastFinishTutorialTime + mNextDelay)
     {
         mLastFinishTutorialTime = Time::RealNow();
-        BlockScreen(tutorial && !isPolite);
+        BlockScreen(tutorial && TutorialType(tutorial->type_) == TutorialType::Force);
         return true;
     }
-    if (isGuide) mLastFinishTutorialTime = Time::RealNow();
+    if (tutorial && IsGuideTutorial(*tutorial)) mLastFinishTutorialTime = Time::RealNow();
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
 
-    const bool isBusy = !TabManager::IsActive() || IsRevealing() || PageManager::Instance().GetPageObject("PageStageSelect");
-    return isBusy || (isPolite && !IsEmptyWindow()) || Begin(*tutorial);
+    return (!IsEmptyWindow() && !IsInOwnWindow(id)) || Begin(*tutorial); // no window closes under the player's finger
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)
 {
-    DataUserMgr& user = DataUserMgr::Instance();
-    const bool givesBoost = id == TutorialID::UnlockBattleSpeed || id == TutorialID::UnlockAutoPlay;
-    if (givesBoost && !user.RemainTutorialRewards.contains(int(id))) user.ForceCompleteTutoriaID.insert(int(id));
+    const bool isDone =
+        TutorialExceptionManager::HasAlready(id) || DataUserMgr::Instance().ForceCompleteTutoriaID.contains(int(id));
     const tutorial_info_tableData* tutorial = DataGlobal::GetTutorialInfo(int(id));
-    if (!tutorial || !user.ForceCompleteTutoriaID.contains(int(id))) return false;
+    if (!tutorial || !isDone) return false;
 
     mCurrentTutorialInfo = tutorial;
     mExceptionManager.SetNextID(TutorialID(int(id) + 1));
@@ -194,7 +186,6 @@ bool TutorialManager::NextStep(TutorialID tutorialID, int currentStepNum)
 
     mHideEffectUntilNextStep = false;
     if (!mIsFinish) ProcessNextStep();
-    PopupManager::Instance().HidePopup("PopupRewards");
     return true;
 }
 
@@ -224,6 +215,14 @@ void TutorialManager::EnterStep(int step)
     BlockScreen(true);
 }
 
+// The player may come to a guide's end by a way of his own, or lose what it leads to: then it comes again.
+void TutorialManager::LeaveNeedlessGuide()
+{
+    const TutorialID id = GetCurrentID();
+    if (TutorialExceptionManager::HasAlready(id)) Finish(true);
+    else if (!mExceptionManager.CanStart(id)) Clear();
+}
+
 void TutorialManager::SetRepeatCount(TutorialID id, int repeatCount)
 {
     if (IsRunning(id)) mCurrentRepeatCount = repeatCount;
@@ -246,7 +245,7 @@ void TutorialManager::Clear()
     mCurrentStep = -1;
     mCurrentRepeatCount = 0;
     mReservedID = TutorialID::Invalid;
-    mStartStepTime = mPopupWaitTime = 0;
+    mStartStepTime = 0;
     mIsFinish = mWaitResponse = mHideEffectUntilNextStep = mFirstCommonDialogOpen = mIsAside = false;
     mWait = true;
     mTokenNode = nullptr;

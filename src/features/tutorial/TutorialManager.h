@@ -119,6 +119,7 @@ private:
     bool Begin(const tutorial_info_tableData& tutorial);
     void ProcessNextStep();
     void EnterStep(int step);
+    void LeaveNeedlessGuide();
     void Clear();
 
     // Telling the server.
@@ -128,6 +129,7 @@ private:
     void FinishCurrentTutorial();
     bool ShowPopupReward();
     void NextTutorial();
+    void OfferAttendance();
     void SendUseItem();
 
     // The windows around it.
@@ -135,6 +137,7 @@ private:
     static bool IsFirstCardShown();
     static bool IsRevealing(); // the board shows off a card or a hero
     static bool IsEmptyWindow();
+    static bool IsInOwnWindow(TutorialID id); // one into which it leads
     static bool IsOpenUI(std::string_view uiName);
     static std::string_view GetWindowName(std::string_view str);
     bool IsAllowOpenedWindow() const;
@@ -175,7 +178,7 @@ private:
     int mCurrentStep = -1;
     int mCurrentRepeatCount = 0; // goes on from step to step
     TutorialID mReservedID = TutorialID::Invalid;
-    double mLastFinishTutorialTime = 0, mStartStepTime = 0, mPopupWaitTime = 0; // real time
+    double mLastFinishTutorialTime = 0, mStartStepTime = 0; // real time
     bool mIsFinish = false, mWaitResponse = false;
     bool mWait = true;
 

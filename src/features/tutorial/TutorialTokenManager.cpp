@@ -9,6 +9,7 @@
 #include "modes/dispatch/PageAdventureItem.h"
 #include "modes/dispatch/PageHeroAdventure.h"
 #include "rules/merge/CardCreateInformation.h"
+#include "rules/modes/ExplorationTable.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/OpenScreen.h"
 #include "ui/main/TabManager.h"
@@ -56,12 +57,13 @@ SceneObject* CanTaming(const SceneObject& canvas, const std::string& firstPath)
     return nullptr;
 }
 
-// The path begins at the row.
+// The path leads from the row to its button to send heroes.
 SceneObject* CanExplorer(const SceneObject&, const std::string& path)
 {
     const PageHeroAdventure* page = OpenScreen<PageHeroAdventure>();
     const PageAdventureItem* row = page ? page->CanAcceptableItem() : nullptr;
-    return row ? row->Owner()->Find(path) : nullptr;
+    if (!row) return nullptr;
+    return row->GetTable().IsEnableReward() ? row->GetButton_->Owner() : row->Owner()->Find(path);
 }
 
 SceneObject* CanCatacomb(const SceneObject&, const std::string&)

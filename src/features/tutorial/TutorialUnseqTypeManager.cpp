@@ -4,7 +4,6 @@
 #include "features/tutorial/TutorialExceptionManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "state/DataUserMgr.h"
 
 namespace
 {
@@ -35,7 +34,7 @@ TutorialID TutorialUnseqTypeManager::GetStartTutorial()
 
 bool TutorialUnseqTypeManager::ForceFinishCheck(TutorialID id)
 {
-    return id == GradeGuide && DataUserMgr::Instance().HaveUpgradeCard();
+    return id == GradeGuide && TutorialExceptionManager::HasAlready(id);
 }
 
 void TutorialUnseqTypeManager::FinishTutorial(TutorialID id)

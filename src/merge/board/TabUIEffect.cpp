@@ -208,4 +208,6 @@ void TabUIEffect::SetFirstNormalCardGet()
     LogUnlockedCards(unlockNormalCard_->GetCardLevel());
 }
 
+bool TabUIEffect::IsFirstCardShown() const { return GUtil::IsActiveInHierarchy(unlockNormalCard_); }
+
 void TabUIEffect::ShowShinyGuideNotice() { PopupManager::Instance().ShowGuideNotice("210124", "220047"); }

@@ -47,6 +47,7 @@ public:
     // ---- the first card of a level ----
 
     void SetFirstNormalCardGet();
+    bool IsFirstCardShown() const;
     void ShowShinyGuideNotice();
 
     void OnFixedStep() override;

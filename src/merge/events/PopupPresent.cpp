@@ -34,7 +34,7 @@ void PopupManager::ShowPopupPresent(const std::shared_ptr<CardCreateInformation>
 {
     Open<PopupPresent>("PopupPresent", Usual(std::move(closed)), [&](PopupPresent& popup) {
         popup.Init(card);
-        TutorialManager::Report(GiftLesson, 2);
+        TutorialManager::Report(GiftLesson, GuideStep::GiftCard);
     });
 }
 

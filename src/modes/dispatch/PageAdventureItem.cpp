@@ -85,7 +85,7 @@ void PageAdventureItem::OnFixedStep()
 
 void PageAdventureItem::OnClickAdventureDispatch()
 {
-    TutorialManager::Report(TutorialID::UnlockExploration, 4);
+    TutorialManager::Report(TutorialID::UnlockExploration, GuideStep::TabWindow);
     pageHeroAdventure_->RemoveHeroAction(tableData_.get());
     PopupManager::Instance().ShowPopupAdventureDispatch(tableData_, WhileAlive(this, [this](bool isSent) {
         if (!isSent) tableData_->InitTable();

@@ -63,8 +63,10 @@ std::vector<int> PageHeroAdventure::PreparedOffers() const
 
 PageAdventureItem* PageHeroAdventure::CanAcceptableItem() const
 {
-    const auto idle = std::ranges::find_if(adventureItemList_, [](const auto& item) { return item->IsIdle(); });
-    return idle == adventureItemList_.end() ? nullptr : idle->Get();
+    for (const eFind wanted : {eFind::complete, eFind::none})
+        for (const auto& item : adventureItemList_)
+            if (item->GetTable().eFind == wanted) return item.Get();
+    return nullptr;
 }
 
 // The lowest grades go first, so that the better heroes are left for the offers that ask for them.

@@ -11,8 +11,8 @@ void PopupManager::ShowPopupEfficiency(Closed closed)
     Open("PopupEfficiency", Usual(std::move(closed)), {}, [] {
         LogMenu("Sidebar_menu", 5)();
         TutorialManager::Report(TutorialID::UnlockCardCharge);
-        TutorialManager::Report(TutorialID::UnlockBattleSpeed, 4);
-        TutorialManager::Report(TutorialID::UnlockAutoPlay, 4);
+        TutorialManager::Report(TutorialID::UnlockBattleSpeed, GuideStep::MenuEntry);
+        TutorialManager::Report(TutorialID::UnlockAutoPlay, GuideStep::MenuEntry);
     });
 }
 
@@ -23,9 +23,5 @@ void PopupEfficiency::Reset()
 
 void PopupEfficiency::RefreshButtonState()
 {
-    // A lesson whose gift is gone would point at a button that isn't there.
-    for (const TutorialID lesson : {TutorialID::UnlockBattleSpeed, TutorialID::UnlockAutoPlay})
-        if (TutorialManager::IsRunning(lesson) && !DataUserMgr::Instance().RemainTutorialRewards.contains(int(lesson)))
-            TutorialManager::Instance().StartTutorial(lesson, false);
     for (const Ref<BoostListItem>& boost : boosts_) boost->OfferFreeUse();
 }

@@ -208,6 +208,11 @@ bool DataGlobal::IsExplorationEnableHero(int heroid)
     return IsAnyOffer([=](const ExplorationTable& offer) { return offer.eFind <= ::eFind::find && offer.IsHero(heroid); });
 }
 
+bool DataGlobal::IsExplorationUnderWay()
+{
+    return IsAnyOffer([](const ExplorationTable& offer) { return offer.eFind == ::eFind::find; });
+}
+
 bool DataGlobal::IsEndExploration()
 {
     return !IsAnyOffer([](const ExplorationTable& offer) { return !offer.IsReward(); });

@@ -46,6 +46,14 @@ ENUM_NAMES(TutorialID, Start, RegistBattle, UnregistBattle, MergeCard, PickCards
     UnlockReturn, LevelupBuff, Make10Combo, StartFever, FinishFever, UseGiftCard, UnlockBattleSpeed, TamingHero, UnlockAutoPlay,
     UnlockExploration, UnlockCataComb, UnlockDarkCrack, GradeupSpecialHero)
 
+// The steps at which a guide leads the player somewhere; in those before them the owl only talks.
+namespace GuideStep
+{
+constexpr int GiftCard = 2;
+constexpr int Menu = 3, MenuEntry = 4, MenuWindow = 5; // of the guides that lead through the side menu
+constexpr int Tab = 2, TabEntry = 3, TabWindow = 4;    // of those that lead through a tab
+}
+
 enum class TutorialType
 {
     Force,             // the lane stands still, and only the right place can be touched

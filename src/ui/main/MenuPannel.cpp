@@ -16,7 +16,7 @@ void ReportUnfolded()
 {
     const TutorialID id = TutorialManager::GetCurrentID();
     if (IsLessonOfMenu(id)) TutorialManager::Report(id);
-    else if (IsGuideOfMenu(id) && !TutorialManager::Report(id, 3)) TutorialManager::Instance().SetHideEffect(false);
+    else if (IsGuideOfMenu(id) && !TutorialManager::Report(id, GuideStep::Menu)) TutorialManager::Instance().SetHideEffect(false);
 }
 }
 

@@ -16,7 +16,7 @@ void TellTutorial(TutorialManager::MessageID message, std::string_view path)
 PageBaseManager::Shown AdventureShown(TutorialID guide, int64_t entry)
 {
     return [=] {
-        TutorialManager::Report(guide, 3);
+        TutorialManager::Report(guide, GuideStep::TabEntry);
         KRV_Helper::Instance().FA_LogMenu("adventure_menu", entry);
     };
 }

@@ -34,7 +34,7 @@ void ReportTab(int index)
     TutorialManager::Report(LevelupBuff);
     if (!TutorialManager::IsGuideTutorial()) return;
 
-    const auto leadsHere = [](TutorialID guide) { return TutorialManager::Report(guide, 2); };
+    const auto leadsHere = [](TutorialID guide) { return TutorialManager::Report(guide, GuideStep::Tab); };
     const bool isFollowed = index == TabManager::Adventure
         ? leadsHere(UnlockExploration) || leadsHere(UnlockCataComb) || leadsHere(UnlockDarkCrack)
         : index == TabManager::HeroList && leadsHere(GradeupSpecialHero);

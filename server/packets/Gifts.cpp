@@ -41,11 +41,17 @@ bool IsDue(const Account& account, int item) { return std::count(account.due.beg
 int DrawGiftCard(Account& account, Random& dice)
 {
     constexpr int LowCards = 4;
-    const RewardList& cards = DataGlobal::Base.lstcardhero;
-    const int count = int(cards.size());
-    int drawn = dice.Below(count);
-    if (drawn < LowCards && count > LowCards && ++account.gift_low % 3 == 0) drawn = dice.Between(LowCards, count);
-    return cards.empty() ? 0 : cards[size_t(drawn)].key;
+    const int count = int(DataGlobal::Base.lstcardhero.size());
+    const int drawn = dice.Below(count);
+    const bool isRaised = drawn < LowCards && count > LowCards && ++account.gift_low % 3 == 0;
+    return isRaised ? dice.Between(LowCards, count) : drawn;
+}
+
+// The free one is a player's first, and shows him what a gift can hold.
+int DrawFreeGiftCard(Random& dice)
+{
+    const int count = int(DataGlobal::Base.lstcardhero.size());
+    return dice.Between(count / 2, count);
 }
 
 Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
@@ -58,7 +64,9 @@ Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
 
     account.dia -= price;
     Payout paid(account);
-    paid.Add(DrawGiftCard(account, realm.dice), 1);
+    const RewardList& cards = DataGlobal::Base.lstcardhero;
+    const int drawn = how == Free ? DrawFreeGiftCard(realm.dice) : DrawGiftCard(account, realm.dice);
+    if (!cards.empty()) paid.Add(cards[size_t(drawn)].key, 1);
     return Accept().With("cur_diamond", account.dia).With(paid);
 }
 

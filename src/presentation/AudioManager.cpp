@@ -115,15 +115,27 @@ void AudioManager::SetVolumeBGM(float f)
     LoadTable();
 }
 
-void AudioManager::SetHalfBGM()
+void AudioManager::SetHalfBGM(Quiet reason)
 {
-    mHalfVolumeBGM = HALFBGMVOLUME;
-    SetVolumeBGM(mVolumeBGM);
+    quietFor_.insert(reason);
+    ApplyQuiet();
+}
+
+void AudioManager::ClearHalfBGM(Quiet reason)
+{
+    quietFor_.erase(reason);
+    ApplyQuiet();
 }
 
 void AudioManager::ClearHalfBGM()
 {
-    mHalfVolumeBGM = 1;
+    quietFor_.clear();
+    ApplyQuiet();
+}
+
+void AudioManager::ApplyQuiet()
+{
+    mHalfVolumeBGM = quietFor_.empty() ? 1 : HALFBGMVOLUME;
     SetVolumeBGM(mVolumeBGM);
 }
 

@@ -8,6 +8,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -34,8 +35,15 @@ public:
     bool IsDoneBGM() const;
     bool IsPlayBGM() const; // it has played to its end
     void SetVolumeBGM(float f);
-    void SetHalfBGM();
-    void ClearHalfBGM();
+    enum class Quiet
+    {
+        Tab,
+        Page,
+        Fever
+    };
+    void SetHalfBGM(Quiet reason); // until the last reason has gone
+    void ClearHalfBGM(Quiet reason);
+    void ClearHalfBGM(); // whatever the reasons
 
     // ---- effects; the same one is not started twice within 0.05 s ----
     void PlayEffect(std::string_view key);
@@ -59,6 +67,7 @@ private:
     void PlayMusic(const Catalogue::value_type* row, bool isloop);
     void PlayNamed(const Catalogue::value_type* row);
     void PlayOnce(AudioClipInfo& info);
+    void ApplyQuiet();
     template<class Play> void Force(Play play);
 
     Ref<AudioSource> mAudioSourceEffect, mAudioSourceBGM;
@@ -66,4 +75,5 @@ private:
     std::map<std::string, AudioClipInfo, std::less<>> mLstClipInfoEffect;
     std::string mNameBGM, mPlayBGM; // the music that is loaded, and the one last asked for
     bool mIsLoop = false, mIsPlayEffect = true;
+    std::set<Quiet> quietFor_;
 };

@@ -72,7 +72,7 @@ TEST_F(AudioTest, MusicAskedForWhileItIsOffStartsWhenItIsTurnedOn)
     EXPECT_EQ(Take(), Heard{});
     audio.SetVolumeBGM(0.5f);
     EXPECT_EQ(Take(), (Heard{{"bgm_intro", 0.5f}}));
-    audio.SetHalfBGM();
+    audio.SetHalfBGM(AudioManager::Quiet::Tab);
     EXPECT_FLOAT_EQ(audio.Owner()->GetAllBelow<AudioSource>()[1]->Volume(), 0.3f);
 }
 

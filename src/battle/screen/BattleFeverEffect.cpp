@@ -13,7 +13,7 @@ void BattleFeverEffect::OnFeverStart()
     // It lies on the board and on the Summon button, which stand higher on a screen with a notch.
     if (TabManager::_isCreated()) Owner()->SetRect(TabManager::Instance().Owner()->GetRect());
     Play("battle_fever_effect_start_ani", [this] { Release(); });
-    AudioManager::Instance().SetHalfBGM();
+    AudioManager::Instance().SetHalfBGM(AudioManager::Quiet::Fever);
 }
 
 void BattleFeverEffect::Release() { Play("battle_fever_effect_loof_ani"); }
@@ -21,7 +21,7 @@ void BattleFeverEffect::Release() { Play("battle_fever_effect_loof_ani"); }
 void BattleFeverEffect::OnFeverEnd()
 {
     Play("battle_fever_effect_end_ani", [this] { Owner()->SetActive(false); });
-    AudioManager::Instance().ClearHalfBGM();
+    AudioManager::Instance().ClearHalfBGM(AudioManager::Quiet::Fever);
 }
 
 void BattleFeverEffect::Play(std::string_view clip, std::function<void()> then)

@@ -31,7 +31,7 @@ void PageHeroExploration::OnFirstUse()
     mProbability->clicked.Add([] { PopupManager::Instance().ShowPopupProbabilityHeroTaming(); });
 }
 
-void PageHeroExploration::Init() { AudioManager::Instance().SetHalfBGM(); }
+void PageHeroExploration::Init() { AudioManager::Instance().SetHalfBGM(AudioManager::Quiet::Page); }
 
 void PageHeroExploration::Reset()
 {
@@ -123,4 +123,4 @@ void PageHeroExploration::HideStart()
     if (TutorialManager::_isCreated()) TutorialManager::Instance().HideEffect(TutorialID::TamingHero);
 }
 
-void PageHeroExploration::HideEnd() { AudioManager::Instance().ClearHalfBGM(); }
+void PageHeroExploration::HideEnd() { AudioManager::Instance().ClearHalfBGM(AudioManager::Quiet::Page); }

@@ -91,7 +91,7 @@ void TabManager::ClickMergePanel()
     for (const Ref<Toggle>& toggle : mTog_Tabs)
         if (toggle) toggle->SetOn(false);
     ShowOnly(-1);
-    AudioManager::Instance().ClearHalfBGM();
+    AudioManager::Instance().ClearHalfBGM(AudioManager::Quiet::Tab);
     ShowBoard(true);
     if (MainMenuManager::_isCreated())
     {
@@ -109,7 +109,7 @@ void TabManager::ShowTab(int index)
 {
     ShowOnly(index);
     ResetTab(index);
-    AudioManager::Instance().SetHalfBGM();
+    AudioManager::Instance().SetHalfBGM(AudioManager::Quiet::Tab);
     ReportTab(index);
     if (MainMenuManager::_isCreated()) MainMenuManager::Instance().CashPannelVisible(false);
     if (toggleGroup_) toggleGroup_->allowAllOff = false;

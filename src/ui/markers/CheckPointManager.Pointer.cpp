@@ -13,6 +13,8 @@
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 
+#include <algorithm>
+
 namespace
 {
 bool IsInFever() { return EventManager::_isCreated() && EventManager::Instance().mFeverMode; }
@@ -74,10 +76,24 @@ bool CheckPointManager::GuideToQuests()
     if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
     {
         const TabManager& tabs = TabManager::Instance();
-        if (tabs.IsMergePanelOn() && !tabs.IsShowUIEffect()) PointAt(menu.IsOpenMainBtn() ? mSecondPlace : mFirstPlace, true);
+        const bool isInSight = tabs.IsMergePanelOn() && !tabs.IsShowUIEffect();
+        if (isInSight && menu.IsOpenMainBtn()) PointAt(mSecondPlace, true);
+        else if (isInSight && IsQuestNew()) PointAt(mFirstPlace, true);
         else ClearCheck();
     }
     return !mShowCandidateCard;
+}
+
+// The hand points for a few seconds at each: where it stands it covers the purse.
+bool CheckPointManager::IsQuestNew()
+{
+    constexpr float HintTime = 6;
+    const auto isWaiting = [](const auto& quest) { return DataGlobal::IsQuestAchievement(quest.key); };
+    const int toClaim = int(std::ranges::count_if(DataGlobal::LstQuestAchievement, isWaiting));
+    if (toClaim > mQuestsToClaim) mQuestHintTime = HintTime;
+    mQuestsToClaim = toClaim;
+    mQuestHintTime -= Time::Delta();
+    return mQuestHintTime > 0;
 }
 
 bool CheckPointManager::CheckNormalCard(int highestIndex)

@@ -56,6 +56,7 @@ private:
     std::optional<bool> IsWaiting(eCheckType type, int value) const; // none: the dot stays as it is
     void UpdatePointer();
     bool GuideToQuests(); // true: no other guide has its turn
+    bool IsQuestNew();
     void PointAt(ObjectOf target, bool appears);
     bool IsOnCard() const { return IsShowCheck() && mMergeNormalCardSlot; }
     bool IsOnSlot() const { return IsShowCheck() && mSpecial_Slot; }
@@ -72,6 +73,8 @@ private:
     Ref<MergeNormalCardSlot> mMergeNormalCardSlot; // what is pointed at
     Ref<Special_Slot> mSpecial_Slot;
     Ref<SceneObject> mFirstPlace, mSecondPlace; // the side menu's handle, and its quests
+    int mQuestsToClaim = 0;
+    float mQuestHintTime = 0; // left for the pointer to them
     float mUpdateCheckNormalTime = 0, mUpdateCheckSpecialTime = 0;
     bool mShowCandidateCard = false;
 };

@@ -1,4 +1,5 @@
 #include "battle/screen/BattleUIManager.h"
+#include "engine/Touches.h"
 #include "engine/system/Audio.h"
 #include "rules/DataGlobal.h"
 #include "state/UnitBaseData.h"
@@ -23,6 +24,9 @@ TEST_F(BattleScreen, TheScreenSaverIsMuteAndDeafUntilItsHandleIsSlidToTheEnd)
 {
     Play({.lane = {9}}, [](Player& player) {
         BattleUIManager::Instance().SavingTimeSet(30);
+        TouchKeyboard::Show("", 8);
+        EXPECT_FALSE(player.WaitFor("ScreenSaver", 32)) << "over somebody who types";
+        TouchKeyboard::Hide();
         player.Wait(20);
         player.TouchScreen();
         EXPECT_FALSE(player.WaitFor("ScreenSaver", 28));

@@ -1,6 +1,7 @@
 // When the screen saver comes. It counts real time, so that neither the battle's speed nor a standing lane moves it.
 #include "battle/screen/BattleUIManager.h"
 
+#include "engine/Touches.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "presentation/ScreenSaver.h"
@@ -33,7 +34,8 @@ void BattleUIManager::ScreenSaverTimeReset() { refreshTime = Time::RealNow(); }
 void BattleUIManager::OnFixedStep()
 {
     const DataUserMgr& user = DataUserMgr::Instance();
-    if (!user.isScreenSaver_ || user.IsTouching) return ScreenSaverTimeReset();
+    const bool isBusy = user.IsTouching || TouchKeyboard::GetStatus() == TouchKeyboard::Open;
+    if (!user.isScreenSaver_ || isBusy) return ScreenSaverTimeReset();
     if (IsScreenSaver || !screenSaver_ || !Time::HasReallyCome(refreshTime + waitTime)) return;
     IsScreenSaver = true;
     screenSaver_->InitScreenSaverAction(WhileAlive(this, &BattleUIManager::CloseScreenSaver));

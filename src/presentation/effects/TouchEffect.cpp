@@ -8,6 +8,8 @@
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 
+#include <algorithm>
+
 COMPONENTS(TouchEffect)
 
 void TouchEffect::OnFirstFrame()
@@ -30,19 +32,18 @@ bool TouchEffect::PlayAnimator(Vector2 position, std::function<void()> action)
 
 void TouchEffect::OnFrame()
 {
+    const auto isDown = [](const Touch& touch) { return touch.phase != Touch::Ended && touch.phase != Touch::Cancelled; };
+    DataUserMgr::Instance().IsTouching = std::ranges::any_of(Touches::All(), isDown);
     if (Touches::All().empty()) return;
     const Touch& touch = Touches::All()[0];
     if (touch.phase == Touch::Began) Begin(touch.position);
     if (touch.phase == Touch::Moved) Move(touch.position);
-    if (touch.phase == Touch::Ended || touch.phase == Touch::Cancelled) DataUserMgr::Instance().IsTouching = false;
 }
 
 void TouchEffect::Begin(Vector2 place)
 {
     Mark(place);
-    DataUserMgr& user = DataUserMgr::Instance();
-    user.TouchTime = Clock::UtcNow();
-    user.IsTouching = true;
+    DataUserMgr::Instance().TouchTime = Clock::UtcNow();
     AudioManager::Instance().PlayForceEffect("ui_click");
 
     if (!MainMenuManager::_isCreated()) return;

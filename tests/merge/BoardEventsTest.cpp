@@ -1,3 +1,4 @@
+#include "battle/screen/BattleUIManager.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/system/Platform.h"
 #include "merge/board/MergeNormalCardSlot.h"
@@ -9,9 +10,11 @@
 #include "rules/account/SaveCheck.h"
 #include "rules/news/Notice.h"
 #include "state/DataUserMgr.h"
+#include "tables/stages/TutorialTypes.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/PlayTest.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -76,6 +79,14 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME);
         EXPECT_FALSE(player.Sees("HideButton"));
 
+        player.Touch("TogBtn/Heroes");
+        player.Wait(0.1);
+        EXPECT_FALSE(player.Sees("battle_fever_effect")) << "over another tab";
+        player.Touch("MergeCreateBtn");
+        player.Wait(0.1);
+        EXPECT_TRUE(player.Sees("battle_fever_effect"));
+        EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME) << "it still burns";
+
         user.DataTime.Current_Count = 0;
         player.Wait(6);
         EXPECT_FALSE(player.Sees("battle_fever_effect"));
@@ -84,6 +95,27 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         EXPECT_EQ(user.DataTime.Current_Count, user.MaxChargeCnt());
         EXPECT_EQ(user.DataTime.HeroCardCnt, cardsBefore + 1);
     });
+}
+
+TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
+{
+    const struct
+    {
+        TutorialID lesson;
+        bool isFever;
+    } cases[] = {{TutorialID::MergeLev9, true}, {TutorialID::Make10Combo, false}};
+    for (const auto& [lesson, isFever] : cases)
+    {
+        SCOPED_TRACE(int(lesson));
+        const GivenAccount given{.gold = 0, .cards = std::vector<int>(12, 1), .lane = {2103005}, .tutorial = int(lesson)};
+        Play(given, [&](Player& player) {
+            Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
+            EXPECT_EQ(EventManager::Instance().IsPlayFeverMode(), isFever);
+            ASSERT_TRUE(player.WaitFor("Banner", 4));
+            EXPECT_THAT(player.TextOf("Banner"), testing::HasSubstr("550"));
+            EXPECT_GE(player.Account()["gold"], 550);
+        });
+    }
 }
 
 TEST_F(BoardEvents, GiftsComeOnlyToOwnersOfASpecialHero)
@@ -117,6 +149,28 @@ TEST_F(BoardEvents, TheGiftBoxStaysAfterAFailedClaimAndBurstsAfterAGoodOne)
 
         ASSERT_TRUE(player.WaitFor("mRandomMove", 150));
         EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("mRandomMove"); }, 80)) << "nobody caught it, and it never left";
+    });
+}
+
+TEST_F(BoardEvents, TheGiftBoxIsNotCaughtThroughAWindowAndLeavesTheAdviceToBeRead)
+{
+    GivenAccount rich = owner; // there is advice for him
+    rich.gold = 1'000'000;
+    Play(rich, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor("mRandomMove", 150));
+        player.Wait(3);
+        PopupManager::Instance().ShowPopupGameGuide();
+        player.Wait(0.5);
+        player.Tap(player.Find("mRandomMove").WorldPosition());
+        player.Wait(1);
+        player.CloseWindows();
+        EXPECT_TRUE(player.Sees("mRandomMove"));
+
+        BattleUIManager::Instance().ShowPopupAlarm();
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("mRandomMove"));
+        player.Touch("PopupAlarm/mBtn_Cancel");
+        EXPECT_TRUE(player.WaitFor("mRandomMove", 2));
     });
 }
 

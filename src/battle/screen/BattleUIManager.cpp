@@ -189,13 +189,13 @@ void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
 
 void BattleUIManager::HidePopupAlarm()
 {
-    if (GUtil::IsActive(mPopupAlaram)) mPopupAlaram->HideMove();
+    if (IsPopupAlarm()) mPopupAlaram->HideMove();
     else if (!mPopupAlaram && PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupAlarm");
 }
 
 bool BattleUIManager::BackButton()
 {
-    if (!GUtil::IsActive(mPopupAlaram)) return false;
+    if (!IsPopupAlarm()) return false;
     HidePopupAlarm();
     return true;
 }

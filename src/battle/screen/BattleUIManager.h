@@ -108,6 +108,7 @@ public:
     // ---- the advice after a loss, and the story ----
 
     void ShowPopupAlarm(std::function<void(bool)> actionClose = {});
+    bool IsPopupAlarm() const { return GUtil::IsActive(mPopupAlaram); }
     void HidePopupAlarm();
     void ShowOpening();
     bool SkipOpening(); // true when the story was being shown

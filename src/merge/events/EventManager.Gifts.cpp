@@ -3,6 +3,7 @@
 #include "merge/events/EventManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
@@ -20,10 +21,11 @@
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    if (mRandomMove && isAtBoard != GUtil::IsActive(mRandomMove))
-        isAtBoard ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
+    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm(); // the box would hide what that says
+    if (mRandomMove && isFieldFree != GUtil::IsActive(mRandomMove))
+        isFieldFree ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;
-    if (mRandomMove && DataGlobal::Base.event_present_box > 0) StepGiftBox();
+    if (mRandomMove && isFieldFree && DataGlobal::Base.event_present_box > 0) StepGiftBox();
     if (DataGlobal::Base.event_present_card > 0) StepGiftCard();
     StepRewardButton();
 }

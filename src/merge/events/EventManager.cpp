@@ -4,6 +4,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "merge/board/TabUIEffect.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
@@ -86,9 +87,19 @@ void EventManager::OnFixedStep()
 {
     StepNotices();
     if (!TabManager::IsActive()) return;
+    ShowAtBoard();
     StepCombo();
     StepFever();
     StepGifts();
+}
+
+// Both go on while the player looks at something else, which they would lie on.
+void EventManager::ShowAtBoard()
+{
+    const TabManager& tabs = TabManager::Instance();
+    const bool isInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial();
+    for (const Ref<SceneObject>& shown : {mGo_Combo, mGo_Fever})
+        if (shown) shown->SetAlpha(isInSight ? 1 : 0);
 }
 
 void EventManager::StepNotices()
@@ -109,11 +120,10 @@ void EventManager::MergeCombo()
     TutorialManager::Report(TutorialID::Make10Combo);
     if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::Make10Combo, mComboCnt);
     if (mComboCnt < 2) return;
-    if (mComboCnt == DataGlobal::Base.fever_combo_count)
+    if (mComboCnt == DataGlobal::Base.fever_combo_count && !TutorialManager::IsRunning(TutorialID::Make10Combo))
     {
-        DataGlobal::AddQuestDaily(eDaily::combo, 1);
-        const bool isAllowed = !TutorialManager::IsTutorial() || TutorialManager::IsPassed(TutorialID::Make10Combo, false);
-        if (isAllowed && TutorialManager::GetCurrentID() != TutorialID::Make10Combo) StartFever();
+        StartFever();
+        isPaid_ = true;
     }
     ShowCounter();
 }
@@ -140,6 +150,7 @@ void EventManager::PutInSky(ObjectOf effect) const
 
 void EventManager::StepCombo()
 {
+    if (const Tab_MergePanel* board = TabManager::Board(); board && board->tabUIEffect_->IsFirstCardShown()) return;
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
     if (mComboCnt > 0 && TutorialManager::IsDue(TutorialID::Make10Combo) &&
@@ -154,12 +165,13 @@ void EventManager::EndCombo()
 {
     if (mComboCnt >= 2)
     {
-        if (mComboCnt < 10) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect);
+        if (!isPaid_) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect);
         KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
         parameters.emplace_back("Combo", mComboCnt);
         KRV_Helper::Instance().FA_LogEvent("combo_check", parameters);
     }
     mComboCnt = 0;
+    isPaid_ = false;
 }
 
 void EventManager::ShowBanner(Banner kind)
@@ -173,6 +185,7 @@ void EventManager::ShowBanner(Banner kind)
 
 void EventManager::StartFever()
 {
+    DataGlobal::AddQuestDaily(eDaily::combo, 1);
     GUI_Fever();
     ShowBanner(Fever);
     AudioManager::Instance().PlayEffect("ui_fever");

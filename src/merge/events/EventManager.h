@@ -79,6 +79,7 @@ private:
 
     void MakeEffects();
     void DecideOnReview();
+    void ShowAtBoard();
     void StepNotices();
     void StepCombo();
     void EndCombo();
@@ -102,6 +103,7 @@ private:
     Ref<SceneObject> mGo;
     int mComboCnt = 0;
     float mUpdateComboTime = 0; // since the last merge
+    bool isPaid_ = false;       // the fever that it started has brought its reward
     ObjectPool<ComboEffect> mOPComboEffect;
     std::array<Ref<ComboEndEffect>, 4> banners_;
     Ref<BattleFeverEffect> battleFeverEffect_;

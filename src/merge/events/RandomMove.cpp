@@ -6,6 +6,7 @@
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/Bezier.h"
 #include "presentation/effects/DirectionManager.h"
+#include "scene/RectTransformExtensions.h"
 
 #include <algorithm>
 
@@ -138,7 +139,8 @@ void RandomMove::OnFrame()
 {
     if (mIsReward || Touches::All().empty()) return;
     const Touch& touch = Touches::All().front();
-    if (touch.phase == Touch::Began && mRTMoveObject->WorldRect().Contains(touch.position)) Claim();
+    const bool isHit = !RectTransformExtensions::IsPointerOverUIObject(mRTMoveObject, touch.position);
+    if (touch.phase == Touch::Began && isHit && mRTMoveObject->WorldRect().Contains(touch.position)) Claim();
 }
 
 void RandomMove::Claim()

@@ -8,9 +8,12 @@
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "presentation/AudioManager.h"
+#include "rules/merge/CardCreateInformation.h"
 #include "scene/TextTable.h"
 #include "tables/stages/GuideTables.h"
 #include "ui/main/TabManager.h"
@@ -101,6 +104,7 @@ void TutorialManager::UpdateStep()
     if (hasTarget) UpdateEffects(isPointing);
     if (Type() == TutorialType::Force) SetAside(isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep));
     if (!isTaken) PlaceNotices();
+    if (!isTaken) TellOfFallenCard();
     if (isTaken == mNotices->IsActive())
     {
         mNotices->SetActive(!isTaken);
@@ -219,6 +223,19 @@ void TutorialManager::FoldWhenRead()
     CancelCall("fold");
     const bool isLong = Type() == TutorialType::Free && mCurrentTutorialViewInfo->repeat_ < 2;
     if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });
+}
+
+// That merging wakes it nobody would guess. He says so once, in the place of what the lesson says.
+void TutorialManager::TellOfFallenCard()
+{
+    constexpr int TextMergeIt = 249002;
+    const auto isDown = [](const Ref<MergeNormalCardSlot>& slot) { return slot->GetCard() && slot->GetCard()->IsDeathHero(); };
+    const bool isLesson = Type() == TutorialType::Free && !IsDialog() && mCurrentTutorialViewInfo->repeat_ < 2;
+    if (mHasToldOfFallen || !isLesson || std::ranges::none_of(TabManager::Board()->GetNormalCardSlot(), isDown)) return;
+    mHasToldOfFallen = true;
+    TextTable::SetText(mCommonNoticeText, TextMergeIt);
+    UnfoldCommonNotice(true);
+    FoldWhenRead();
 }
 
 // At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.

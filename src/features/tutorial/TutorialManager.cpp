@@ -135,7 +135,9 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (tutorial && IsGuideTutorial(*tutorial)) mLastFinishTutorialTime = Time::RealNow();
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
 
-    return (!IsEmptyWindow() && !IsInOwnWindow(id)) || Begin(*tutorial); // no window closes under the player's finger
+    // No window closes under the player's finger, and no second of a fever is lost to a lesson.
+    const bool isBusy = (!IsEmptyWindow() && !IsInOwnWindow(id)) || EventManager::Instance().IsPlayFeverMode();
+    return isBusy || Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

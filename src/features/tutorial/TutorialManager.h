@@ -160,6 +160,7 @@ private:
     bool IsDialog() const;
     void OpenCommonNotice();
     void FoldWhenRead();
+    void TellOfFallenCard();
     void SetAside(bool isAside);
     void Hide();
     void HideAllEffect();
@@ -187,6 +188,6 @@ private:
     std::function<void()> mUseItemSuccessCallback;
 
     Ref<SceneObject> mCurrentActionNode, mTokenNode;
-    bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false;
+    bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false, mHasToldOfFallen = false;
     bool mIsAside = false; // a forced step can't be followed now, and leaves the player and the lane alone
 };

@@ -225,13 +225,13 @@ void TutorialManager::FoldWhenRead()
     if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });
 }
 
-// That merging wakes it nobody would guess. He says so once, in the place of what the lesson says.
+// That merging wakes it nobody would guess. He says so once, when what the lesson says has been read.
 void TutorialManager::TellOfFallenCard()
 {
     constexpr int TextMergeIt = 249002;
     const auto isDown = [](const Ref<MergeNormalCardSlot>& slot) { return slot->GetCard() && slot->GetCard()->IsDeathHero(); };
-    const bool isLesson = Type() == TutorialType::Free && !IsDialog() && mCurrentTutorialViewInfo->repeat_ < 2;
-    if (mHasToldOfFallen || !isLesson || std::ranges::none_of(TabManager::Board()->GetNormalCardSlot(), isDown)) return;
+    const bool isRead = Type() == TutorialType::Free && !IsDialog() && !mCommonNoticeAnim->Get("Show");
+    if (mHasToldOfFallen || !isRead || std::ranges::none_of(TabManager::Board()->GetNormalCardSlot(), isDown)) return;
     mHasToldOfFallen = true;
     TextTable::SetText(mCommonNoticeText, TextMergeIt);
     UnfoldCommonNotice(true);
@@ -247,7 +247,12 @@ void TutorialManager::PlaceNotices()
     if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
 }
 
-void TutorialManager::OnClickCommonNotice() { UnfoldCommonNotice(!mCommonNoticeAnim->Get("Show")); }
+void TutorialManager::OnClickCommonNotice()
+{
+    const bool isFolded = !mCommonNoticeAnim->Get("Show");
+    if (isFolded && mCurrentTutorialViewInfo) TextTable::SetText(mCommonNoticeText, mCurrentTutorialViewInfo->string_index_);
+    UnfoldCommonNotice(isFolded);
+}
 
 void TutorialManager::UnfoldCommonNotice(bool isUnfolded)
 {

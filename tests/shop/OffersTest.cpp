@@ -45,7 +45,7 @@ TEST_F(MergePass, ALevelOpensWithOnePointMoreThanItAsksFor)
             int points;
             const char* head;
             int claims, locks;
-        } cases[] = {{0, "0/50|0", 0, 60}, {100, "100/100|1", 1, 58}, {101, "101/150|2", 2, 58}, {1501, "1501/0|30", 30, 30}};
+        } cases[] = {{0, "0/45|0", 0, 60}, {95, "95/95|1", 1, 58}, {96, "96/145|2", 2, 58}, {1500, "1500/0|30", 30, 30}};
         for (const auto& [points, head, claims, locks] : cases)
         {
             player.Order(Format("{{'gsn':'next','set':{{'battle_point':{0}}}}}", points));
@@ -87,7 +87,7 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         EXPECT_TRUE(player.IsUsable("Package_1201/Buy"));
         EXPECT_EQ(DataUserMgr::Instance().BattlePoint(), 0);
         Open(player);
-        EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/50|0");
+        EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/45|0");
         EXPECT_EQ(player.Count("Levels/Taken") + player.Count("Levels/Claim"), 0);
     });
 }

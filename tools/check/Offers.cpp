@@ -7,6 +7,8 @@
 #include "tables/stages/QuestTables.h"
 #include "tables/stages/ShopTables.h"
 
+#include <numeric>
+
 namespace
 {
 std::vector<RewardEntry> RewardOf(const std::string& text)
@@ -62,9 +64,17 @@ void CheckShop(Content& content)
     if (levels.GetTotal() < 2) content.Complain("shop_battlepass_table", "the pass has at least 2 levels");
     CheckRising(content, "id", &shop_battlepass_tableData::id_);
     CheckRising(content, "exp_point", &shop_battlepass_tableData::exp_point_);
+    int points = 0; // what a special hero brings is a multiple of these
+    for (const special_chance_tableData& grade : content.Table<special_chance_tableData>())
+        points = std::gcd(points, grade.battle_point_);
     for (const shop_battlepass_tableData& level : levels)
+    {
+        if (points > 1 && level.exp_point_ % points == 0)
+            content.Complain(level, "exp_point", "who has just {0} points sees the pass's red dot, but claims with a point more",
+                level.exp_point_);
         if (level.pass2_reward_ != "none")
             content.Complain(level, "pass2_reward", "the pass has one paid reward a level; write none");
+    }
 
     const auto& vip = content.Table<shop_vip_tableData>();
     for (int i = 0; i < vip.GetTotal(); i++)

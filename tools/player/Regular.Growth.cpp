@@ -35,7 +35,7 @@ int PlaceInList(const Card& hero)
 int UnclaimedPassLevel() // 0: none
 {
     for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
-        if (level->IsEnableReward() && id <= ShopBattlePassListItem::LevelsPassed()) return id;
+        if (level->IsEnableReward() && level->IsPassed()) return id;
     return 0;
 }
 

@@ -9,8 +9,11 @@
 #include "scene/UIUtil.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
+
+#include <algorithm>
 
 COMPONENTS(PopupBattlePass)
 
@@ -26,15 +29,20 @@ void PopupBattlePass::InitBattlePass(MERGEPASS kind)
         battleItemLst_[place++]->InitShopBattlePassItem(level);
     }
     SetBattleLevelCheck();
+    ScrollToLevel();
+}
+
+int PopupBattlePass::LevelsPassed()
+{
+    return int(std::ranges::count_if(DataGlobal::LstShopBattlePass, [](const auto& level) { return level.value->IsPassed(); }));
 }
 
 void PopupBattlePass::SetBattleLevelCheck()
 {
-    constexpr int rowsInSight = 3;
     const auto& ladder = DataGlobal::LstShopBattlePass;
     const int64_t points = DataUserMgr::Instance().BattlePoint();
-    const int levels = int(ladder.size()), level = ShopBattlePassListItem::LevelsPassed();
-    const int goal = level < levels ? ladder[size_t(level)].value->Exp : 0;
+    const int level = LevelsPassed();
+    const int goal = level < int(ladder.size()) ? ladder[size_t(level)].value->Exp : 0;
 
     battleEnable_->SetInteractable(!DataGlobal::mIsShopBattlePass);
     passLevel_->SetText(std::to_string(level));
@@ -42,7 +50,12 @@ void PopupBattlePass::SetBattleLevelCheck()
     UIUtil::SetUI_ImageFillAmount(pointGage_, goal > 0 ? float(points) / float(goal) : 1);
     const int lastDay = DataGlobal::mBattlePassEnd.Day(); // a season is a month of the calendar
     UIUtil::SetUI_ImageFillAmount(passLimitGage_, float(lastDay - Clock::UtcNow().Day()) / float(lastDay));
-    OnFixedStep();
+}
+
+void PopupBattlePass::ScrollToLevel()
+{
+    constexpr int rowsInSight = 3;
+    const int levels = int(DataGlobal::LstShopBattlePass.size()), level = LevelsPassed();
     battleItemScroll_->SetPlace({0, level > rowsInSight ? float(levels - level) / float(levels - rowsInSight) : 1});
 }
 
@@ -51,7 +64,14 @@ void PopupBattlePass::UpdateBattlePassItem()
     for (const Ref<ShopBattlePassListItem>& row : battleItemLst_) row->UpdateShopBattlePassItemInfo();
 }
 
-void PopupBattlePass::OnFixedStep() { left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd); }
+// Points may come in, gold is counted by the best stage, and the season ends.
+void PopupBattlePass::OnFixedStep()
+{
+    left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd);
+    if (shownFor_.Differs(
+            {DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().MaxStage(), DataGlobal::mBattlePassEnd.ticks}))
+        PurcheaseAction();
+}
 
 void PopupBattlePass::OnClickPassStore()
 {

@@ -6,6 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/Countdown.h"
+#include "ui/widgets/ShownFor.h"
 
 class Scroll;
 class ShopBattlePassListItem;
@@ -21,7 +22,7 @@ public:
 
     void Reset() override { InitBattlePass(BATTLE); }
     void InitBattlePass(MERGEPASS kind);
-    void SetBattleLevelCheck(); // the head, and the list scrolled to the player's level
+    void SetBattleLevelCheck(); // the head
     void UpdateBattlePassItem();
     void OnClickPassStore();
     void PurcheaseAction();
@@ -40,6 +41,10 @@ public:
     CALLS_OF(PopupBehaviour, OnClickPassStore)
 
 private:
+    static int LevelsPassed();
+    void ScrollToLevel(); // the player's own
+
     std::vector<Ref<ShopBattlePassListItem>> battleItemLst_;
+    ShownFor shownFor_;
     Countdown left_;
 };

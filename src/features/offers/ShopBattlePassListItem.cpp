@@ -50,18 +50,6 @@ void MergePassRewardItem::SetCheckItem(State state)
 
 // ---- a level ----
 
-int ShopBattlePassListItem::LevelsPassed()
-{
-    const int64_t points = DataUserMgr::Instance().BattlePoint();
-    int passed = 0;
-    for (const auto& [id, level] : DataGlobal::LstShopBattlePass)
-    {
-        if (level->Exp > 0 && level->Exp >= points) break;
-        passed++;
-    }
-    return passed;
-}
-
 void ShopBattlePassListItem::InitShopBattlePassItem(std::shared_ptr<ShopBattlePass> level)
 {
     ShopBattlePass_ = std::move(level);
@@ -76,7 +64,7 @@ void ShopBattlePassListItem::UpdateShopBattlePassItemInfo()
     progressObject_->SetActive(level.ID > 1);
     UIUtil::SetUI_ImageFillAmount(progressImg_, PathWalked());
     countTxt_->SetText(std::to_string(level.ID));
-    medal_->grey = IsLocked() ? 1 : 0;
+    medal_->grey = level.IsReached() ? 0 : 1;
     PopupRewardItemFree_->Show(level.LstItemFree, level.LstHeroFree, GetCheckStatus(true));
     PopupRewardItemPass1_->Show(level.LstItemPass1, level.LstHeroPass1, GetCheckStatus(false));
     for (const bool isFree : {true, false})
@@ -93,7 +81,6 @@ float ShopBattlePassListItem::PathWalked() const
     return float(DataUserMgr::Instance().BattlePoint() - from) / float(std::max(ShopBattlePass_->Exp - from, 1));
 }
 
-bool ShopBattlePassListItem::IsLocked() const { return DataUserMgr::Instance().BattlePoint() < ShopBattlePass_->Exp; }
 bool ShopBattlePassListItem::IsTaken(bool freeItem) const
 {
     return freeItem ? ShopBattlePass_->IsReward : ShopBattlePass_->IsRewardPass;
@@ -101,12 +88,12 @@ bool ShopBattlePassListItem::IsTaken(bool freeItem) const
 
 bool ShopBattlePassListItem::CanClaim(bool freeItem) const
 {
-    return GetCheckStatus(freeItem) == MergePassRewardItem::Open && ShopBattlePass_->ID <= LevelsPassed();
+    return GetCheckStatus(freeItem) == MergePassRewardItem::Open && ShopBattlePass_->IsPassed();
 }
 
 MergePassRewardItem::State ShopBattlePassListItem::GetCheckStatus(bool freeItem) const
 {
-    if (IsLocked() || (!freeItem && !DataGlobal::mIsShopBattlePass)) return MergePassRewardItem::Locked;
+    if (!ShopBattlePass_->IsReached() || (!freeItem && !DataGlobal::mIsShopBattlePass)) return MergePassRewardItem::Locked;
     return IsTaken(freeItem) ? MergePassRewardItem::Taken : MergePassRewardItem::Open;
 }
 

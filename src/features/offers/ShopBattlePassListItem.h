@@ -38,9 +38,6 @@ private:
 class ShopBattlePassListItem : public Component
 {
 public:
-    // How many levels lie behind the player. Here it takes a point more than a level asks for, unless it asks for none.
-    static int LevelsPassed();
-
     void InitShopBattlePassItem(std::shared_ptr<ShopBattlePass> level);
     void UpdateShopBattlePassItemInfo();
     MergePassRewardItem::State GetCheckStatus(bool freeItem) const;
@@ -59,7 +56,6 @@ public:
     CALLS(OnClickClaim, OnClickQuestDailyItem)
 
 private:
-    bool IsLocked() const;
     bool IsTaken(bool freeItem) const;
     bool CanClaim(bool freeItem) const;
     float PathWalked() const; // 0 to 1

@@ -35,14 +35,14 @@ bool DataGlobal::IsShopVipReward(int id)
 bool DataGlobal::IsBattlePassExp(int id) { return IsBattlePassExp(id, DataUserMgr::Instance().BattlePoint()); }
 
 bool ShopVip::IsEnableReward() const { return !IsReward && DataGlobal::IsVipExp(ID); }
-bool ShopBattlePass::IsEnableReward() const
-{
-    return IsRewardItem() && !IsReward && DataUserMgr::Instance().BattlePoint() >= Exp;
-}
+
+bool ShopBattlePass::IsReached() const { return DataUserMgr::Instance().BattlePoint() >= Exp; }
+bool ShopBattlePass::IsPassed() const { return Exp <= 0 || DataUserMgr::Instance().BattlePoint() > Exp; }
+bool ShopBattlePass::IsEnableReward() const { return IsRewardItem() && !IsReward && IsReached(); }
 
 bool ShopBattlePass::IsEnableRewardPass() const
 {
-    return IsRewardPassItem() && DataGlobal::mIsShopBattlePass && !IsRewardPass && DataUserMgr::Instance().BattlePoint() >= Exp;
+    return IsRewardPassItem() && DataGlobal::mIsShopBattlePass && !IsRewardPass && IsReached();
 }
 
 // ---- without the server ----

@@ -56,13 +56,17 @@ struct ShopBattlePass : ShopReward
 
     static bool IsSeason(); // one runs now, as far as the game knows
 
+    // For the player as he stands. A level counts from its points on; the popup opens its buttons with one point more.
+    bool IsReached() const;
+    bool IsPassed() const;
+
     void SetShopBattlePass(const shop_battlepass_tableData& row);
     bool IsRewardItem() const { return !LstItemFree.empty() || !LstHeroFree.empty(); }
     bool IsRewardPassItem() const
     {
         return !LstItemPass1.empty() || !LstHeroPass1.empty() || !LstItemPass2.empty() || !LstHeroPass2.empty();
     }
-    bool IsEnableReward() const; // for the player as he stands, like the next
+    bool IsEnableReward() const;
     bool IsEnableRewardPass() const;
 
     // What was just claimed, for the popup that shows it.

@@ -58,7 +58,7 @@ BUFFS = {                                            # levels, value of one leve
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
     'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
     'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
-    'immediatelystagetime': (12, -300, 3, 120, 'seconds'),
+    'immediatelystagetime': (12, -300, 3, 120, 'clock'),
     **{tribe + stat: (100, 8, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
        for stat in ('attack', 'health', 'defense')},
 }
@@ -301,7 +301,8 @@ WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every\xa0{0}\xa0s)', 'CH_T': 
         'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}
 
 
-SECOND_SKILL = {'KR': ('20레벨부터', '두 번째 스킬'), 'EN': ('From level 20', 'Second skill'), 'CH_T': ('20 級起', '第二技能')}
+SECOND_SKILL = {'KR': ('20레벨부터: ', '두 번째 스킬: '), 'EN': ('From level 20: ', 'Second skill: '),
+                'CH_T': ('20 級起：', '第二技能：')}
 
 
 def skill_account(text, skill, strength, language):
@@ -327,7 +328,7 @@ def string_table(heroes, monsters, skills):
         for level, (_, strength) in enumerate(SKILL_LEVELS, 1):
             row = {language: skill_account(text, skill, strength, language) for language in LANGUAGES}
             for language in LANGUAGES if key != second and second in texts else ():  # a hero's details show only his first skill
-                row[language] += (f"\\n<color=heather-low>{SECOND_SKILL[language][level > 1]}:</color> "
+                row[language] += (f"\\n<color=heather-low>{SECOND_SKILL[language][level > 1]}</color>"
                                   + skill_account(texts[second], numbers[second], strength, language))
             rows.append({'id': skill_text(skill, level, heroes), **row})
     return rows
@@ -385,7 +386,7 @@ def darkcrack_table(monsters):
 # ---- buffs ---------------------------------------------------------------------------------------------------------
 
 def buff_table():
-    units = ['percent', 'stage', 'cards', 'seconds', 'times']
+    units = ['percent', 'stage', 'cards', 'seconds', 'times', 'first times', 'clock']
     base = {row['name']: row['value1'] for row in read('tables/base_table.tsv')}
     rows = []
     for kind, (levels, value, price, stage, unit) in BUFFS.items():

@@ -1,6 +1,7 @@
 #include "progress/rewards/BuffListItem.h"
 
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "progress/rewards/Tab_4.h"
@@ -32,12 +33,15 @@ void BuffListItem::UpdateBuffItemInfo()
     const auto owned = user.BuffCurTable(kind);
     const int top = user.MaxBuffLevel(kind);
     const float value = owned ? owned->VALUE() : next.basevalue;
+    const auto shown = [kind](float amount) { // the rush's wait as on its button
+        return kind == eDataBuff::immediatelystagetime ? FormatArg(ToStringExtensions::TimeStringMS(amount)) : FormatArg(amount);
+    };
     isMaxBuff_ = (owned ? owned->level : next.level) == top;
 
     UIUtil::SetUI_ImageSprite(ground_, Sprites::Find("shapes", isComplete ? "row-done" : "entry"));
     TextTable::SetText(buffDescription_, next.nameid);
     TextTable::SetText(buffLevel_, isMaxBuff_ ? FormatArg("MAX") : FormatArg(TextLevel), {next.level, top});
-    TextTable::SetText(buffDescription2_, isMaxBuff_ ? next.valueMaxid : next.valueid, {value, next.VALUE()});
+    TextTable::SetText(buffDescription2_, isMaxBuff_ ? next.valueMaxid : next.valueid, {shown(value), shown(next.VALUE())});
     UIUtil::SetUI_TextAddListner(upgradeCoin_, isMaxBuff_ ? "MAX" : GUtil::NumberToCommaText(next.upgradecoin));
     CheckButtonDisable();
 }

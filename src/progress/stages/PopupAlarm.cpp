@@ -40,7 +40,7 @@ void PopupAlarm::ShowCheck()
 void PopupAlarm::OnFixedStep()
 {
     UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), DataGlobal::IsEnableReturn());
-    tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Top, 1);
+    PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Top);
 }
 
 void PopupAlarm::OnClickTeam()

@@ -7,6 +7,7 @@
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "progress/stages/TribeLand.h"
+#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Stages.h"
 #include "scene/UIUtil.Controls.h"
@@ -76,7 +77,13 @@ int PopupReturn::WhyNot(int otherwise)
 int PopupReturn::WhyNotOffered()
 {
     constexpr int TextNotTaught = 700050;
-    return TutorialManager::IsPassed(TutorialID::UnlockReturn, true) ? WhyNot() : TextNotTaught;
+    const bool isTaught = TutorialManager::IsPassed(TutorialID::UnlockReturn, true);
+    return isTaught || !DataGlobal::IsReturnStage() ? WhyNot() : TextNotTaught;
+}
+
+void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)
+{
+    tip.SetIDDirect(why, side, 1, std::vector<FormatArg>{DataGlobal::Base.return_stage + 1});
 }
 
 void PopupReturn::OnFixedStep()
@@ -86,8 +93,8 @@ void PopupReturn::OnFixedStep()
     const bool isAllowed = DataGlobal::IsEnableReturn(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
     UIUtil::SetUI_ButtonEnable(mBtn_Return, isAllowed);
     UIUtil::SetUI_ButtonEnable(mBtn_Return2X, isAllowed && hasDiamonds);
-    tipReturn_->SetIDDirect(WhyNot(), eDirect::Left, 1);
-    tipReturn2X_->SetIDDirect(WhyNot(hasDiamonds ? TextNotNow : TextNoDiamonds), eDirect::Left, 1);
+    Explain(*tipReturn_, WhyNot(), eDirect::Left);
+    Explain(*tipReturn2X_, WhyNot(hasDiamonds ? TextNotNow : TextNoDiamonds), eDirect::Left);
 }
 
 // ---- the return ----

@@ -24,6 +24,7 @@ public:
     static constexpr int TextWait = 700012, TextTooEarly = 700011, TextNotNow = 700046;
     static int WhyNot(int otherwise = TextNotNow); // the text for a return's button that can't be pressed
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
+    static void Explain(TipTouchMessage& tip, int why, eDirect side);
 
     void Init();
     void Reset() override;

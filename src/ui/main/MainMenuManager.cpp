@@ -25,7 +25,7 @@ COMPONENTS(MainMenuManager)
 
 namespace
 {
-constexpr int TipTooHighToRush = 700013, TipRushWaits = 700014, TipNotNow = 700046;
+constexpr int TipTooHighToRush = 700013, TipRushWaits = 700014, TipNotNow = 700046, TipNotTaught = 700061;
 
 void Write(const Ref<Text>& label, std::string_view text)
 {
@@ -35,6 +35,14 @@ void Write(const Ref<Text>& label, std::string_view text)
 void Allow(const Ref<Button>& button, bool isAllowed)
 {
     if (button && button->interactable != isAllowed) button->SetInteractable(isAllowed);
+}
+
+void SayWhenItOpens(const Ref<Button>& button, int stage)
+{
+    auto* tip = button ? button->Owner()->Get<TipTouchMessage>() : nullptr;
+    if (!tip) return;
+    if (UnitBaseData::Instance().ArriveMaxStage() < stage) tip->SayOpensAt(stage);
+    else tip->SetIDDirect(TipNotTaught, eDirect::Left, 1);
 }
 
 void ShowWait(const Ref<Text>& label, const std::string& left) // empty: there is none
@@ -108,8 +116,7 @@ void MainMenuManager::UpdateRestoreCard()
 
 void MainMenuManager::MergePassLevelUpdate()
 {
-    const auto isReached = [points = DataUserMgr::Instance().BattlePoint()](
-                               const auto& level) { return level.value->Exp <= points; };
+    const auto isReached = [](const auto& level) { return level.value->IsReached(); };
     Write(mergePassTxt_, std::to_string(std::ranges::count_if(DataGlobal::LstShopBattlePass, isReached)));
 }
 
@@ -165,6 +172,8 @@ void MainMenuManager::Refresh()
     RefreshImmediate();
     Allow(EfficiencyBtn_, DataGlobal::IsAutoChargeBattleStage());
     Allow(TamingBtn_, DataGlobal::IsHeroTamingStage());
+    SayWhenItOpens(EfficiencyBtn_, DataGlobal::Base.charge_speed_stage);
+    SayWhenItOpens(TamingBtn_, DataGlobal::Base.hero_taming_stage);
     Allow(MailBtn_, TutorialManager::CanOpenShop());
     for (const Ref<Button>& plus : plusBtn_) Allow(plus, TutorialManager::CanOpenShop());
 
@@ -180,7 +189,7 @@ void MainMenuManager::RefreshReturn()
     const DataTime& time = DataUserMgr::Instance().DataTime;
     Allow(returnBtn_, DataGlobal::IsEnableReturn());
     ShowWait(returnTimeTxt_, time.IsTextShowReturnTime() ? time.ReturnTime() : "");
-    if (tipReturn_) tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Left, 1);
+    if (tipReturn_) PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Left);
 }
 
 void MainMenuManager::RefreshImmediate()

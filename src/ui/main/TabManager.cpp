@@ -9,6 +9,7 @@
 #include "merge/events/EventManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
+#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "scene/UIUtil.Measures.h"
 #include "startup/content/ResourcesManager.h"
@@ -17,6 +18,7 @@
 #include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
+#include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(TabManager, TabBehaviour)
 
@@ -58,6 +60,9 @@ void TabManager::OnFirstUse()
     if (monthBtn_) monthBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupDailyState(); });
     for (const Ref<Toggle>& toggle : mTog_Tabs) GUtil::SetActive(toggle, true);
     Choice::WhenMade(mTog_Tabs, [this](int tab) { ShowTab(tab); });
+    for (const auto& [tab, stage] : {std::pair(BuffList, DataGlobal::Base.buff_stage), {Adventure, DataGlobal::AdventureStage()}})
+        if (const Ref<Toggle> toggle = OfTab(mTog_Tabs, tab))
+            if (auto* tip = toggle->Owner()->Get<TipTouchMessage>()) tip->SayOpensAt(stage);
     if (mTab_HeroList_) mTab_HeroList_->Create_Obj(); // now, so that its many pictures are prepared behind the loading screen
     ClickMergePanel();
 }

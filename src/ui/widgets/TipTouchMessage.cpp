@@ -14,7 +14,7 @@ COMPONENTS(TipTouchMessage)
 
 namespace
 {
-constexpr int NoDiamonds = 700017, ToTheShop = 700119; // texts
+constexpr int NoDiamonds = 700017, ToTheShop = 700119, OpensAtStage = 500207; // texts
 
 void GoToShop()
 {
@@ -71,6 +71,7 @@ void TipTouchMessage::SetIDDirect(int id, const std::string& addmessage, eDirect
     mAddMessage = addmessage;
 }
 
+void TipTouchMessage::SayOpensAt(int stage) { SetIDDirect(OpensAtStage, eMain, playtime, std::vector<FormatArg>{stage}); }
 void TipTouchMessage::Clear() { SetIDDirect(0, eDirect::None, 0); }
 
 // ---- when it says so ---------------------------------------------------------------------------------------------------

@@ -18,6 +18,7 @@ public:
     void SetIDDirect(int id, eDirect edirect, float time, std::vector<FormatArg> args);
     void SetIDDirect(int id, eDirect edirect, float time, bool isactive); // shows or hides the control, too
     void SetIDDirect(int id, const std::string& addmessage, eDirect edirect, float time);
+    void SayOpensAt(int stage); // of a control that a stage opens
     void Clear();
 
     bool IsShowTip() const; // a touch would show it now

@@ -52,6 +52,27 @@ TEST_F(Quests, TheFurthestComeFirstAndAClaimedOneGoesToTheEnd)
     });
 }
 
+TEST_F(Quests, AnOpenWindowFollowsThePlayerAndTheDay)
+{
+    const GivenAccount given{.stage = 5,
+        .dia = 0,
+        .lane = {2103011},
+        .heroes = {{2103011, 200}},
+        .more = "{'daily':[{'name':'stageclear','count':29}]}"};
+    Play(given, [](Player& player) {
+        Open(player);
+        EXPECT_EQ(player.TextOf("PopupQuest/stageclear/Meter"), "29/30");
+        EXPECT_TRUE(player.WaitFor("PopupQuest/stageclear/Claim", 60));
+        EXPECT_EQ(player.TextOf("PopupQuest/stageclear/Meter"), "30/30");
+        player.Wait(30);
+        EXPECT_EQ(player.TextOf("PopupQuest/stageclear/Meter"), "30/30") << "no more than is asked for";
+
+        player.MoveClock(86'400);
+        EXPECT_TRUE(player.WaitFor("PopupQuest/stageclear/Go"));
+        EXPECT_EQ(Rows(player).size(), 9);
+    });
+}
+
 TEST_F(Quests, TheLevelsOfAnAchievementAreClaimedOneAfterTheOtherUntilItIsGone)
 {
     Play({.dia = 0, .more = "{'achive':[{'name':'hero_exchange','count':20}]}"}, [](Player& player) {

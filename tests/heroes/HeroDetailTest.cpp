@@ -30,7 +30,7 @@ struct HeroDetail : HeroesPlay
     {
         SetOnServer(player, "'gold':" + std::to_string(gold));
         User().Gold() = gold;
-        OpenScreen<PopupHeroDetail>()->ResetData();
+        player.Wait(0.1); // the open popup notices it
     }
 };
 }
@@ -207,6 +207,22 @@ TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
         player.Touch("TogBtn/Heroes");
         EXPECT_EQ(player.Count("scrollView_/cardImage_"), int(User().GetSpecialCardInfomationNoGrade().size()));
     });
+}
+
+TEST_F(HeroDetail, AHeroWhoComesWhileTheListIsOpenStandsInIt)
+{
+    PlayStill({.dia = 0,
+                  .heroes = {{Pinch, 5, 1}},
+                  .more = "{'battle_point':600,'pass_active':true,'pass_season':'2035-01-01 00:00:00'}"},
+        [](Player& player) {
+            player.Touch("TogBtn/Heroes");
+            player.Touch("mergePassBtn_");
+            player.ScrollTo("Level_10/Premium/Claim");
+            player.Touch("Level_10/Premium/Claim");
+            player.Touch("PopupRewards/Btn_Ok");
+            player.CloseWindows();
+            EXPECT_THAT(player.TextOf("MergeSpecialCardItem_1"), testing::HasSubstr("Bram"));
+        });
 }
 
 TEST_F(HeroDetail, TheListKeepsToItsTribeWhenALevelChangesItsOrder)

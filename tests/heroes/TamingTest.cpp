@@ -58,6 +58,24 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
     });
 }
 
+TEST_F(Taming, APlaceThatWasSeenLockedOpensBeforeThePlayersEyes)
+{
+    PlayStill({.stage = 121}, [](Player& player) {
+        OpenPage(player);
+        EXPECT_EQ(player.Count("lockedPanel_"), 2);
+        player.Back();
+        User().VIPLevel() = 2;
+        OpenPage(player);
+        EXPECT_EQ(player.Count("lockedPanel_"), 2);
+        player.Wait(2);
+        EXPECT_EQ(player.Count("lockedPanel_"), 1);
+        EXPECT_TRUE(player.IsUsable("ExplorationItem2/getButton_"));
+        player.Back();
+        OpenPage(player);
+        EXPECT_EQ(player.Count("lockedPanel_"), 1);
+    });
+}
+
 TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
 {
     PlayStill({.stage = 121, .dia = 0, .cards = {1}}, [](Player& player) {

@@ -1,4 +1,5 @@
 #include "foundation/GUtil.h"
+#include "foundation/ToStringExtensions.h"
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopProduct.h"
 #include "tests/shop/ShopPlay.h"
@@ -38,7 +39,8 @@ TEST_F(ShopTab, EveryProductCanBeBoughtAndBringsWhatItsCardShows)
 
                 if (product->ID == ShopProduct::DailyPackage)
                     EXPECT_EQ(amounts("PopupDailyPackage", {"itemCount_", "Vip"}), promised);
-                else if (category == 700) EXPECT_EQ(std::to_string(int64_t(player.Account()["gold"]) - gold), *promised.begin());
+                else if (category == 700)
+                    EXPECT_EQ(ToStringExtensions::Amount(int64_t(player.Account()["gold"]) - gold), *promised.begin());
                 else if (product->ID == 606) EXPECT_EQ(Diamonds() - diamonds, 17'000); // the popup shortens it
                 else EXPECT_EQ(amounts("PopupRewards", {"itemCount_"}), promised);
                 EXPECT_TRUE(isCash || Diamonds() == diamonds - product->PurchasePrice);

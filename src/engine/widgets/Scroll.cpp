@@ -38,6 +38,7 @@ void Scroll::SetContent(SceneObject* content)
     Stop();
     Content = content;
     Prepare();
+    SetPlace({0, 1});
 }
 
 // What fills the window in the template grows along the way of scrolling instead, from its start.

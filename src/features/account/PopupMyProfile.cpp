@@ -44,16 +44,23 @@ void PopupMyProfile::InitMyProfile()
 {
     constexpr int TextVisits = 210086;
     const DataUserMgr& user = DataUserMgr::Instance();
-    const UnitBaseData& battle = UnitBaseData::Instance();
     ShowProfilePicture(profileImage_, user.DataTime.ProfileIndex);
     myName_->SetText(ShownName(user.DataUser.Name));
     myUUID_->SetText(user.UUID());
-    myLevel_->SetText(std::to_string(user.DataUser.Level));
     makeTxt_->SetText(ToStringExtensions::TimeStringYYYYMMDDS(user.MakeDate));
     TextTable::SetText(loginCntTxt_, TextVisits, {user.LoginCnt});
-    for (size_t i = 0; i < currentMaxStage_.size(); i++)
-        currentMaxStage_[i]->SetText(std::to_string(battle.ArriveMaxStage(eTribeType(i + 1))));
-    ShowTribeRankingPage(int(battle.meTribeType) - 1);
+    OnFixedStep();
+    ShowTribeRankingPage(int(UnitBaseData::Instance().meTribeType) - 1);
+}
+
+// The heroes fight on behind the popup.
+void PopupMyProfile::OnFixedStep()
+{
+    const auto best = [](size_t tribe) { return UnitBaseData::Instance().ArriveMaxStage(eTribeType(tribe + 1)); };
+    const int level = DataUserMgr::Instance().DataUser.Level;
+    if (!progressFor_.Differs({level, best(0), best(1), best(2), best(3)})) return;
+    myLevel_->SetText(std::to_string(level));
+    for (size_t i = 0; i < currentMaxStage_.size(); i++) currentMaxStage_[i]->SetText(std::to_string(best(i)));
 }
 
 void PopupMyProfile::ShowPageView(int index)

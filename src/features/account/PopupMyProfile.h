@@ -2,6 +2,7 @@
 #pragma once
 
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 class Image;
 class RankingListItem;
@@ -26,6 +27,7 @@ public:
     std::vector<Ref<SceneObject>> mPageViewNode;
 
     void Reset() override;
+    void OnFixedStep() override;
     void InitMyProfile();
     void ShowPageView(int index);
     void OnClickProfile();
@@ -84,5 +86,6 @@ private:
     void SetUpPowerSaving();
     void SetUpNotifications();
 
+    ShownFor progressFor_; // the level, and the best stage of each tribe
     int mLastShowTribeRankingIndex = 0;
 };

@@ -16,13 +16,19 @@ COMPONENTS(ExplorationItem)
 
 void ExplorationItem::InitExplorationItem(int _slotNumber, PlayExploration* _playAnimator)
 {
-    ItemUnlocked(true);
+    CancelCall("unlocked");
     resetAnimation_->SetEnabled(false);
     unlockDirection_->SetEnabled(false);
     playAnimator_ = _playAnimator;
     tamingData_ = DataGlobal::FindHeroTaming(_slotNumber);
     offerPanel_->SetActive(tamingData_ != nullptr);
-    if (!KeepLocked(_slotNumber)) TamingDataSet();
+
+    // A lock that the player has seen still hangs there when he comes back, and opens then.
+    const auto& slot = DataGlobal::LstHeroTamingCnt.FindKey(_slotNumber);
+    if (slot && IsBarred()) slot->IsLockSeen = true;
+    ItemUnlocked(!slot || !slot->IsLockSeen);
+    if (IsLock()) vipName_->SetText(std::to_string(tamingData_->VipClass));
+    else TamingDataSet();
 }
 
 // ---- the lock ----
@@ -35,21 +41,19 @@ void ExplorationItem::ItemUnlocked(bool isUnlocked)
     lockedPanel_->SetActive(!isUnlocked);
 }
 
-bool ExplorationItem::KeepLocked(int slot)
+bool ExplorationItem::IsBarred() const
 {
     constexpr int FirstWithLock = 3;
-    if (!tamingData_ || slot < FirstWithLock || DataUserMgr::Instance().VIPLevel() >= tamingData_->VipClass) return false;
-    ItemUnlocked(false);
-    vipName_->SetText(std::to_string(tamingData_->VipClass));
-    return true;
+    return tamingData_ && tamingData_->Slot >= FirstWithLock && DataUserMgr::Instance().VIPLevel() < tamingData_->VipClass;
 }
 
-void ExplorationItem::TamingSlotUnlock(int _slotNumber)
+void ExplorationItem::TamingSlotUnlock()
 {
-    if (KeepLocked(_slotNumber)) return;
+    if (!IsLock() || IsBarred() || IsCallWaiting("unlocked")) return;
     unlockDirection_->SetEnabled(true);
     unlockDirection_->Replay();
     CallLater("unlocked", unlockDirection_->Length(), [this] {
+        DataGlobal::LstHeroTamingCnt.FindKey(tamingData_->Slot)->IsLockSeen = false;
         ItemUnlocked(true);
         TamingDataSet();
         unlockDirection_->SetEnabled(false);

@@ -27,7 +27,7 @@ public:
     Ref<Animator> unlockDirection_, resetAnimation_;
 
     void InitExplorationItem(int _slotNumber, PlayExploration* _playAnimator);
-    void TamingSlotUnlock(int _slotNumber); // opens it before the player's eyes, when it may be
+    void TamingSlotUnlock(); // opens it before the player's eyes, when it may be
     void TamingDataSet();
     void ItemUnlocked(bool isUnlocked);
     void Reset();
@@ -44,7 +44,7 @@ public:
     CALLS(OnClickGetButton, OnClickDiaButton)
 
 private:
-    bool KeepLocked(int slot); // true: the player's VIP level is too low, and the lock says so
+    bool IsBarred() const; // the player's VIP level is too low
     void ShowOutcome(TamingOffer::Outcome outcome);
 
     std::shared_ptr<HeroTaming> tamingData_; // none: the slot is empty

@@ -35,13 +35,20 @@ void PageHeroExploration::Init() { AudioManager::Instance().SetHalfBGM(AudioMana
 
 void PageHeroExploration::Reset()
 {
-    if (std::exchange(isCreate_, true)) UpdateTamingSlot();
-    else InitSetGridItem();
+    if (exploItemList_.empty()) InitSetGridItem();
+    else UpdateTamingSlot();
     ResetChild();
     OnFixedStep();
 }
 
-void PageHeroExploration::OnFixedStep() { timerText_->SetText(DataUserMgr::Instance().DataTime.DiffResetSecondString()); }
+void PageHeroExploration::OnFixedStep()
+{
+    DataUserMgr& user = DataUserMgr::Instance();
+    timerText_->SetText(user.DataTime.DiffResetSecondString());
+    if (!shownFor_.Differs({user.Dia(), DataGlobal::mCurHeroTamingCount, user.VIPLevel()})) return;
+    ResetChild();
+    UpdateTamingSlot();
+}
 
 // ---- the slots ----
 
@@ -56,13 +63,13 @@ void PageHeroExploration::InitSetGridItem()
     for (size_t i = 0; i < exploItemList_.size(); i++) exploItemList_[i]->InitExplorationItem(int(i) + 1, playAnimator_.Get());
     playAnimator_->Stop();
     playAnimator_->mPage = this;
+    UpdateTamingSlot();
     UpdateText();
 }
 
 void PageHeroExploration::UpdateTamingSlot()
 {
-    for (size_t i = 0; i < exploItemList_.size(); i++)
-        if (exploItemList_[i]->IsLock()) exploItemList_[i]->TamingSlotUnlock(int(i) + 1);
+    for (const auto& item : exploItemList_) item->TamingSlotUnlock();
 }
 
 void PageHeroExploration::UpdateText()

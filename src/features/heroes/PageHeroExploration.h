@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ui/PageBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 class ExplorationItem;
 class PlayExploration;
@@ -46,5 +47,5 @@ private:
     void ShowNewOffers();
 
     std::vector<Ref<ExplorationItem>> exploItemList_;
-    bool isCreate_ = false; // the slots are made
+    ShownFor shownFor_; // diamonds, renewals and VIP level
 };

@@ -30,6 +30,14 @@ void PopupHeroDetail::ShowOffers()
     CheckLevelUpButton();
 }
 
+// The lane earns on behind the popup.
+void PopupHeroDetail::OnFixedStep()
+{
+    if (!Owned() || IsCallWaiting("GradeUpTemplate")) return; // he is about to be drawn with his new grade
+    DataUserMgr& user = DataUserMgr::Instance();
+    if (offersFor_.Differs({user.Gold(), user.TribeStone(Owned()->eTribe), cardInfo_->cardCount_})) ShowOffers();
+}
+
 void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
 {
     constexpr int GradeUp = 400007, StonesOfNoTribe = 400018, FewCopies = 400040, FewStones = 400041, IsLegend = 400042; // texts
@@ -77,7 +85,7 @@ void PopupHeroDetail::CheckLevelUpButton()
     levelUpMax_ = hero.EnableSpecialLevel(gold);
     const auto offer = [&](const Ref<Button>& button, int step, bool isShown) {
         GUtil::SetActive(button, isShown);
-        UIUtil::SetUI_Text(button, "Cost/Price", ToStringExtensions::NumberString(hero.SpecialAddLevelGold(step), 4));
+        UIUtil::SetUI_Text(button, "Cost/Price", ToStringExtensions::Amount(hero.SpecialAddLevelGold(step)));
     };
     offer(levelup10Btn_, 10, levelUpMax_ >= 10);
     offer(levelup100Btn_, 100, levelUpMax_ >= 100);

@@ -4,6 +4,7 @@
 
 #include "engine/sprites/Sprite.h"
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 #include <array>
 
@@ -74,6 +75,7 @@ public:
     void OnClickBack() { ClickClose(); }
     bool IsClosePopup() override; // from the values the way leads back to the hero
     void HideEnd() override;
+    void OnFixedStep() override;
 
     // ---- making him stronger ----
 
@@ -129,6 +131,7 @@ private:
     Card cardInfo_;
     Ref<SceneObject> herotemplate_;
     Ref<Animator> directingEffect_; // of the figure
+    ShownFor offersFor_;            // gold, stones and copies
     bool isLevelUp_ = false;        // an answer is awaited
     int32_t levelUpMax_ = 0;        // levels that the player's gold buys
 };

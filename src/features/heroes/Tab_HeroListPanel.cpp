@@ -87,6 +87,17 @@ void Tab_HeroListPanel::InitHeroPannel()
     ShowTribe(shownTribe_); // the items may hold other heroes than before
 }
 
+// Mail, pass and quests stay within reach, and bring heroes.
+void Tab_HeroListPanel::OnFixedStep()
+{
+    int64_t copies = 0;
+    for (const auto& hero : DataUserMgr::Instance().spMergecardList_) copies += hero->cardCount_;
+    if (!shownFor_.Differs({DataUserMgr::Instance().SpecialCount(), copies})) return;
+    if (scrollView_->IsActive()) InitHeroPannel();
+    else if (GUtil::IsActive(exchangePannel_) && exchangePannel_->IsExchangeSlotNullCheck())
+        exchangePannel_->InitExchangePannel();
+}
+
 SpecialMergeCardItem* Tab_HeroListPanel::ItemAt(size_t place, const std::string& name)
 {
     if (place == heroCardList_.size())

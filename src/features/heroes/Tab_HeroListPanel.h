@@ -4,6 +4,7 @@
 #include "collections/KeyPairOfLists.h"
 #include "rules/heroes/HeroId.h"
 #include "ui/RectTransformBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 class SpecialMergeCardItem;
 class TabAlbumPanel;
@@ -34,6 +35,7 @@ public:
     void SelectHeroTab(TAB_SELECT select);
     void Reset() override { InitHeroPannel(); }
     void OnClickHeroGradeInfo();
+    void OnFixedStep() override;
 
     const std::vector<Ref<SpecialMergeCardItem>>& GetHeroCardList_() const { return heroCardList_; }
     // The heroes whose next level the player can pay, by their level, the lowest first.
@@ -53,4 +55,5 @@ private:
 
     std::vector<Ref<SpecialMergeCardItem>> heroCardList_; // made once, and filled anew
     eTribeType shownTribe_ = eTribeType::none;            // none: all
+    ShownFor shownFor_;                                   // heroes and copies
 };

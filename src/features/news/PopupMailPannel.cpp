@@ -9,6 +9,7 @@
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 COMPONENTS(PopupMailItem, PopupMailPannel)
 
@@ -19,7 +20,6 @@ void PopupMailItem::InitMailItem(std::shared_ptr<Post> post, MailEvent event)
     mailData_ = std::move(post);
     mailOpenEvent_ = std::move(event);
     Owner()->SetActive(true);
-    Owner()->Get<Image>()->sprite = mailGround_[mailData_->IsReward || mailData_->Expire_Time <= 0];
     mailTitle_->SetText(mailData_->Title);
     comfirmBtn_->SetActive(!mailData_->IsReward);
     rereadBtn_->SetActive(mailData_->IsReward);
@@ -32,10 +32,16 @@ void PopupMailItem::ShowRemainTime()
     constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
     constexpr int TextDays = 210078, TextHours = 210079, TextMinutes = 210080, TextExpired = 700124;
     const auto seconds = int64_t(mailData_->Expire_Time);
+    Owner()->Get<Image>()->sprite = mailGround_[mailData_->IsReward || mailData_->Expire_Time <= 0];
     if (mailData_->Expire_Time <= 0) TextTable::SetText(remainTime_, TextExpired);
     else if (seconds >= Day) TextTable::SetText(remainTime_, TextDays, {seconds / Day});
     else if (seconds >= Hour) TextTable::SetText(remainTime_, TextHours, {seconds / Hour});
     else TextTable::SetText(remainTime_, TextMinutes, {seconds / Minute});
+}
+
+void PopupMailItem::OnFixedStep()
+{
+    if (mailData_ && timeFor_.Differs({int64_t(std::ceil(mailData_->Expire_Time / 60))})) ShowRemainTime();
 }
 
 void PopupMailItem::ShowFirstReward()

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/quests/QuestRewardItem.h"
+#include "ui/widgets/ShownFor.h"
 
 class Button;
 class TextTable;
@@ -9,7 +10,7 @@ struct Post;
 
 using MailEvent = std::function<void(const std::shared_ptr<Post>& post)>; // opens a letter
 
-class PopupMailItem : public Component // a row; its time is that of the moment in which it was drawn
+class PopupMailItem : public Component // a row
 {
 public:
     std::vector<Sprite> mailGround_; // waiting, and received or expired
@@ -20,6 +21,7 @@ public:
 
     void InitMailItem(std::shared_ptr<Post> post, MailEvent event);
     void OnClickMailDetailOpen() { mailOpenEvent_(mailData_); }
+    void OnFixedStep() override;
 
     FIELDS(mailGround_, mailTitle_, remainTime_, comfirmBtn_, rereadBtn_, mailReward_)
     CALLS(OnClickMailDetailOpen)
@@ -31,6 +33,7 @@ private:
     std::shared_ptr<Post> mailData_;
     MailEvent mailOpenEvent_;
     std::vector<Ref<QuestRewardItem>> rewardCell_;
+    ShownFor timeFor_; // the minutes that are left
 };
 
 class PopupMailPannel : public Component

@@ -18,7 +18,7 @@ void PopupEpicpass::OnFirstUse()
     itemProduct_ = DataGlobal::FindProductCategory(ShopProduct::PremiumPass);
     if (!itemProduct_) return;
     itemPrice_->SetText(itemProduct_->ProductPrice());
-    contents_->Show(*itemProduct_);
+    contents_->Show(itemProduct_);
 }
 
 void PopupEpicpass::OnFixedStep()

@@ -2,6 +2,7 @@
 
 #include "features/shop/Purchase.h"
 #include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
 #include "progress/stages/TribeLand.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -10,6 +11,7 @@
 #include "scene/UIUtil.Controls.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -23,10 +25,14 @@ void PopupHotDeal::SetHotDeal(int id, DateTime start)
     deal.SetStartTime(start);
     TextTable::SetText(hotdealName, deal.ProductDes);
     hotdealPrice->SetText(deal.ProductPrice());
-    size_t place = 0;
-    for (const auto& [item, count] : deal.LstItem) ShowItem(place++, item, TableReward::MakeRewardCnt(count));
     for (const auto& [hero, count] : deal.LstHero) ShowHero(hero, TableReward::MakeRewardCnt(count));
     OnFixedStep();
+}
+
+void PopupHotDeal::ShowGoods()
+{
+    size_t place = 0;
+    for (const auto& [item, count] : hotdealProduct_->LstItem) ShowItem(place++, item, TableReward::MakeRewardCnt(count));
 }
 
 void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
@@ -36,7 +42,7 @@ void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
     if (place < rewardImg.size())
         rewardImg[place]->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
 
-    const std::string amount = "x" + GUtil::NumberToCommaText(count);
+    const std::string amount = "x" + ToStringExtensions::Amount(count);
     if (id == ConstClass::ITEM_GOLD) hotdealGold->SetText(amount);
     if (id == ConstClass::ITEM_VIPPOINT) hotdealVIP->SetText(amount);
     if (!ConstClass::IsTribeStone(id)) return;
@@ -62,6 +68,7 @@ void PopupHotDeal::ShowHero(int id, int64_t count)
 void PopupHotDeal::OnFixedStep()
 {
     if (!hotdealProduct_) return;
+    if (countedFor_.Differs({UnitBaseData::Instance().MaxStage()})) ShowGoods();
     left_.ShowClock(hotdealTimer, hotdealProduct_->EndTime);
     UIUtil::SetUI_ButtonEnable(buyBtn, hotdealProduct_->IsEnablePurchase());
 }

@@ -8,6 +8,7 @@
 #include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/Countdown.h"
+#include "ui/widgets/ShownFor.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 struct ShopProduct;
@@ -32,9 +33,11 @@ public:
     CALLS_OF(PopupBehaviour, OnClickShopPurchase)
 
 private:
+    void ShowGoods();
     void ShowItem(size_t place, int id, int64_t count);
     void ShowHero(int id, int64_t count);
 
     std::shared_ptr<ShopProduct> hotdealProduct_;
     Countdown left_;
+    ShownFor countedFor_; // the best stage
 };

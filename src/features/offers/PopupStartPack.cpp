@@ -12,7 +12,7 @@ void PopupStartPack::OnFirstUse()
     const auto product = DataGlobal::FindProductCategory(ShopProduct::StartPackage);
     if (!product || !product->IsActive()) return;
     mProduct = product;
-    contents->Show(*product);
+    contents->Show(product);
     priceTxt->SetText(product->ProductPrice());
     OnFixedStep();
 }

@@ -34,6 +34,11 @@ void PopupAttendanceRewards::Reset()
     }
 }
 
+void PopupAttendanceRewards::OnFixedStep()
+{
+    if (!IsMoveHide() && dayFor_.Differs({DataUserMgr::Instance().DataTime.AttendanceDay})) Reset();
+}
+
 void PopupAttendanceRewards::ShowCaptions(int days)
 {
     constexpr int TextDays = 210013, TextClaim = 210019, TextOk = 602023;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "ui/PopupBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 class Image;
 class Text;
@@ -25,6 +26,7 @@ public:
     void OnClickClaim();
     bool CloseHookTouch() override { return false; }
     void HideEnd() override;
+    void OnFixedStep() override;
 
     FIELDS_OF(PopupBehaviour, confirmText_, attenDayText_, attendanceImg_, attendanceCnt_, attendanceCheck_, attendanceEffect_,
         dayText_, tipAttendReward_)
@@ -35,6 +37,7 @@ private:
     void ShowReceived(size_t day, bool isReceived);
     void ShowCaptions(int days);
 
+    ShownFor dayFor_;
     bool isGet_ = false;      // today's reward is taken, or asked for
     bool isClickOpen = false; // the player has opened it himself
 };

@@ -79,4 +79,9 @@ void PopupQuestPannel::OnFixedStep()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
     if (timerObject_->IsActive() && day_.Tick(time.ResetUtcTime)) timerText_->SetText(time.DiffResetSecondString());
+
+    // The lane fights on behind the popup, and at midnight the day's quests begin anew.
+    bool isMoved = false;
+    for (const auto& row : eTabQuest_ == DAILY_TAB ? QuestDailyItemList_ : QuestAchievementItemList_) isMoved |= row->Follow();
+    if (isMoved) SortList();
 }

@@ -10,6 +10,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/packets/Quests.h"
 #include "scene/TextTable.h"
+#include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -31,7 +32,7 @@ void QuestListItem::Refresh()
     if (!IsShow()) return;
     const int goal = QuestItemTable_->Count;
     TextTable::SetText(nameTxtTable_, QuestItemTable_->NameId, {goal});
-    countTxt_->SetText(Format("{0}/{1}", count_, goal));
+    countTxt_->SetText(Format("{0}/{1}", std::min(count_, goal), goal));
     rateImg_->sprite = questGage_[count_ >= goal];
     rateImg_->fillAmount = std::clamp(Rate(), 0.0f, 1.0f);
     rateImg_->Owner()->Parent()->SetAlpha(IsClaimed() ? 0.45f : 1);
@@ -40,6 +41,15 @@ void QuestListItem::Refresh()
     acquireBtn_->SetActive(state_ == eFind::complete);
     GUtil::TrySetActive(claimed_, IsClaimed());
     ShowRewards();
+}
+
+bool QuestListItem::Follow()
+{
+    if (mIsPacket) return false; // it moves when its claim has ended
+    const eFind before = state_;
+    const bool isShown = IsShow();
+    if (shownFor_.Differs({count_, UnitBaseData::Instance().MaxStage()}) && isShown) Refresh();
+    return state_ != before;
 }
 
 // The more cells, the smaller they are; what they leave of the row is for name and meter.

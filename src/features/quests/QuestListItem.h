@@ -4,6 +4,7 @@
 
 #include "features/quests/QuestRewardItem.h"
 #include "rules/quests/Quests.h"
+#include "ui/widgets/ShownFor.h"
 
 class Animator;
 class Button;
@@ -32,6 +33,7 @@ public:
     bool IsClaimed() const { return state_ == eFind::max; }
     const Quest* GetQuestData() const { return QuestItemTable_.get(); }
     void Refresh();
+    bool Follow(); // what the player does while he looks on; true: the row now belongs elsewhere in the list
     void OnClickAcquire();
 
     FIELDS(questGage_, questGround_, questItemRect_, questItemScroll_, questRewardContents_, nameTxtTable_, countTxt_, rateImg_,
@@ -59,6 +61,7 @@ private:
 
     Ref<PopupQuestPannel> PopupQuestPannel_;
     std::vector<Ref<QuestRewardItem>> questRewardList_;
+    ShownFor shownFor_; // the count, and the best stage by which gold is counted
 };
 
 class QuestDailyListItem : public QuestListItem

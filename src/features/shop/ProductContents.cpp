@@ -4,12 +4,24 @@
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"
+#include "state/UnitBaseData.h"
 
 COMPONENTS(ProductContents)
 
-void ProductContents::Show(const ShopProduct& product)
+void ProductContents::Show(std::shared_ptr<const ShopProduct> product)
 {
-    if (!product.IsPassProduct()) return QuestRewardItem::Show(cells_, this, product.LstItem, product.LstHero, cellPath);
+    product_ = std::move(product);
+    Draw();
+}
+
+void ProductContents::OnFixedStep()
+{
+    if (product_ && countedFor_.Differs({UnitBaseData::Instance().MaxStage()})) Draw();
+}
+
+void ProductContents::Draw()
+{
+    if (!product_->IsPassProduct()) return QuestRewardItem::Show(cells_, this, product_->LstItem, product_->LstHero, cellPath);
 
     RewardList items, heroes;
     for (const auto& [id, level] : DataGlobal::LstShopBattlePass)

@@ -2,6 +2,9 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "ui/widgets/ShownFor.h"
+
+#include <functional>
 
 class QuestRewardItem;
 struct ShopProduct;
@@ -10,11 +13,16 @@ class ProductContents : public Component
 {
 public:
     // Of the premium pass: the items and the special heroes of all its levels.
-    void Show(const ShopProduct& product);
+    void Show(std::shared_ptr<const ShopProduct> product);
+    void OnFixedStep() override;
 
     std::string cellPath = "Prefabs/2_UI/QuestRewardItem_";
     FIELDS(cellPath)
 
 private:
+    void Draw();
+
+    std::shared_ptr<const ShopProduct> product_;
     std::vector<Ref<QuestRewardItem>> cells_;
+    ShownFor countedFor_; // the best stage
 };

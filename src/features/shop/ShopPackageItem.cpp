@@ -34,7 +34,7 @@ void ShopPackageItem::UpddateShopPackageItem()
     SetSpriteImage(packageMainImage_, picture(product.ResourceName));
     SetSpriteImage(packageCountImage_, picture(product.ResourceContent));
     SetSpriteImage(packageSaleImage_, picture(product.ResourceMore));
-    contents_->Show(product);
+    contents_->Show(packageProduct_);
     left_.Tick(SaleEnd());
     ShowSaleLine();
     UpdateShopPackageButton();

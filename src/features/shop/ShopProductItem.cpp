@@ -4,6 +4,7 @@
 #include "features/shop/Purchase.h"
 #include "features/shop/Tab_Shop.h"
 #include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
 #include "rules/shop/ShopProduct.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
@@ -40,12 +41,11 @@ void ShopProductItem::UpdateShopProductItemInfo()
 // The picture shows the first thing that it brings; what comes on top of that stands beside it.
 void ShopProductItem::ShowContents()
 {
-    shownStage_ = UnitBaseData::Instance().MaxStage();
     RewardList items, heroes;
     std::string amount;
     const auto sort = [&](const RewardList& from, RewardList& extras) {
         for (const auto& [id, count] : from)
-            if (amount.empty()) amount = GUtil::NumberToCommaText(TableReward::MakeRewardCnt(count));
+            if (amount.empty()) amount = ToStringExtensions::Amount(TableReward::MakeRewardCnt(count));
             else extras.Add(id, count);
     };
     sort(ShopProduct_->LstItem, items);
@@ -65,7 +65,6 @@ bool ShopProductItem::CanBeBought() const
 void ShopProductItem::ShowSale()
 {
     constexpr int AllBought = 300045, TooDear = 247004;
-    shownCount_ = ShopProduct_->PurchaseCount;
     limit_->SetActive(ShopProduct_->LimitCount > 0);
     limitTxt_->SetText(Format("{0}/{1}", ShopProduct_->LeftToBuy(), ShopProduct_->LimitCount));
     acquireBtn_->SetInteractable(CanBeBought());
@@ -76,8 +75,8 @@ void ShopProductItem::ShowSale()
 void ShopProductItem::OnFixedStep()
 {
     if (!ShopProduct_) return;
-    if (acquireBtn_->interactable != CanBeBought() || shownCount_ != ShopProduct_->PurchaseCount) ShowSale();
-    if (shownStage_ != UnitBaseData::Instance().MaxStage()) ShowContents();
+    if (saleFor_.Differs({CanBeBought(), ShopProduct_->PurchaseCount})) ShowSale();
+    if (contentsFor_.Differs({UnitBaseData::Instance().MaxStage()})) ShowContents();
 }
 
 void ShopProductItem::OnClickBuy()

@@ -6,6 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Lines.h"
 #include "scene/TextTable.h"
+#include "ui/widgets/ShownFor.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 class QuestRewardItem;
@@ -45,7 +46,7 @@ private:
     std::shared_ptr<ShopProduct> ShopProduct_;
     std::function<void()> buyCallback_;
     std::vector<Ref<QuestRewardItem>> extraCells_;
-    int shownCount_ = 0, shownStage_ = 0;
+    ShownFor saleFor_, contentsFor_;
 };
 
 class ShopProductListItem : public Component

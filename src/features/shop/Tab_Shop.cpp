@@ -104,16 +104,16 @@ void Tab_ShopPannel::SortList()
 
 void Tab_ShopPannel::UpdateText()
 {
-    shownDia_ = DataUserMgr::Instance().Dia();
-    shownGold_ = DataUserMgr::Instance().Gold();
-    myDiaText_->SetText(GUtil::NumberToCommaText(shownDia_));
-    myGoldText_->SetText(GUtil::NumberToCommaText(shownGold_));
+    myDiaText_->SetText(GUtil::NumberToCommaText(DataUserMgr::Instance().Dia()));
+    myGoldText_->SetText(GUtil::NumberToCommaText(DataUserMgr::Instance().Gold()));
 }
 
-// The lane goes on earning behind the shop.
+// The lane goes on earning behind the shop, and a purchase may be credited late.
 void Tab_ShopPannel::OnFixedStep()
 {
-    if (shownDia_ != DataUserMgr::Instance().Dia() || shownGold_ != DataUserMgr::Instance().Gold()) UpdateText();
+    DataUserMgr& user = DataUserMgr::Instance();
+    if (purse_.Differs({user.Dia(), user.Gold()})) UpdateText();
+    if (vip_.Differs({user.VIPPoint()}) && eTabShop_ == VIP_TAB) SortList();
 }
 
 void Tab_ShopPannel::ShopScrollViewFirst() { shopPackageScoll_->SetPlace({0, 1}); }

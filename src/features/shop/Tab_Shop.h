@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ui/main/TabBehaviour.h"
+#include "ui/widgets/ShownFor.h"
 
 #include <vector>
 
@@ -53,7 +54,7 @@ private:
     std::vector<Ref<ShopPackageItem>> ShopPackageItemList_;
     std::vector<Ref<ShopProductListItem>> ShopProductItemList_;
     TAB_Shop eTabShop_ = PRODUCT_TAB;
-    int64_t shownDia_ = 0, shownGold_ = 0;
+    ShownFor purse_, vip_;
 };
 
 class Tab_Shop : public TabBehaviour

@@ -37,8 +37,13 @@ void PopupOfflineReward::SetRewardData(const std::shared_ptr<OfflineTimeReward>&
     UIUtil::SetUI_TextAddListner(endStage_, std::to_string(reward->EndStage));
     UIUtil::SetUI_TextAddListner(repeatStage_, std::to_string(reward->RepeatStage));
     UIUtil::SetUI_TextAddListner(doubledia_, std::to_string(reward->Dia));
-    UIUtil::SetUI_ButtonEnable(doubleBtn_, DataUserMgr::Instance().Dia() >= reward->Dia);
     ShowRewards();
+    OnFixedStep();
+}
+
+void PopupOfflineReward::OnFixedStep()
+{
+    UIUtil::SetUI_ButtonEnable(doubleBtn_, getOfflineReward && DataUserMgr::Instance().Dia() >= getOfflineReward->Dia);
 }
 
 void PopupOfflineReward::ShowRewards()

@@ -24,6 +24,7 @@ public:
     void OnClickGetReward(bool isDouble);
     bool IsClosePopup() override;
     void HideEnd() override;
+    void OnFixedStep() override;
     static void RestartTutorial();
 
     FIELDS_OF(

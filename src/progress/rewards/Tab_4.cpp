@@ -82,8 +82,7 @@ void Tab_BuffPanel::BuffReturnPointUpdate()
 void Tab_BuffPanel::OnFixedStep()
 {
     DataUserMgr& user = DataUserMgr::Instance();
-    const std::array<int64_t, 3> means{user.ReturnPoint(), UnitBaseData::Instance().ArriveMaxStage(), user.VIPLevel()};
-    if (std::exchange(shownFor_, means) == means) return;
+    if (!shownFor_.Differs({user.ReturnPoint(), UnitBaseData::Instance().ArriveMaxStage(), user.VIPLevel()})) return;
     ActiveTabBuffItem();
     BuffReturnPointUpdate();
 }

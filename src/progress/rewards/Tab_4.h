@@ -5,8 +5,7 @@
 #include "engine/widgets/Toggle.h"
 #include "progress/rewards/BuffListItem.h"
 #include "ui/main/TabBehaviour.h"
-
-#include <array>
+#include "ui/widgets/ShownFor.h"
 
 enum TAB_BUFF
 {
@@ -45,7 +44,7 @@ private:
 
     Rows buffCardItemList_, buffBattleItemList_;
     TAB_BUFF eTabBuff_ = CARD_TAB;
-    std::array<int64_t, 3> shownFor_{}; // return points, best stage and VIP level
+    ShownFor shownFor_; // return points, best stage and VIP level
 };
 
 class Tab_4 : public TabBehaviour

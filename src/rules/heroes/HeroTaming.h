@@ -14,6 +14,7 @@ struct HeroTamingFind
     int32_t Slot = 0;
     bool IsAcquire = false;
     int32_t TryCnt = 0;
+    bool IsLockSeen = false; // the player knows the slot as locked
 
     void Clear()
     {

@@ -13,8 +13,8 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
 {
     Play(Veteran(50, 27), [](Player& player) {
         PopupManager::Instance().ShowPopupReturn();
-        EXPECT_TRUE(Explains(player, "mBtn_Return", 700011));
-        EXPECT_TRUE(Explains(player, "mBtn_Return2X", 700011));
+        EXPECT_TRUE(Explains(player, "mBtn_Return", "You can return from stage 51 on."));
+        EXPECT_TRUE(Explains(player, "mBtn_Return2X", "You can return from stage 51 on."));
         player.Wait(60);
         EXPECT_EQ(Battle().CurStage(), 50) << "the lane stands still behind the popup";
         player.Back();
@@ -30,7 +30,12 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
                       stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
         const int64_t gold = User().Gold() + Battle().ReturnGold();
         player.TouchTwice("mBtn_Return");
-        ASSERT_TRUE(player.WaitFor("PageStageSelect"));
+        const auto counted = [&] {
+            return player.Sees("Return/Gains") && player.TextOf("Gains/Points") == std::to_string(points);
+        };
+        EXPECT_TRUE(player.WaitFor(counted));
+        player.TouchScreen(); // he has seen enough
+        EXPECT_TRUE(player.WaitFor("PageStageSelect", 0.1));
         EXPECT_EQ(User().ReturnPoint(), points);
         EXPECT_EQ(User().HuStone(), stones);
         EXPECT_EQ(User().Gold(), gold);
@@ -39,6 +44,8 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
         player.Touch("StageSelectListItem_1/Go");
         player.Touch("mBtn_Entrance");
         EXPECT_EQ(Battle().CurStage(), 1);
+        EXPECT_TRUE(player.WaitFor([&] { return player.Sees("BoardEvents/Gains/Points"); }, 3));
+        EXPECT_EQ(player.TextOf("BoardEvents/Gains/Points"), "+" + std::to_string(points));
         EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() == 2; }, 60));
         ExpectAgreement(player);
     });

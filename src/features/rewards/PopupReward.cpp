@@ -8,7 +8,6 @@
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
 #include "rules/merge/CardInformation.h"
-#include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/TabManager.h"
 
@@ -34,9 +33,7 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
     size_t shown = 0;
     const auto letFly = [&](PopupRewardItem& cell, int id) {
         shown++;
-        std::string count = UIUtil::GetUI_Text(cell.itemCount_);
-        if (!count.empty()) count.erase(0, 1); // the flying cell writes its own "x"
-        if (flight) flight->AddMoveIcon(id, count, cell.rewardImage_);
+        if (flight) flight->AddMoveIcon(id, cell.Count(), cell.rewardImage_);
     };
     for (const RewardList::Pair& entry : lstitem)
     {

@@ -32,6 +32,7 @@ void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string&
         const Vector2 card{150, 214}, own = sprite.Size();
         rewardImage_->Owner()->SetSize(isNativeSize && own.x <= card.x ? own : card);
     }
+    count_ = count;
     UIUtil::SetUI_TextAddListner(itemCount_, "x" + count);
     Owner()->SetActive(true);
     if (frameImage_) frameImage_->sprite = framedefaultIcon_;

@@ -22,6 +22,8 @@ public:
     bool SetRewardItemDataItem(const RewardList::Pair& entry, bool isFullGold = false); // 12345 instead of 12K
     bool SetRewardItemDataHero(const RewardList::Pair& entry);
 
+    const std::string& Count() const { return count_; } // as it is shown, without its "x"
+
     void SetTipMessage(int id, const std::string& addmessage = ""); // when it is touched
 
     Sprite framedefaultIcon_;
@@ -39,4 +41,7 @@ public:
 
     FIELDS_OF(RectTransformBehaviour, framedefaultIcon_, frameIcon_, gradeIcon_, tribeIcon_, classIcon_, rewardImage_, itemCount_,
         frameImage_, gradeImage_, tribeImage_, classImage_, tipTouchMessage_)
+
+private:
+    std::string count_;
 };

@@ -46,7 +46,7 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
         for (const char* locked : {"TogBtn/Buffs", "TogBtn/Adventure", "TamingBtn_", "returnBtn_"})
             EXPECT_FALSE(player.IsUsable(locked)) << locked;
         player.Touch("TogBtn/Adventure");
-        EXPECT_TRUE(player.IsAsked(700061));
+        EXPECT_TRUE(player.IsAsked(500207));
         EXPECT_TRUE(player.Sees("Tab_1"));
 
         TutorialManager::Instance().Hold(); // or it would move the progress on

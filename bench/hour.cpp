@@ -12,7 +12,7 @@ int main()
     SetLogQuiet(true);
     const Sandbox sandbox;
     Player player(sandbox, {.framesPerSecond = FramesPerSecond});
-    Window::Open("Brindlemoor", 540, 960, true);
+    Window::Open("Brindlemoor", 1080, 2340, true);
     player.SignIn({.stage = 128, .gold = 5'000'000, .lane = {2105011, 10, 9, 10, 8}, .heroes = {{2105011, 100}}});
 
     Diary diary;

@@ -1,6 +1,7 @@
 #include "engine/sprites/Sheets.h"
 
 #include "base/Log.h"
+#include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/drawing/Window.h"
 #include "engine/sprites/Shelves.h"
@@ -13,8 +14,10 @@ namespace
 {
 constexpr int SheetWidth = 2048;
 
-// The sheets' time is counted by what is put on them: at rest nothing grows old.
+// The sheets' time is counted by what is put on them: at rest nothing grows old. While little is put there, an age lasts some
+// seconds, lest all that was seen meanwhile seem to be seen now.
 constexpr int AgesOfASheet = 32;
+constexpr double SecondsOfAnAge = 10;
 constexpr uint32_t AgesUnseen[] = {24, 16, 8, 4, 2}; // who has to go, in turn; the last frame may have been of the age before
 
 struct Sheet
@@ -35,6 +38,7 @@ std::vector<Sheet> sheets;   // the tall one, and others while more is shown tha
 std::vector<Tenant> tenants; // by number
 uint32_t lastNumber = 0;
 int pixelsOfThisAge = 0;
+double ageBegan = 0;
 Region white;
 
 // False: the driver has no room for it.
@@ -55,7 +59,7 @@ bool AddSheet(int width, int height)
 // room for it, or allows none so tall, gets a lower one.
 bool AddTallSheet()
 {
-    for (int height = Screen::CanvasScale() > 0.7f ? 16384 : 8192; height >= SheetWidth; height /= 2)
+    for (int height = Screen::CanvasScale() > 0.7f ? 12288 : 8192; height >= SheetWidth; height /= 2)
         if (AddSheet(SheetWidth, height)) return true;
     return false;
 }
@@ -99,7 +103,7 @@ const Sheet* MoveInSomewhere(int width, int height)
     }
     for (Sheet& sheet : sheets)
         if (MoveIn(sheet, width, height)) return &sheet;
-    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth, height))) return nullptr;
+    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth / 2, height))) return nullptr;
     MoveIn(sheets.back(), width, height);
     return &sheets.back();
 }
@@ -167,7 +171,10 @@ bool Sheets::Renew(Region& region)
 
 void Sheets::BeginFrame()
 {
-    if (sheets.empty() || pixelsOfThisAge < sheets[0].width * sheets[0].height / AgesOfASheet) return;
+    if (sheets.empty() || pixelsOfThisAge == 0) return;
+    const int pixels = sheets[0].width * sheets[0].height / AgesOfASheet;
+    if (pixelsOfThisAge < pixels && !Time::HasReallyCome(ageBegan + SecondsOfAnAge)) return;
+    ageBegan = Time::RealNow();
     pixelsOfThisAge = 0;
     age++;
 }

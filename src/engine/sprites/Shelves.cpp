@@ -4,6 +4,9 @@
 
 namespace
 {
+// So high a picture is put at the rows' other end: small ones that stay for long would cut up the room that it needs.
+constexpr int LargeFrom = 300;
+
 // Of the rooms that suit, the one that wastes the fewest rows. Null: none suits.
 Shelves::Room* Lowest(std::vector<Shelves::Room>& rooms, const auto& suits)
 {
@@ -44,8 +47,9 @@ std::optional<Shelves::Room> Shelves::Take(int width, int height)
         if (!rows) return {};
         gap = &gaps_.emplace_back(*rows);
         gap->height = std::min((height + 7) / 8 * 8, rows->height);
-        rows->y += gap->height;
         rows->height -= gap->height;
+        if (height >= LargeFrom) gap->y += rows->height;
+        else rows->y += gap->height;
     }
     const Room room{gap->x, gap->y, width, gap->height};
     gap->x += width;

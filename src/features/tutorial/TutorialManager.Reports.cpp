@@ -100,7 +100,7 @@ void TutorialManager::NextTutorial()
 void TutorialManager::OfferAttendance()
 {
     CallLater("attendance", 1.5f, [this] {
-        if (EventManager::Instance().GetComboCount() > 0) OfferAttendance();
+        if (EventManager::Instance().GetComboCount() > 0 || IsTutorial() || !IsEmptyWindow()) OfferAttendance();
         else PopupManager::Instance().ShowPopupAttendance(false);
     });
 }

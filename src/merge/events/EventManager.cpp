@@ -187,7 +187,7 @@ void EventManager::StartFever()
 {
     DataGlobal::AddQuestDaily(eDaily::combo, 1);
     GUI_Fever();
-    ShowBanner(Fever);
+    if (mComboCnt > 0) ShowBanner(Fever);
     AudioManager::Instance().PlayEffect("ui_fever");
 }
 

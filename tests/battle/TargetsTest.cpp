@@ -1,5 +1,4 @@
 // Whom a unit finds and chooses.
-#include "battle/lane/UnitBaseManagerTarget.h"
 #include "tests/battle/SkillField.h"
 
 namespace
@@ -7,7 +6,6 @@ namespace
 class TargetSearch : public SkillField
 {
 protected:
-    using Queries = UnitBaseManagerTarget;
     static constexpr eNonTarget Off = eNonTarget::off;
 
     void PutEnemies(const std::vector<Vector3>& places) // from slot 0 on
@@ -24,7 +22,7 @@ protected:
     }
     std::string Choose(eTargetRange kind, float range, int count = 0) // the list, then the main target: "20>2"
     {
-        const Vector3 point = Queries::MakeTargetEnemy(lane, kind, range, count, &caster, Off, caster.mUnitBaseTarget);
+        const Vector3 point = lane.MakeTargetEnemy(kind, range, count, &caster, Off, caster.mUnitBaseTarget);
         EXPECT_EQ(point, caster.mUnitBaseTarget ? caster.mUnitBaseTarget->mPosition : caster.mPosition);
         return Slots(*caster.mLstUnitBaseTarget) + (caster.mUnitBaseTarget ? Format(">{0}", caster.mUnitBaseTarget->mPos) : "");
     }
@@ -36,43 +34,43 @@ TEST_F(TargetSearch, MonstersWithoutASlotStandInForTheSecondRow)
     PutEnemies({{1, 0}, {2, 0}, {3, 0}});
     lane.Unit(1, 0)->SetStateDead();
     lane.Unit(1, 1)->mIsStart = true;
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, false, &caster, Off)), "2") << "not the dead, nor who still walks in";
+    EXPECT_EQ(Slots(lane.MakeHeroAll(false, &caster, Off)), "2") << "not the dead, nor who still walks in";
 
     const auto walker = std::make_shared<UnitBase>(eManagerType::none, -1, 7);
     walker->SetDataHero(0, Knight, 1);
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, false, walker.get(), Off)), "") << "he is not on the field yet";
+    EXPECT_EQ(Slots(lane.MakeHeroAll(false, walker.get(), Off)), "") << "he is not on the field yet";
     lane.mLstUnitBaseMonster = {walker};
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, false, &caster, Off)), "7");
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, false, walker.get(), Off)), "0");
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, true, walker.get(), Off)), "7");
-    EXPECT_EQ(Slots(Queries::FindHealth(lane, true, walker.get(), Off, true)), "");
+    EXPECT_EQ(Slots(lane.MakeHeroAll(false, &caster, Off)), "7");
+    EXPECT_EQ(Slots(lane.MakeHeroAll(false, walker.get(), Off)), "0");
+    EXPECT_EQ(Slots(lane.MakeHeroAll(true, walker.get(), Off)), "7");
+    EXPECT_EQ(Slots(lane.FindHealth(true, walker.get(), Off, true)), "");
 }
 
 TEST_F(TargetSearch, ShapesEndAtTheirEdges)
 {
     PutEnemies({{3, 0}, {3.01f, 0}, {0, 1}, {1, 1.01f}, {-1, 0}});
-    EXPECT_EQ(Slots(Queries::MakeHeroAll(lane, false, &caster, Off, 3)), "0234");
-    EXPECT_EQ(Slots(Queries::FindFront(lane, false, &caster, Off)), "013");
-    EXPECT_EQ(Slots(Queries::FindPositionFront(lane, false, &caster, Off, 2)), "2");
-    EXPECT_EQ(Slots(Queries::FindUpDown(lane, false, &caster, Off, 3)), "24");
-    EXPECT_EQ(Slots(Queries::FindArea(lane, false, &caster, Off)), "0123");
-    EXPECT_EQ(Slots(Queries::FindDistanceRange(lane, false, &caster, {2, 0}, Off, 1)), "0");
+    EXPECT_EQ(Slots(lane.MakeHeroAll(false, &caster, Off, 3)), "0234");
+    EXPECT_EQ(Slots(lane.FindFront(false, &caster, Off)), "013");
+    EXPECT_EQ(Slots(lane.FindPositionFront(false, &caster, Off, 2)), "2");
+    EXPECT_EQ(Slots(lane.FindUpDown(false, &caster, Off, 3)), "24");
+    EXPECT_EQ(Slots(lane.FindArea(false, &caster, Off)), "0123");
+    EXPECT_EQ(Slots(lane.FindDistanceRange(false, &caster, {2, 0}, Off, 1)), "0");
 
     PutEnemies({{3, 1}, {3, 1.5f}, {-3, 1}, {0, 2}, {5.01f, 0}});
-    EXPECT_EQ(Slots(Queries::FindSector(lane, false, &caster, Off, 5)), "023");
+    EXPECT_EQ(Slots(lane.FindSector(false, &caster, Off, 5)), "023");
 
     PutEnemies({{2, 0}, {6, 0}, {3, 2}, {4, 0.4f}, {-2, 0}});
-    EXPECT_EQ(Slots(Queries::FindPiercing(lane, false, &caster, Off, 0)), "130");
-    EXPECT_EQ(Slots(Queries::FindDistance(lane, false, &caster, Off, false)), "04231") << "equals stay in order";
+    EXPECT_EQ(Slots(lane.FindPiercing(false, &caster, Off, 0)), "130");
+    EXPECT_EQ(Slots(lane.FindDistance(false, &caster, Off, false)), "04231") << "equals stay in order";
 
     PutEnemies({{1, -1}, {1, 1}, {-1, -1}, {-2, -2}, {2, 2}});
-    EXPECT_EQ(Slots(Queries::FindArea(lane, false, &caster, Off, true)), "14");
-    EXPECT_EQ(Slots(Queries::FindArea(lane, false, &caster, Off, false)), "0");
+    EXPECT_EQ(Slots(lane.FindArea(false, &caster, Off, true)), "14");
+    EXPECT_EQ(Slots(lane.FindArea(false, &caster, Off, false)), "0");
 
-    EXPECT_TRUE(Queries::LineIntersectSphere({0, 0}, {2, 0}, {-3, 0.4f}, 0.5f));
-    EXPECT_FALSE(Queries::RayIntersectSphere({0, 0}, {1, 0}, {-3, 0.4f}, 0.5f));
-    EXPECT_TRUE(Queries::RayIntersectSphere({0, 0}, {1, 0}, {3, 0.4f}, 0.5f));
-    EXPECT_FALSE(Queries::LineSegmentIntersectSphere({0, 0}, {2, 0}, {3, 0.4f}, 0.5f));
+    EXPECT_TRUE(lane.LineIntersectSphere({0, 0}, {2, 0}, {-3, 0.4f}, 0.5f));
+    EXPECT_FALSE(lane.RayIntersectSphere({0, 0}, {1, 0}, {-3, 0.4f}, 0.5f));
+    EXPECT_TRUE(lane.RayIntersectSphere({0, 0}, {1, 0}, {3, 0.4f}, 0.5f));
+    EXPECT_FALSE(lane.LineSegmentIntersectSphere({0, 0}, {2, 0}, {3, 0.4f}, 0.5f));
 }
 
 TEST_F(TargetSearch, AUnitAttacksTheMostLevelEnemyInRangeAndElseWalksToTheMostLevel)
@@ -98,12 +96,23 @@ TEST_F(TargetSearch, AUnitAttacksTheMostLevelEnemyInRangeAndElseWalksToTheMostLe
 
     PutEnemies({{2, 1}, {2, -1}});
     UnitBase& ally = Put(0, 1, {0, 0});
-    Queries::MakeTargetEnemyDistance(lane, &ally);
+    lane.MakeTargetEnemyDistance(&ally);
     EXPECT_EQ(Slots(ally.mLstUnitBaseDistance), "10") << "of two alike, the one in his own slot";
 
     Put(0, 2, {-9, 0});
-    Queries::MakeTargetOwn(lane, eTargetRange::Range, 0, 0, &caster, Off, caster.mUnitBaseTarget);
+    lane.MakeTargetOwn(eTargetRange::Range, 0, 0, &caster, Off, caster.mUnitBaseTarget);
     EXPECT_EQ(Slots(*caster.mLstUnitBaseTarget), "12") << "turned against his own, a range of 0 is no limit";
+}
+
+TEST_F(TargetSearch, WhoFallsToAnothersBlowIsLeftToHim)
+{
+    PutEnemies({{1, 0}, {7, 0}});
+    Put(0, 1, {0, 1}).mUnitBaseTarget = lane.Unit(1, 0);
+    EXPECT_EQ(Choose(eTargetRange::Only, 3), "0>0") << "it takes more than one blow";
+    lane.Unit(1, 0)->mHealth = 5;
+    EXPECT_EQ(Choose(eTargetRange::Only, 3), ">1");
+    lane.Unit(1, 1)->SetStateDead();
+    EXPECT_EQ(Choose(eTargetRange::Only, 3), "0>0") << "nobody else is left";
 }
 
 TEST_F(TargetSearch, SomeBattlesShareOutTheEnemies)

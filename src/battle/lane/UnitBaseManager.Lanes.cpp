@@ -1,7 +1,6 @@
 // The three lanes: which one is shown, and which one answers a unit.
 #include "battle/lane/UnitBaseManager.h"
 
-#include "battle/lane/UnitBaseManagerTarget.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"

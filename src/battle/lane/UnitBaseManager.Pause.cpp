@@ -47,7 +47,7 @@ void UnitBaseManager::HoldField()
 
 void UnitBaseManager::StepPausedField(float deltatime)
 {
-    for (const Side& side : mArrsStateMachine)
+    for (const auto& side : mArrsStateMachine)
         for (const auto& unit : side)
             if (IsStepped(*unit)) unit->FixedUpdate(deltatime);
 

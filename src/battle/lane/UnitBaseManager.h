@@ -3,20 +3,18 @@
 #pragma once
 
 #include "battle/lane/Lane.h"
+#include "battle/lane/UnitBaseManagerTarget.h"
 #include "scene/Instance.h"
-
-#include <type_traits>
 
 class CatacombFight;
 class DarkCrackFight;
 class ModeFight;
 class ModeLane;
 class OtherBattles;
-class UnitBaseManagerTarget;
 class Walkers;
 enum class eTribeType;
 
-class UnitBaseManager : public GSingleton<UnitBaseManager>, public Lane
+class UnitBaseManager : public GSingleton<UnitBaseManager>, public Lane, public UnitBaseManagerTarget
 {
 public:
     static constexpr float TICKTIME = 1;
@@ -140,25 +138,8 @@ public:
     void DeadHeroDatas(UnitBase* unit);
     GridKey RemoveHeroDatas(UnitBase* unit);
     GridKey FindObjectHeros(const UnitBase* unit);
-    int FindIndex(const UnitBase* unit) { return FindObjectHeros(unit).key1; }
     bool IsAliveEnemy(const UnitBase* unit);
     UnitBase* FindZOrnaHeroDatas(const Card& card) { return ShownLane().FindZOrnaHeroData(card); }
-
-    // The queries of UnitBaseManagerTarget, whose header tells their arguments and must be included to use them. The field is
-    // left out: it is that of the first unit among the arguments. The answer is empty when there is no such field.
-#define LANE_QUERY(name)                                                                                                         \
-    template<class Target = UnitBaseManagerTarget, class... Args> auto name(Args&&... args)                                      \
-    {                                                                                                                            \
-        const BattleField* field = LaneOf(Asker(args...));                                                                       \
-        return field ? Target::name(*field, args...) : decltype(Target::name(*field, args...)){};                                \
-    }
-    EACH(LANE_QUERY, FindOwnTarget, FindEnemyTarget, MakeOwnHero, MakeEnemyHero, MakeHero, MakeHeroAll, MakeHeroAllEffect)
-    EACH(LANE_QUERY, MakeTargetOwnDistance, MakeTargetEnemyDistance, MakeNonEmptyTargetEnemyDistance)
-    EACH(LANE_QUERY, FindFront, FindHealth, FindDistance, FindAngle, FindAttack, FindPiercing, FindArea)
-    EACH(LANE_QUERY, FindSector, FindPositionFront, FindUpDown, FindDistanceRange)
-    EACH(LANE_QUERY, FindSectorEffect, FindPositionFrontEffect, FindUpDownEffect, FindDistanceRangeEffect)
-    EACH(LANE_QUERY, FindOppsiteSide, FindCenter, TargetUnitBase, TargetUnitBaseCnt, MakeTargetOwn, MakeTargetEnemy)
-#undef LANE_QUERY
 
     // ---- a big skill holds the field while its caster acts; never in the main lane's own battle type ----
 
@@ -203,12 +184,7 @@ private:
     friend class Walkers;                                                   // whose views are those of the pool
     using Marks = std::array<std::array<int32_t, UNITBASECNT>, MANAGERCNT>; // a number for each slot
 
-    template<class First, class... More> static const UnitBase* Asker(const First& first, const More&... more)
-    {
-        if constexpr (std::is_convertible_v<First, const UnitBase*>) return first;
-        else return Asker(more...);
-    }
-
+    const BattleField* FieldOf(const UnitBase* unit) const override { return const_cast<UnitBaseManager*>(this)->LaneOf(unit); }
     eManagerType Formation() const override;
     const Rect& Area() const override;
     bool JudgeSide(int index, bool isAlive) override;

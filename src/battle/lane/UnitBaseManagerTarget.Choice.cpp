@@ -69,48 +69,48 @@ void ShareOut(UnitBase& unit, UnitBaseManagerTarget::Side allies)
 }
 }
 
-Vector3 UnitBaseManagerTarget::MakeTargetEnemy(Field field, eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
-    eNonTarget enontarget, Ref<UnitBase>& unitbasetarget)
+Vector3 UnitBaseManagerTarget::MakeTargetEnemy(
+    eTargetRange etarget, float range, int targetcnt, UnitBase* unit, eNonTarget enontarget, Ref<UnitBase>& unitbasetarget) const
 {
     if (!unit) return {};
-    return MakeTargetEnemy(field, etarget, range, targetcnt, unit, enontarget, *unit->mLstUnitBaseTarget, unitbasetarget);
+    return MakeTargetEnemy(etarget, range, targetcnt, unit, enontarget, *unit->mLstUnitBaseTarget, unitbasetarget);
 }
 
-Vector3 UnitBaseManagerTarget::MakeTargetEnemy(Field field, eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
-    eNonTarget enontarget, UnitTargets& lstunitbase, Ref<UnitBase>& unitbasetarget)
+Vector3 UnitBaseManagerTarget::MakeTargetEnemy(eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
+    eNonTarget enontarget, UnitTargets& lstunitbase, Ref<UnitBase>& unitbasetarget) const
 {
     if (!unit) return {};
-    MakeTargetEnemyDistance(field, unit);
+    MakeTargetEnemyDistance(unit);
     lstunitbase.clear();
 
     const UnitBaseData& battle = UnitBaseData::Instance();
     const auto hasRoom = [&](UnitBase* enemy) {
-        return !battle.IsAttack() || enemy->mMaxTargetCnt >= TargetUnitBaseCnt(field, unit, enemy);
+        return !battle.IsAttack() || enemy->mMaxTargetCnt >= TargetUnitBaseCnt(unit, enemy);
     };
-    if (battle.IsZOrna() && etarget == eTargetRange::Only) ShareOut(*unit, FindOwnTarget(field, unit));
+    if (battle.IsZOrna() && etarget == eTargetRange::Only) ShareOut(*unit, FindOwnTarget(unit));
     const auto isFree = [&](UnitBase* enemy) { // where enemies stream past, each hero takes one of his own
-        return battle.IsPass() || battle.IsIdles() ? TargetUnitBaseCnt(field, unit, enemy) == 0 : hasRoom(enemy);
+        return battle.IsPass() || battle.IsIdles() ? TargetUnitBaseCnt(unit, enemy) == 0 : hasRoom(enemy);
     };
 
     TargetChoice choice{*unit, enontarget, lstunitbase};
-    UnitBase* opposite = battle.IsTOrvo() ? FindOppsiteSide(field, unit) : nullptr;
+    UnitBase* opposite = battle.IsTOrvo() ? FindOppsiteSide(unit) : nullptr;
     if (opposite) lstunitbase.Add(enontarget, opposite->mPosition, opposite);
     else choice.Collect(etarget, range, range, isFree);
     return choice.Finish(targetcnt, unitbasetarget, hasRoom);
 }
 
-Vector3 UnitBaseManagerTarget::MakeTargetOwn(Field field, eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
-    eNonTarget enontarget, Ref<UnitBase>& unitbasetarget)
+Vector3 UnitBaseManagerTarget::MakeTargetOwn(
+    eTargetRange etarget, float range, int targetcnt, UnitBase* unit, eNonTarget enontarget, Ref<UnitBase>& unitbasetarget) const
 {
     if (!unit) return {};
-    return MakeTargetOwn(field, etarget, range, targetcnt, unit, enontarget, *unit->mLstUnitBaseTarget, unitbasetarget);
+    return MakeTargetOwn(etarget, range, targetcnt, unit, enontarget, *unit->mLstUnitBaseTarget, unitbasetarget);
 }
 
-Vector3 UnitBaseManagerTarget::MakeTargetOwn(Field field, eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
-    eNonTarget enontarget, UnitTargets& lstunitbase, Ref<UnitBase>& unitbasetarget)
+Vector3 UnitBaseManagerTarget::MakeTargetOwn(eTargetRange etarget, float range, int targetcnt, UnitBase* unit,
+    eNonTarget enontarget, UnitTargets& lstunitbase, Ref<UnitBase>& unitbasetarget) const
 {
     if (!unit) return {};
-    MakeTargetOwnDistance(field, unit);
+    MakeTargetOwnDistance(unit);
     lstunitbase.clear();
 
     const auto anybody = [](UnitBase*) { return true; };

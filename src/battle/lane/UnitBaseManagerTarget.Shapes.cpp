@@ -18,8 +18,8 @@ class Candidates
 public:
     Queries::Units units;
 
-    Candidates(Queries::Field field, bool isownorenemy, UnitBase* unit, float range = 0)
-        : units(Queries::MakeHero(field, isownorenemy, unit, range))
+    Candidates(const Queries& lanes, bool isownorenemy, UnitBase* unit, float range = 0)
+        : units(lanes.MakeHero(isownorenemy, unit, range))
     {
         std::erase(units, unit);
     }
@@ -75,44 +75,42 @@ public:
 
 // ---- whom a skill is meant for -----------------------------------------------------------------------------------------
 
-UnitTargets UnitBaseManagerTarget::MakeHeroAll(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::MakeHeroAll(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     UnitTargets targets;
-    for (UnitBase* other : MakeHero(field, isownorenemy, unit, range)) targets.Add(enontarget, other->mPosition, other);
+    for (UnitBase* other : MakeHero(isownorenemy, unit, range)) targets.Add(enontarget, other->mPosition, other);
     return targets;
 }
 
-UnitTargets UnitBaseManagerTarget::FindFront(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindFront(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     const auto isAhead = [unit](UnitBase& other) {
         return unit->IsRight() ? other.mPosition.x < unit->mPosition.x : other.mPosition.x > unit->mPosition.x;
     };
-    return Candidates(field, isownorenemy, unit, range).Where(isAhead).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).Where(isAhead).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindSector(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindSector(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     if (!unit) return {};
-    return Candidates(field, isownorenemy, unit, range).InSector(unit->mPosition, range).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).InSector(unit->mPosition, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindPositionFront(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindPositionFront(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     if (!unit) return {};
-    return Candidates(field, isownorenemy, unit, range).InBand(unit->mPosition, unit->meDirect, range).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).InBand(unit->mPosition, unit->meDirect, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindUpDown(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindUpDown(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     if (!unit) return {};
-    return Candidates(field, isownorenemy, unit, range).InBox(unit->mPosition, range).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).InBox(unit->mPosition, range).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindPiercing(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindPiercing(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
-    Candidates found(field, isownorenemy, unit, range);
+    Candidates found(*this, isownorenemy, unit, range);
     if (found.units.empty()) return {};
     UnitBase* farthest = found.SortedBy(true, [unit](UnitBase& other) { return unit->Distance(&other); }).units.front();
     const auto isPierced = [&](UnitBase& other) {
@@ -122,17 +120,16 @@ UnitTargets UnitBaseManagerTarget::FindPiercing(
     return found.Where(isPierced).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindArea(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range)
+UnitTargets UnitBaseManagerTarget::FindArea(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range) const
 {
     const auto isOverThere = [unit](
                                  UnitBase& other) { return unit->mIndex == 0 ? other.mPosition.x >= 0 : other.mPosition.x <= 0; };
-    return Candidates(field, isownorenemy, unit, range).Where(isOverThere).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).Where(isOverThere).Targets(enontarget);
 }
 
-UnitTargets UnitBaseManagerTarget::FindArea(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, bool ismaxormin)
+UnitTargets UnitBaseManagerTarget::FindArea(bool isownorenemy, UnitBase* unit, eNonTarget enontarget, bool ismaxormin) const
 {
-    Candidates found(field, isownorenemy, unit);
+    Candidates found(*this, isownorenemy, unit);
     if (found.units.empty()) return {};
     const auto quarter = [](const UnitBase* other) { return (other->mPosition.x >= 0) * 2 + (other->mPosition.y >= 0); };
     const auto crowd = [&](const UnitBase* other) { return std::ranges::count(found.units, quarter(other), quarter); };
@@ -141,72 +138,71 @@ UnitTargets UnitBaseManagerTarget::FindArea(
 }
 
 UnitTargets UnitBaseManagerTarget::FindDistanceRange(
-    Field field, bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range)
+    bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range) const
 {
-    return Candidates(field, isownorenemy, unit).InCircle(position, range).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit).InCircle(position, range).Targets(enontarget);
 }
 
 UnitTargets UnitBaseManagerTarget::FindHealth(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+    bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin) const
 {
     const auto health = [](UnitBase& other) { return other.mHealth; };
-    return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, health).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).SortedBy(ismaxormin, health).Targets(enontarget);
 }
 
 UnitTargets UnitBaseManagerTarget::FindDistance(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+    bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin) const
 {
     const auto distance = [unit](UnitBase& other) { return unit->Distance(&other); };
-    return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, distance).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).SortedBy(ismaxormin, distance).Targets(enontarget);
 }
 
 UnitTargets UnitBaseManagerTarget::FindAngle(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+    bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin) const
 {
     const auto elevation = [unit](UnitBase& other) { return unit->RangeAngle(&other); };
-    return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, elevation).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).SortedBy(ismaxormin, elevation).Targets(enontarget);
 }
 
 UnitTargets UnitBaseManagerTarget::FindAttack(
-    Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin)
+    bool isownorenemy, UnitBase* unit, eNonTarget enontarget, float range, bool ismaxormin) const
 {
     const auto attack = [](UnitBase& other) { return other.ATTACK(); };
-    return Candidates(field, isownorenemy, unit, range).SortedBy(ismaxormin, attack).Targets(enontarget);
+    return Candidates(*this, isownorenemy, unit, range).SortedBy(ismaxormin, attack).Targets(enontarget);
 }
 
 // ---- whom a hit reaches ------------------------------------------------------------------------------------------------
 
-UnitEffectTargets UnitBaseManagerTarget::MakeHeroAllEffect(Field field, bool isownorenemy, UnitBase* unit, eNonTarget enontarget)
+UnitEffectTargets UnitBaseManagerTarget::MakeHeroAllEffect(bool isownorenemy, UnitBase* unit, eNonTarget enontarget) const
 {
     UnitEffectTargets targets;
-    for (UnitBase* other : MakeHero(field, isownorenemy, unit))
-        targets.Add(enontarget, other->mPosition, other, other->mPosition);
+    for (UnitBase* other : MakeHero(isownorenemy, unit)) targets.Add(enontarget, other->mPosition, other, other->mPosition);
     return targets;
 }
 
 UnitEffectTargets UnitBaseManagerTarget::FindDistanceRangeEffect(
-    Field field, bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range)
+    bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range) const
 {
-    return Candidates(field, isownorenemy, unit).InCircle(position, range).HitFrom(position, enontarget);
+    return Candidates(*this, isownorenemy, unit).InCircle(position, range).HitFrom(position, enontarget);
 }
 
 UnitEffectTargets UnitBaseManagerTarget::FindSectorEffect(
-    Field field, bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range)
+    bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range) const
 {
-    return Candidates(field, isownorenemy, unit).InSector(position, range).HitFrom(position, enontarget);
+    return Candidates(*this, isownorenemy, unit).InSector(position, range).HitFrom(position, enontarget);
 }
 
 UnitEffectTargets UnitBaseManagerTarget::FindPositionFrontEffect(
-    Field field, bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range)
+    bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range) const
 {
     if (!unit) return {};
-    return Candidates(field, isownorenemy, unit).InBand(position, unit->Direct(position), range).HitFrom(position, enontarget);
+    return Candidates(*this, isownorenemy, unit).InBand(position, unit->Direct(position), range).HitFrom(position, enontarget);
 }
 
 UnitEffectTargets UnitBaseManagerTarget::FindUpDownEffect(
-    Field field, bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range)
+    bool isownorenemy, UnitBase* unit, Vector3 position, eNonTarget enontarget, float range) const
 {
-    return Candidates(field, isownorenemy, unit).InBox(position, range).HitFrom(position, enontarget);
+    return Candidates(*this, isownorenemy, unit).InBox(position, range).HitFrom(position, enontarget);
 }
 
 // ---- shapes ------------------------------------------------------------------------------------------------------------

@@ -37,51 +37,50 @@ void AddDistance(UnitDistances& distances, UnitBase& unit, UnitBase* other)
 
 // ---- sides -------------------------------------------------------------------------------------------------------------
 
-int UnitBaseManagerTarget::FindIndex(Field field, const UnitBase* unit)
+int UnitBaseManagerTarget::FindIndex(const UnitBase* unit) const
 {
-    for (int row = 0; row < BattleField::MANAGERCNT; row++)
-        if (StandsOn(field.mArrsStateMachine[size_t(row)], unit)) return row;
+    const BattleField* field = FieldOf(unit);
+    for (int row = 0; field && row < BattleField::MANAGERCNT; row++)
+        if (StandsOn(field->mArrsStateMachine[size_t(row)], unit)) return row;
     return -1;
 }
 
-UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindOwnTarget(Field field, const UnitBase* unit)
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindOwnTarget(const UnitBase* unit) const
 {
-    if (const int row = FindIndex(field, unit); row >= 0) return field.mArrsStateMachine[size_t(row)];
-    return StandsOn(field.mLstUnitBaseMonster, unit) ? Side(field.mLstUnitBaseMonster) : Side();
+    const BattleField* field = FieldOf(unit);
+    if (!field) return {};
+    if (const int row = FindIndex(unit); row >= 0) return field->mArrsStateMachine[size_t(row)];
+    return StandsOn(field->mLstUnitBaseMonster, unit) ? Side(field->mLstUnitBaseMonster) : Side();
 }
 
-UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(Field field, const UnitBase* unit)
+UnitBaseManagerTarget::Side UnitBaseManagerTarget::FindEnemyTarget(const UnitBase* unit) const
 {
-    const auto& [heroes, enemies] = field.mArrsStateMachine;
-    const Side monsters = field.mLstUnitBaseMonster;
+    const BattleField* field = FieldOf(unit);
+    if (!field) return {};
+    const auto& [heroes, enemies] = field->mArrsStateMachine;
+    const Side monsters = field->mLstUnitBaseMonster;
     if (StandsOn(heroes, unit)) return monsters.empty() ? Side(enemies) : monsters;
     return StandsOn(enemies, unit) || StandsOn(monsters, unit) ? Side(heroes) : Side();
 }
 
-UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeOwnHero(Field field, UnitBase* unit)
-{
-    return MakeHero(field, true, unit);
-}
-UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeEnemyHero(Field field, UnitBase* unit)
-{
-    return MakeHero(field, false, unit);
-}
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeOwnHero(UnitBase* unit) const { return MakeHero(true, unit); }
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeEnemyHero(UnitBase* unit) const { return MakeHero(false, unit); }
 
-UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeHero(Field field, bool isownorenemy, UnitBase* unit, float range)
+UnitBaseManagerTarget::Units UnitBaseManagerTarget::MakeHero(bool isownorenemy, UnitBase* unit, float range) const
 {
     Units found;
-    for (const auto& other : isownorenemy ? FindOwnTarget(field, unit) : FindEnemyTarget(field, unit))
+    for (const auto& other : isownorenemy ? FindOwnTarget(unit) : FindEnemyTarget(unit))
         if (other && other->IsAlive() && !other->IsNonTarget() && (range == 0 || unit->Distance(other.get()) <= range))
             found.push_back(other.get());
     return found;
 }
 
-UnitBase* UnitBaseManagerTarget::FindOppsiteSide(Field field, UnitBase* unit)
+UnitBase* UnitBaseManagerTarget::FindOppsiteSide(UnitBase* unit) const
 {
-    return unit ? LivingInSlot(FindEnemyTarget(field, unit), unit->mPos) : nullptr;
+    return unit ? LivingInSlot(FindEnemyTarget(unit), unit->mPos) : nullptr;
 }
 
-UnitBase* UnitBaseManagerTarget::FindCenter(Field field, UnitBase* unit) { return LivingInSlot(FindEnemyTarget(field, unit), 3); }
+UnitBase* UnitBaseManagerTarget::FindCenter(UnitBase* unit) const { return LivingInSlot(FindEnemyTarget(unit), 3); }
 
 // ---- distances ---------------------------------------------------------------------------------------------------------
 
@@ -94,14 +93,14 @@ int UnitBaseManagerTarget::MakeTargetDistance(Side candidates, UnitBase* unit, U
     return int(distances.size());
 }
 
-int UnitBaseManagerTarget::MakeTargetEnemyDistance(Field field, UnitBase* unit)
+int UnitBaseManagerTarget::MakeTargetEnemyDistance(UnitBase* unit) const
 {
-    return unit ? MakeTargetDistance(FindEnemyTarget(field, unit), unit, unit->mLstUnitBaseDistance) : 0;
+    return unit ? MakeTargetDistance(FindEnemyTarget(unit), unit, unit->mLstUnitBaseDistance) : 0;
 }
 
-int UnitBaseManagerTarget::MakeTargetOwnDistance(Field field, UnitBase* unit)
+int UnitBaseManagerTarget::MakeTargetOwnDistance(UnitBase* unit) const
 {
-    return unit ? MakeTargetDistance(FindOwnTarget(field, unit), unit, unit->mLstUnitBaseDistance) : 0;
+    return unit ? MakeTargetDistance(FindOwnTarget(unit), unit, unit->mLstUnitBaseDistance) : 0;
 }
 
 int UnitBaseManagerTarget::MakeNonEmptyTargetDistance(
@@ -119,21 +118,21 @@ int UnitBaseManagerTarget::MakeNonEmptyTargetDistance(
     return int(distances.size());
 }
 
-int UnitBaseManagerTarget::MakeNonEmptyTargetEnemyDistance(Field field, UnitBase* unit)
+int UnitBaseManagerTarget::MakeNonEmptyTargetEnemyDistance(UnitBase* unit) const
 {
     if (!unit) return 0;
     return MakeNonEmptyTargetDistance(
-        FindEnemyTarget(field, unit), unit, unit->meNonTarget, *unit->mLstUnitBaseTarget, unit->mLstUnitBaseDistance);
+        FindEnemyTarget(unit), unit, unit->meNonTarget, *unit->mLstUnitBaseTarget, unit->mLstUnitBaseDistance);
 }
 
 // ---- allies on one target ----------------------------------------------------------------------------------------------
 
 UnitDistances UnitBaseManagerTarget::TargetUnitBase(
-    Field field, eAttackType attackType, UnitBase* unit, UnitBase* target, bool isfartarget)
+    eAttackType attackType, UnitBase* unit, UnitBase* target, bool isfartarget) const
 {
     UnitDistances found;
     if (!target) return found;
-    for (const auto& ally : FindOwnTarget(field, unit))
+    for (const auto& ally : FindOwnTarget(unit))
     {
         if (!ally || (attackType != eAttackType::None && attackType != ally->meAttackType)) continue;
         if (!ally->IsFindTarget(target) || (isfartarget && ally->IsFarTarget(target))) continue;
@@ -143,13 +142,13 @@ UnitDistances UnitBaseManagerTarget::TargetUnitBase(
     return found;
 }
 
-UnitDistances UnitBaseManagerTarget::TargetUnitBase(Field field, eAttackType attackType, UnitBase* unit, const Units& targets)
+UnitDistances UnitBaseManagerTarget::TargetUnitBase(eAttackType attackType, UnitBase* unit, const Units& targets) const
 {
-    return targets.empty() ? UnitDistances() : TargetUnitBase(field, attackType, unit, targets.front(), false);
+    return targets.empty() ? UnitDistances() : TargetUnitBase(attackType, unit, targets.front(), false);
 }
 
-int UnitBaseManagerTarget::TargetUnitBaseCnt(Field field, UnitBase* unit, UnitBase* target)
+int UnitBaseManagerTarget::TargetUnitBaseCnt(UnitBase* unit, UnitBase* target) const
 {
-    return int(std::ranges::count_if(
-        FindOwnTarget(field, unit), [target](const auto& ally) { return ally && ally->IsFindTarget(target); }));
+    return int(
+        std::ranges::count_if(FindOwnTarget(unit), [target](const auto& ally) { return ally && ally->IsFindTarget(target); }));
 }

@@ -2,7 +2,6 @@
 #include "battle/units/UnitBase.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "battle/lane/UnitBaseManagerTarget.h"
 #include "battle/units/UnitBaseDamage.h"
 #include "battle/view/UnitBaseObject.h"
 #include "foundation/GUtil.h"

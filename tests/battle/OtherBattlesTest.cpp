@@ -35,13 +35,13 @@ TEST_F(OtherBattle, AStageEndsWhenASideIsDownOrTheTimeIsUp)
         EXPECT_EQ(Field().Unit(1, 4)->mEnd, Field().mPositionEnd[1][2]);
         EXPECT_EQ(Given().ArrsHeroID()[1][2], Field().Unit(1, 4)->ID());
         ASSERT_TRUE(player.WaitFor(IsDecided, 60));
-        EXPECT_TRUE(Field().IsWin());
+        EXPECT_TRUE(Field().GetOtherBattles().IsWin());
         EXPECT_TRUE(player.WaitFor([] { return !Field().mIsPlay; }, 5));
 
         StartGivenBattle(eBattleType::Stage);
-        Field().mTimeBattle = 1;
+        Field().GetOtherBattles().mTimeBattle = 1;
         ASSERT_TRUE(player.WaitFor(IsDecided, 2));
-        EXPECT_EQ(Field().mWinIndex, 1);
+        EXPECT_EQ(Field().GetOtherBattles().mWinIndex, 1);
     });
 }
 
@@ -116,13 +116,13 @@ TEST_F(OtherBattle, ThoseWhoPassGetTougherAndEachCostsAHundredthOfTheHealth)
         walkers.mSpawnCnt = 0;
         ASSERT_TRUE(player.WaitFor([&] { return walkers.mPassCnt == 21; }));
         EXPECT_EQ(Field().mLstUnitBaseMonster.back()->meUnitType, eUnitType::KingPass);
-        walkers.mSpawnKingTime = Lane::BATTLETIME;
+        walkers.mSpawnKingTime = OtherBattles::BATTLETIME;
         ASSERT_TRUE(player.WaitFor([] { return Field().mLstUnitBaseMonster.empty(); }, 50));
         EXPECT_NEAR(Field().RateHealth(0), 0.79f, 0.001f);
 
         walkers.SetHeroDecHealthPersent(0.8f);
         ASSERT_TRUE(player.WaitFor(IsDecided, 1));
-        EXPECT_EQ(Field().mWinIndex, 1);
+        EXPECT_EQ(Field().GetOtherBattles().mWinIndex, 1);
     });
 }
 
@@ -175,7 +175,7 @@ TEST_F(OtherBattle, TheFirstBossOutlastsThreeHeroesOfEachSlot)
         Monster(0).DecHealthPersent(2, nullptr);
         EXPECT_EQ(Monster(0).HealthRate(), 1);
         ASSERT_TRUE(player.WaitFor(IsDecided, 90));
-        EXPECT_EQ(Field().BattleTime(), 0);
+        EXPECT_EQ(Field().GetOtherBattles().BattleTime(), 0);
     });
 }
 
@@ -185,7 +185,7 @@ TEST_F(OtherBattle, TheSecondBossFallsOrWins)
         Play(isStrong ? strong : weak, [isStrong](Player& player) {
             StartGivenBattle(eBattleType::Boss2);
             ASSERT_TRUE(player.WaitFor(IsDecided, 80));
-            EXPECT_EQ(Field().IsWin(), isStrong);
+            EXPECT_EQ(Field().GetOtherBattles().IsWin(), isStrong);
         });
 }
 

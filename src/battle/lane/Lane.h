@@ -22,8 +22,6 @@ enum class eState;
 class Lane : public BattleField
 {
 public:
-    static constexpr float BATTLETIME = 90; // seconds that a timed battle lasts
-
     using Card = std::shared_ptr<CardCreateInformation>;
     using Hero = std::shared_ptr<DataHero>;
     using Row = std::array<Hero, UNITBASECNT>;
@@ -141,7 +139,7 @@ public:
     void ClearHeroData(int index); // one side
     void ClearHeroData();          // the whole field, and play ends
     virtual void SetPlayEnd();     // nothing is stepped until the next start
-    void SetAllDead(int index);
+    virtual void SetAllDead(int index);
 
     // ---- questions about a side; empty slots don't count ----
 
@@ -211,9 +209,6 @@ protected:
     UnitBase* SpawnHero(int pos);   // the deck's hero appears in his empty slot; none when he can't
     UnitBase* RespawnHero(int pos); // the deck's hero takes the place of him who stands there
     void DismissHero(int pos);      // with the sound of it
-
-    static bool IsSide(int index) { return index >= 0 && index < MANAGERCNT; }
-    static bool IsSlot(int pos) { return pos >= 0 && pos < UNITBASECNT; }
 
     Ref<SceneObject> mGO_Hero; // the root of the views
     bool mIsPause = false, mIsGamePause = false;

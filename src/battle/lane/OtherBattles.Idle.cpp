@@ -24,15 +24,15 @@ void OtherBattles::CreateIdleHeroData()
     Random::Shared().Shuffle(places);
     data.MakeDeckLastCombat();
     for (size_t pos = 0; pos < places.size(); pos++)
-        Fill(0, int(pos), data.mArrDeckLastHero[pos], lane_.mPositionIdleHeroStart[0][places[pos]],
-            lane_.mPositionIdleHeroEnd[0][places[pos]]);
+        Fill(0, int(pos), data.mArrDeckLastHero[pos], mPositionIdleHeroStart[0][places[pos]],
+            mPositionIdleHeroEnd[0][places[pos]]);
 }
 
 void OtherBattles::CreateIdleData()
 {
     mPosStart[1].fill(1);
     for (size_t pos = 0; pos < UNITBASEIDLECNT; pos++)
-        Fill(1, int(pos), AnyIdleMonster(), lane_.mPositionIdleHeroStart[1][pos], lane_.mPositionIdleHeroEnd[1][pos]);
+        Fill(1, int(pos), AnyIdleMonster(), mPositionIdleHeroStart[1][pos], mPositionIdleHeroEnd[1][pos]);
 }
 
 // He comes where no near fighter waits for him, else where fewer have come.
@@ -76,8 +76,8 @@ std::pair<int, int> OtherBattles::CntAreaLR(int index, eAttackType eattacktype) 
 Vector3 OtherBattles::GetPosIdleRate(int edge, int pos, float rate)
 {
     if (edge < 0 || edge > 1 || pos < 0 || pos >= Lane::UNITBASECNT) return {};
-    const Vector3 start = UnitBaseManager::mPositionIdleStart[size_t(edge)][size_t(pos)];
-    return start + (UnitBaseManager::mPositionIdleEnd[size_t(edge)][size_t(pos)] - start) * rate;
+    const Vector3 start = mPositionIdleStart[size_t(edge)][size_t(pos)];
+    return start + (mPositionIdleEnd[size_t(edge)][size_t(pos)] - start) * rate;
 }
 
 // ---- Scroll ----
@@ -87,13 +87,13 @@ void OtherBattles::CreateScrollHeroData()
     UnitBaseData& data = UnitBaseData::Instance();
     data.MakeDeckLastCombat();
     for (size_t pos = 0; pos < Lane::UNITBASECNT; pos++)
-        Fill(0, int(pos), data.mArrDeckLastHero[pos], lane_.mPositionScrollStart[0][pos], lane_.mPositionScrollEnd[0][pos]);
+        Fill(0, int(pos), data.mArrDeckLastHero[pos], mPositionScrollStart[0][pos], mPositionScrollEnd[0][pos]);
 }
 
 void OtherBattles::CreateScrollData()
 {
     for (size_t pos = 0; pos < UNITBASEIDLECNT; pos++)
-        Fill(1, int(pos), AnyIdleMonster(), lane_.mPositionScrollStart[1][pos], lane_.mPositionScrollEnd[1][pos]);
+        Fill(1, int(pos), AnyIdleMonster(), mPositionScrollStart[1][pos], mPositionScrollEnd[1][pos]);
 }
 
 void OtherBattles::ResetCreateScrollData()

@@ -1,5 +1,6 @@
-// Who stands on the main lane in the battle types that no screen starts, and who follows those that fall. Heroes come from the
-// battle context's decks of unique ids, and monsters from its lists, which are empty unless a developer fills them.
+// The battle types that no screen starts, on the main lane: who stands there, who follows those that fall, and who has won.
+// Heroes come from the battle context's decks of unique ids, and monsters from its lists, which are empty unless a developer
+// fills them.
 //
 //     Stage          five against five            Idle    whenever fewer than three monsters live, another comes
 //     Pass, Attack   against crowds: Walkers.h    Scroll  three monsters at a time, towards heroes who walk on the spot
@@ -8,6 +9,7 @@
 
 #include "battle/lane/Lane.h"
 
+#include <algorithm>
 #include <utility>
 
 class UnitBaseManager;
@@ -18,9 +20,45 @@ class OtherBattles
 public:
     static constexpr int UNITBASEIDLECNT = 3; // monsters at a time in Idle and Scroll, and kinds of them
 
+    static constexpr float BATTLETIME = 90; // seconds that a timed battle lasts
+    static constexpr float RESULTTIME = 4;  // for which its end is shown at least
+    static constexpr float TICKTIME = 1;
+
+    int32_t mWinIndex = -1;                                    // the side that has won
+    float mTimeBattle = BATTLETIME, mTimerResult = RESULTTIME; // seconds left to fight, and to show the result
+    Rect mAreaIdle, mAreaScroll, mAreaBattle;                  // what mAreaZOrna is to the main lane
+    Rect mAreaStart, mAreaEnd;                                 // where walking monsters appear, and where they leave
+
+    static const Lane::Points mPositionIdleHeroStart, mPositionIdleHeroEnd; // by side and slot, like the next two
+    static const Lane::Points mPositionScrollStart, mPositionScrollEnd;
+    static const Lane::Points mPositionIdleStart, mPositionIdleEnd; // an idle monster's way in, by edge (0: left) and slot
+
     explicit OtherBattles(UnitBaseManager& lane) : lane_(lane) {}
 
+    void StartPosition();
+    const Rect& Area() const;
     void Start(); // on an empty field, by the battle context's type
+
+    // ---- told by the lane ----
+
+    bool JudgeSide(int index, bool isAlive);
+    void Step(float deltatime, bool isMonsterAlive);
+    void HasLeft(Lane::GridKey key); // who stood there has fallen and is gone
+    void ClearTick() { mUpdateTickTime = 0; }
+
+    // ---- the clock and the winner ----
+
+    bool SetTimer(float deltatime); // true: the battle runs
+    float BattleTime() const { return std::max(0.0f, mTimeBattle); }
+    std::string MakeBattleTimeString() const; // "01:30"
+    void SetTimeEnd();
+    void GameEnd(int noaliveindex);
+    void SetWin(int index);
+    void SetWinState(int index);
+    void SetResult();
+    bool IsWin() const { return mWinIndex == 0; }
+    int TotalTribe(int tribe, const UnitBase* unit) { return CountMarks(mArrsTribe, tribe, unit); }
+    int TotalAttribute(int attribute, const UnitBase* unit) { return CountMarks(mArrsAttribute, attribute, unit); }
 
     // ---- Idle: the edges are 0, the left one, and 1 ----
 
@@ -39,6 +77,9 @@ public:
     void NextCreateHeroData(Lane::GridKey key); // Boss1: the next hero of a slot takes the place of the fallen one
 
 private:
+    using Marks = std::array<std::array<int32_t, Lane::UNITBASECNT>, Lane::MANAGERCNT>; // a number for each slot
+
+    int CountMarks(const Marks& marks, int mark, const UnitBase* unit);
     void SetPassStart();
     void SetAttackStart();
     void SetBoss1Start();
@@ -66,6 +107,8 @@ private:
     void StartAll();
 
     UnitBaseManager& lane_;
+    float mUpdateTickTime = 0;
+    Marks mArrsTribe{}, mArrsAttribute{};
     std::array<size_t, Lane::UNITBASECNT> mDeckBossIndex{};                       // which of a slot's heroes fights the boss
     std::array<std::array<int, Lane::UNITBASECNT>, Lane::MANAGERCNT> mPosStart{}; // the edge from which each has come
 };

@@ -57,6 +57,23 @@ void UnitBaseManager::ResumeSpeedZOrnaDarkCrack()
 
 // ---- the main lane, started with a mode's battle type ----
 
+eManagerType UnitBaseManager::Formation() const
+{
+    const UnitBaseData& data = UnitBaseData::Instance();
+    if (data.IsZOrna_Catacomb()) return eManagerType::catacomb;
+    return data.IsZOrna_DarkCrack() ? eManagerType::darkcrack : eManagerType::none;
+}
+
+void UnitBaseManager::SetDeckSetting(eBattleType ebattletype)
+{
+    UnitBaseData& data = UnitBaseData::Instance();
+    data.SetBattleType(ebattletype);
+    Init();
+    ClearHeroData();
+    if (data.IsZOrna_Catacomb()) SetZOrnaCatacombDeckSetting();
+    if (data.IsZOrna_DarkCrack()) SetZOrnaDarkCrackDeckSetting();
+}
+
 ModeFight* UnitBaseManager::OwnFight() const
 {
     const UnitBaseData& data = UnitBaseData::Instance();

@@ -5,6 +5,7 @@
 #include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/UnitBaseObject.h"
 #include "modes/catacomb/UnitBaseManagerCatacomb.h"
 #include "modes/darkcrack/UnitBaseManagerDarkCrack.h"
 #include "presentation/CameraManager.h"
@@ -39,12 +40,12 @@ void UnitBaseManager::Create_Obj()
     mUnitBaseManagerCatacomb = NewModeLane<UnitBaseManagerCatacomb>(Owner(), "UnitBaseManagerCatacomb");
     mUnitBaseManagerDarkCrack = NewModeLane<UnitBaseManagerDarkCrack>(Owner(), "UnitBaseManagerDarkCrack");
     Init();
-    StartPosition();
+    otherBattles_->StartPosition();
 }
 
 void UnitBaseManager::Init()
 {
-    mWinIndex = -1;
+    otherBattles_->mWinIndex = -1;
     mLstUnitBasePause.clear();
     JsonTableMgr::Instance().InitBattlePos();
     Lane::Init();
@@ -81,7 +82,8 @@ void UnitBaseManager::SetPlayEnd()
 {
     Lane::SetPlayEnd();
     mLstUnitBasePause.clear();
-    mUpdateTickTime = mUpdatePauseTime = 0;
+    mUpdatePauseTime = 0;
+    otherBattles_->ClearTick();
     walkers_->ClearHeroDataPass();
 }
 
@@ -127,9 +129,9 @@ void UnitBaseManager::OnFixedStep()
     if (!IsRunning()) return;
     const float deltatime = Engine::FixedStepSeconds * TimeScale();
     if (GAMEPAUSE()) return StepPausedField(deltatime);
-    if (!SetTimer(deltatime) || !StepSides(deltatime)) return;
+    if (!otherBattles_->SetTimer(deltatime) || !StepSides(deltatime)) return;
     const bool isMonsterAlive = StepMonsters(deltatime);
-    if (!UnitBaseData::Instance().IsZOrna()) StepOtherBattle(deltatime, isMonsterAlive);
+    if (!UnitBaseData::Instance().IsZOrna()) otherBattles_->Step(deltatime, isMonsterAlive);
     if (mIsStart) EndStep(deltatime);
 }
 
@@ -137,7 +139,7 @@ bool UnitBaseManager::JudgeSide(int index, bool isAlive)
 {
     UnitBaseData& data = UnitBaseData::Instance();
     if (ModeFight* fight = OwnFight()) return fight->JudgeSide(index, isAlive);
-    if (!data.IsZOrna()) return JudgeOtherBattle(index, isAlive);
+    if (!data.IsZOrna()) return otherBattles_->JudgeSide(index, isAlive);
     if (mIsReturnAndImmediate || isAlive) return false;
 
     const bool isCleared = index == 1 && placedEnemies_ > 0 && IsStateNone(1);
@@ -146,6 +148,20 @@ bool UnitBaseManager::JudgeSide(int index, bool isAlive)
     else if (data.IsWaveEnd()) ResetZOrnaData();
     else NextWaveZOrnaData();
     return true;
+}
+
+void UnitBaseManager::DeadHeroData(UnitBase* unit)
+{
+    if (!unit) return;
+    const GridKey key = RemoveHeroData(unit->mObjectHero.Get());
+    std::erase_if(mLstUnitBaseMonster, [unit](const auto& monster) { return monster.get() == unit; }); // one without a view
+    otherBattles_->HasLeft(key);
+}
+
+void UnitBaseManager::SetAllDead(int index)
+{
+    Lane::SetAllDead(index);
+    if (IsSide(index) && UnitBaseData::Instance().IsBattles()) otherBattles_->GameEnd(index);
 }
 
 // ---- clocks ----
@@ -167,6 +183,8 @@ float UnitBaseManager::RateLimitTime() const
 {
     return mLimitTime == 0 || mUpdateLimitTime > mLimitTime ? 1 : (mLimitTime - mUpdateLimitTime) / mLimitTime;
 }
+
+const Rect& UnitBaseManager::Area() const { return UnitBaseData::Instance().IsZOrnas() ? mAreaZOrna : otherBattles_->Area(); }
 
 // ---- while the land moves, the camera draws back for a boss, or comes near again after one ----
 

@@ -17,9 +17,6 @@ enum class eTribeType;
 class UnitBaseManager : public GSingleton<UnitBaseManager>, public Lane, public UnitBaseManagerTarget
 {
 public:
-    static constexpr float TICKTIME = 1;
-    static constexpr float RESULTTIME = 4; // seconds for which the end of a timed battle is shown at least
-
     bool mIsStageChange = false;                // on the way to another wave or stage: the board holds its automatic merges
     bool mIsPrevStage = false;                  // that stage is an earlier one
     bool mIsFailStage = false;                  // the last change was a loss
@@ -151,38 +148,17 @@ public:
     void SetPause(UnitBase* unitbaseskill, float skilltime, bool ispause); // all game time
     void AddSkillArouse(UnitBase* unitbase);                               // at once, or when the field goes on
 
-    // ---- battle types that no screen starts; the timed ones end with a winner ----
-
-    int32_t mWinIndex = -1;                                    // the side that has won
-    float mTimeBattle = BATTLETIME, mTimerResult = RESULTTIME; // seconds left to fight, and to show the result
-    Rect mAreaIdle, mAreaScroll, mAreaBattle;                  // what mAreaZOrna is to the main lane
-    Rect mAreaStart, mAreaEnd;                                 // where walking monsters appear, and where they leave
-
-    static const Points mPositionIdleHeroStart, mPositionIdleHeroEnd; // by side and slot, like the next two
-    static const Points mPositionScrollStart, mPositionScrollEnd;
-    static const Points mPositionIdleStart, mPositionIdleEnd; // an idle monster's way in, by edge (0: left) and slot
+    // ---- battle types that no screen starts ----
 
     OtherBattles& GetOtherBattles() { return *otherBattles_; }
     Walkers& GetWalkers() { return *walkers_; }
-    float BattleTime() const { return std::max(0.0f, mTimeBattle); }
-    std::string MakeBattleTimeString() const; // "01:30"
-    bool SetTimer(float deltatime);           // true: the battle runs
-    void SetTimeEnd();
-    void GameEnd(int noaliveindex);
-    void SetWin(int index);
-    void SetWinState(int index);
-    void SetAllDead(int index);
-    void SetResult();
-    bool IsWin() const { return mWinIndex == 0; }
-    int TotalTribe(int tribe, const UnitBase* unit) { return CountMarks(mArrsTribe, tribe, unit); }
-    int TotalAttribute(int attribute, const UnitBase* unit) { return CountMarks(mArrsAttribute, attribute, unit); }
 
+    void SetAllDead(int index) override;
     void DeadHeroDamageClear(UnitBase* unit) override;
     void DeadHeroData(UnitBase* unit) override;
 
 private:
-    friend class Walkers;                                                   // whose views are those of the pool
-    using Marks = std::array<std::array<int32_t, UNITBASECNT>, MANAGERCNT>; // a number for each slot
+    friend class Walkers; // whose views are those of the pool
 
     const BattleField* FieldOf(const UnitBase* unit) const override { return const_cast<UnitBaseManager*>(this)->LaneOf(unit); }
     eManagerType Formation() const override;
@@ -193,7 +169,6 @@ private:
     bool IsLayerKept(const UnitBaseObject& view) const override;
 
     void Init();
-    void StartPosition();
     void Begin();
     bool IsSeen() const override { return !IsZOrna_Catacomb() && !IsZOrna_DarkCrack(); }
     ModeLane* ShowLane(eBattleType ebattletype);
@@ -248,19 +223,13 @@ private:
     void StepPausedField(float deltatime);
     void HoldField();
 
-    bool JudgeOtherBattle(int index, bool isAlive);
-    void StepOtherBattle(float deltatime, bool isMonsterAlive);
-    int CountMarks(const Marks& marks, int mark, const UnitBase* unit);
-
     bool isReady_ = false;
     std::shared_ptr<CatacombFight> ownCatacomb_; // these two are fought on the main lane itself
     std::shared_ptr<DarkCrackFight> ownDarkCrack_;
     std::shared_ptr<OtherBattles> otherBattles_;
     std::shared_ptr<Walkers> walkers_;
     float mMoveEndTime = 0, mUpdateMoveEndTime = 0; // until the enemies have walked off for a return or a rush
-    float mUpdateTickTime = 0;
-    std::vector<Ref<UnitBase>> mLstUnitBasePause; // the casters who hold the field
-    Ref<UnitBase> mUnitBaseSkill;                 // who stopped all game time, and for how long
+    std::vector<Ref<UnitBase>> mLstUnitBasePause;   // the casters who hold the field
+    Ref<UnitBase> mUnitBaseSkill;                   // who stopped all game time, and for how long
     float mUpdatePauseTime = 0;
-    Marks mArrsTribe{}, mArrsAttribute{};
 };

@@ -1,6 +1,7 @@
 #include "battle/lane/Walkers.h"
 
 #include "base/Random.h"
+#include "battle/lane/OtherBattles.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/WalkingMonsters.h"
 #include "battle/view/UnitBaseObject.h"
@@ -121,13 +122,14 @@ UnitBase* Walkers::Enter(std::shared_ptr<WalkingMonster> walker, const Lane::Her
 
 Vector3 Walkers::StartPositionPass() const
 {
-    const Rect& area = lane_.mAreaStart;
+    const Rect& area = lane_.GetOtherBattles().mAreaStart;
     return {AnywhereAlong(area.x, area.width), AnywhereAlong(area.y, area.height), 0};
 }
 
 Vector3 Walkers::EndPositionPass(Vector3 start) const
 {
-    return {AnywhereAlong(lane_.mAreaEnd.x, lane_.mAreaEnd.width), start.y, 0};
+    const Rect& area = lane_.GetOtherBattles().mAreaEnd;
+    return {AnywhereAlong(area.x, area.width), start.y, 0};
 }
 
 // ---- getting through, and the end ----
@@ -142,7 +144,7 @@ void Walkers::ClearHeroDataPass()
 {
     mPassCnt = mCurSpawnTimes = mMultiSpawnPass = mMultiSpawnKingPass = mMonsterID = mKingMonsterID = 0;
     mUpdateSpawnTime = mUpdateSpawnKingTime = 0;
-    lane_.mTimeBattle = Lane::BATTLETIME;
+    lane_.GetOtherBattles().mTimeBattle = OtherBattles::BATTLETIME;
 }
 
 void Walkers::ClearHeroDataAttack()

@@ -1,5 +1,6 @@
 #include "battle/units/WalkingMonsters.h"
 
+#include "battle/lane/OtherBattles.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/lane/Walkers.h"
 
@@ -97,7 +98,7 @@ void UnitBaseMonsterPass::DecideWalk()
 bool UnitBaseMonsterPass::IsMove()
 {
     meDirect = Direct(mMovePos);
-    if (UnitBaseManager::Instance().mAreaEnd.Contains(mPosition)) mMovePos = mPosition;
+    if (UnitBaseManager::Instance().GetOtherBattles().mAreaEnd.Contains(mPosition)) mMovePos = mPosition;
     return HasWayLeft();
 }
 

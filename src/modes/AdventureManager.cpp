@@ -39,13 +39,13 @@ void AdventureManager::OnFirstUse()
 
 void AdventureManager::ShowOnly(ObjectOf panel)
 {
-    isResultAtStake_ = false;
     for (SceneObject* child : Owner()->Children())
         child->SetActive(panel && (child == panel.operator->() || child == deckSlotParent_.Get()));
 }
 
 void AdventureManager::Show()
 {
+    isResultAtStake_ = false;
     TabManager::Instance().Hide();
     Owner()->SetActive(true);
     mGameScene->SetActive(true);
@@ -55,6 +55,7 @@ void AdventureManager::Show()
 
 void AdventureManager::Hide()
 {
+    isResultAtStake_ = false;
     ShowOnly(nullptr);
     Owner()->SetActive(false);
     DirectionManager::Instance().ClearMove();

@@ -84,10 +84,7 @@ void UnitBaseData::Clear()
 {
     meTribeType = eTribeType::human;
     Reset();
-    for (auto* rows : {&mArrsDeckHero, &mArrsDeckHeroCatacomb, &mArrsDeckHeroDarkCrack}) ClearRow(*rows, 0);
-    mMDeck = mMDeckDarkCrack = {};
-    mMDeckCatacomb = {};
-    SetMDeckToRecord();
+    ClearMDecks();
 
     mZOrnaChapterMgr.ClearChapter();
     for (ZOrnaChapterMgr& chapters : mArrZOrnaChapterMgr) chapters.ClearChapter();
@@ -107,6 +104,19 @@ void UnitBaseData::SetBattleType(eBattleType ebattletype)
 {
     meBattleType = ebattletype;
     SetMDeckFromRecord();
+}
+
+UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
+{
+    if (type == eManagerType::darkcrack) return &mMDeckDarkCrack;
+    if (type == eManagerType::catacomb) return CatacombRecord(mZOrnaCatacombMgr.mCatacombGrade);
+    switch (meBattleType)
+    {
+    case eBattleType::ZOrna: return &mMDeckBattle;
+    case eBattleType::ZOrna_Catacomb: return RecordOf(eManagerType::catacomb);
+    case eBattleType::ZOrna_DarkCrack: return RecordOf(eManagerType::darkcrack);
+    default: return nullptr;
+    }
 }
 
 bool UnitBaseData::IsBossStage() const { return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss); }

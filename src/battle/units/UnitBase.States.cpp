@@ -126,7 +126,7 @@ bool UnitBase::Decide()
         if (!IsRespawn(onePass)) ChangeState(eState::Idle);
         break;
     case eState::Win: IsWin() ? Win() : ChangeState(eState::Idle); break;
-    default: LieDead(); // it has fallen in this step, or the battle is a developer's, where the dead count as alive
+    default: LieDead(); // which waits in all other states but `Dead` and `End`: it has just fallen, or never counts as dead
     }
     return false;
 }

@@ -145,13 +145,6 @@ const ZOrnaChapter* ZOrnaChapterMgr::ChapterOf(int stage) const
     return mLstIdleChapter.empty() ? nullptr : &mLstIdleChapter[size_t(ChapterIndexOf(stage))];
 }
 
-ZOrnaChapter* ZOrnaChapterMgr::Current()
-{
-    if (mLstIdleChapter.empty()) return nullptr;
-    if (mCurChapter < 0 || mCurChapter >= TotalChapter()) mCurChapter = ChapterIndexOf(mCurStage);
-    return &mLstIdleChapter[size_t(mCurChapter)];
-}
-
 int ZOrnaChapterMgr::CheckStage() const
 {
     int stage = mLstIdleChapter[size_t(mCurChapter)].mCurStage;

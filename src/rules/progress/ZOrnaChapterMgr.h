@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 struct DataBase;
@@ -77,8 +78,8 @@ public:
 
 private:
     int ChapterIndexOf(int stage) const;
-    ZOrnaChapter* Current();
-    const ZOrnaChapter* Current() const { return const_cast<ZOrnaChapterMgr*>(this)->Current(); }
+    const ZOrnaChapter* Current() const { return mLstIdleChapter.empty() ? nullptr : &mLstIdleChapter[size_t(mCurChapter)]; }
+    ZOrnaChapter* Current() { return const_cast<ZOrnaChapter*>(std::as_const(*this).Current()); }
     int64_t Amount(int64_t ZOrnaChapter::*amount) const;
     int CheckStage() const; // the number of the position that was really taken
     void Settle();

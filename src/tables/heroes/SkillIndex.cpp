@@ -43,7 +43,7 @@ UnitBaseSkillTableData::UnitBaseSkillTableData(const hero_skill_tableData& row)
     SetSkillCoolingRand(row.cooling_random_);
     Read(meArouseTargetType, row.targettype_);
     Read(meSkillNonTarget, row.nontarget_);
-    meSkillAttackType = EqualsIgnoringCase(row.atk_type_, "long") ? eAttackType::Long : eAttackType::Short;
+    meSkillAttackType = MakeAttackType(row.atk_type_);
     mSkillAttackRange = row.atk_range_;
     mSkillMovePerSec = row.movepersec_;
     mSkillTargetCnt = row.targetcnt_;
@@ -65,6 +65,11 @@ UnitBaseSkillTableData::UnitBaseSkillTableData(const hero_skill_tableData& row)
     for (int i = 0; i < RESERVED; i++) mSkillSReserved[i] = ToLower(*texts[i]);
     mSkillReserved = {row.reserved_1_, row.reserved_2_, row.reserved_3_, row.reserved_4_, row.reserved_5_, row.reserved_6_,
         row.reserved_7_, row.reserved_8_};
+}
+
+eAttackType UnitBaseSkillTableData::MakeAttackType(std::string_view text)
+{
+    return EqualsIgnoringCase(text, "long") ? eAttackType::Long : eAttackType::Short;
 }
 
 bool UnitBaseSkillTableData::IsSkillSReserved(int index, std::string_view find) const

@@ -71,8 +71,9 @@ public:
     int SkillReservedInt(int index) const { return int(SkillReserved(index)); }
     bool IsSkillReservedSign(int index) const; // above 0
 
-    void SetSkillCoolingRand(std::string_view range); // "none" or "2,5"
-    float MakeSkillCoolingRand() const;               // drawn anew each time, never so low that the whole cooling is negative
+    void SetSkillCoolingRand(std::string_view range);         // "none" or "2,5"
+    static eAttackType MakeAttackType(std::string_view text); // "long", or else near
+    float MakeSkillCoolingRand() const; // drawn anew each time, never so low that the whole cooling is negative
 
     UnitBaseSkillTableData() = default;
     UnitBaseSkillTableData(const UnitBaseSkillTableData&) = default;

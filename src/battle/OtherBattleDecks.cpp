@@ -1,5 +1,5 @@
-// Decks and enemies of the battle types that no screen starts.
-#include "state/UnitBaseData.h"
+#include "battle/OtherBattleDecks.h"
+
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 
@@ -15,7 +15,7 @@ std::shared_ptr<DataHero> OwnedHero(int64_t uid)
 }
 
 // Who is no longer owned leaves the deck.
-void Resolve(std::array<int64_t, 5>& deck, UnitBaseData::Row& heroes)
+void Resolve(std::array<int64_t, 5>& deck, BattleDecks::Row& heroes)
 {
     for (size_t pos = 0; pos < deck.size(); pos++)
     {
@@ -32,30 +32,22 @@ void TakeEnemies(KeyPairOfList<int, DataMonster>& list, const std::vector<std::s
 }
 }
 
-std::array<std::array<int32_t, 5>, 2> UnitBaseData::ArrsHeroID() const
-{
-    std::array<std::array<int32_t, 5>, 2> ids{};
-    for (size_t side = 0; side < ids.size(); side++)
-        std::ranges::transform(mArrsDeckHero[side], ids[side].begin(), [](const auto& hero) { return hero ? hero->ID : 0; });
-    return ids;
-}
-
 // ---- five heroes ----
 
-int UnitBaseData::FindDeck(int64_t uid) const
+int OtherBattleDecks::FindDeck(int64_t uid) const
 {
     const auto found = std::find(mDeck.begin(), mDeck.end(), uid);
     return found == mDeck.end() ? -1 : int(found - mDeck.begin());
 }
 
-void UnitBaseData::SetDeck(int index, int64_t uid)
+void OtherBattleDecks::SetDeck(int index, int64_t uid)
 {
     if (!IsSlot(index)) return;
     mDeck[size_t(index)] = uid;
     MakeDeckCombat();
 }
 
-bool UnitBaseData::AddDeak(int64_t uid)
+bool OtherBattleDecks::AddDeak(int64_t uid)
 {
     const int empty = FindDeck(0);
     if (empty < 0 || !IsSameHeroCheck(uid)) return false;
@@ -63,10 +55,10 @@ bool UnitBaseData::AddDeak(int64_t uid)
     return true;
 }
 
-void UnitBaseData::RemoveDeck(int64_t uid) { SetDeck(FindDeck(uid), 0); }
-bool UnitBaseData::IsDeck() const { return mDeck != std::array<int64_t, 5>{}; }
+void OtherBattleDecks::RemoveDeck(int64_t uid) { SetDeck(FindDeck(uid), 0); }
+bool OtherBattleDecks::IsDeck() const { return mDeck != std::array<int64_t, 5>{}; }
 
-bool UnitBaseData::IsSameHeroCheck(int64_t uid) const
+bool OtherBattleDecks::IsSameHeroCheck(int64_t uid) const
 {
     if (mIsSameHero) return true;
     const auto hero = OwnedHero(uid);
@@ -75,10 +67,10 @@ bool UnitBaseData::IsSameHeroCheck(int64_t uid) const
     });
 }
 
-void UnitBaseData::MakeDeckCombat() { Resolve(mDeck, mArrsDeckHero[0]); }
-void UnitBaseData::MakeDeckLastCombat() { Resolve(mDeckLast, mArrDeckLastHero); }
+void OtherBattleDecks::MakeDeckCombat() { Resolve(mDeck, mArrsDeckHero[0]); }
+void OtherBattleDecks::MakeDeckLastCombat() { Resolve(mDeckLast, mArrDeckLastHero); }
 
-void UnitBaseData::SetHero(const std::vector<int64_t>& herolastid, const std::vector<int64_t>& heroid)
+void OtherBattleDecks::SetHero(const std::vector<int64_t>& herolastid, const std::vector<int64_t>& heroid)
 {
     ClearHero();
     for (size_t pos = 0; pos < std::min(herolastid.size(), mDeckLast.size()); pos++) mDeckLast[pos] = herolastid[pos];
@@ -91,7 +83,7 @@ void UnitBaseData::SetHero(const std::vector<int64_t>& herolastid, const std::ve
     MakeDeckLastCombat();
 }
 
-void UnitBaseData::SetHeroLast(const std::vector<int64_t>& heroid)
+void OtherBattleDecks::SetHeroLast(const std::vector<int64_t>& heroid)
 {
     ClearHeroLast();
     for (size_t pos = 0; pos < std::min(heroid.size(), mDeck.size()); pos++)
@@ -102,33 +94,33 @@ void UnitBaseData::SetHeroLast(const std::vector<int64_t>& heroid)
     MakeDeckLastCombat();
 }
 
-void UnitBaseData::ClearHero()
+void OtherBattleDecks::ClearHero()
 {
     mDeck = {};
     ClearDeckHero(0);
     ClearHeroLast();
 }
 
-void UnitBaseData::ClearHero(int64_t uid)
+void OtherBattleDecks::ClearHero(int64_t uid)
 {
     for (auto* deck : {&mDeck, &mDeckLast}) std::replace(deck->begin(), deck->end(), uid, int64_t{0});
     MakeDeckCombat();
     MakeDeckLastCombat();
 }
 
-void UnitBaseData::ClearHeroLast()
+void OtherBattleDecks::ClearHeroLast()
 {
     mDeckLast = {};
     ClearDeckLastHero();
 }
 
-void UnitBaseData::StageToIdle()
+void OtherBattleDecks::StageToIdle()
 {
     mDeckLast = mDeck;
     MakeDeckLastCombat();
 }
 
-void UnitBaseData::StageFromIdle()
+void OtherBattleDecks::StageFromIdle()
 {
     mDeck = mDeckLast;
     MakeDeckCombat();
@@ -136,7 +128,7 @@ void UnitBaseData::StageFromIdle()
 
 // ---- three heroes at each place, against a boss ----
 
-CompositeKey2<int> UnitBaseData::FindDeckBoss(int64_t uid) const
+CompositeKey2<int> OtherBattleDecks::FindDeckBoss(int64_t uid) const
 {
     for (int pos = 0; pos < 5; pos++)
         for (int index = 0; index < 3; index++)
@@ -144,54 +136,54 @@ CompositeKey2<int> UnitBaseData::FindDeckBoss(int64_t uid) const
     return {-1, -1};
 }
 
-void UnitBaseData::SetDeckBoss(int pos, int index, int64_t uid)
+void OtherBattleDecks::SetDeckBoss(int pos, int index, int64_t uid)
 {
     if (IsBossPlace(pos, index)) mDeckBoss[size_t(pos)][size_t(index)] = uid;
 }
 
-void UnitBaseData::AddDeakBoss(int64_t uid)
+void OtherBattleDecks::AddDeakBoss(int64_t uid)
 {
     const CompositeKey2<int> empty = FindDeckBoss(0);
     SetDeckBoss(empty.key1, empty.key2, uid);
 }
 
-void UnitBaseData::RemoveDeakBoss(int64_t uid)
+void OtherBattleDecks::RemoveDeakBoss(int64_t uid)
 {
     const CompositeKey2<int> place = FindDeckBoss(uid);
     SetDeckBoss(place.key1, place.key2, 0);
 }
 
-bool UnitBaseData::IsDeckBoss() const { return mDeckBoss != decltype(mDeckBoss){}; }
+bool OtherBattleDecks::IsDeckBoss() const { return mDeckBoss != decltype(mDeckBoss){}; }
 
 // ---- enemies given by hand ----
 
-void UnitBaseData::SetBattleEnemy(const std::vector<std::string>& lstenemy)
+void OtherBattleDecks::SetBattleEnemy(const std::vector<std::string>& lstenemy)
 {
     TakeEnemies(mLstTestBattleMonster, lstenemy, 5);
     MakeMDeckCombat();
 }
 
-void UnitBaseData::SetIdleEnemy(const std::vector<std::string>& lstenemy)
+void OtherBattleDecks::SetIdleEnemy(const std::vector<std::string>& lstenemy)
 {
     TakeEnemies(mLstTestIdleMonster, lstenemy, 3);
     MakeMDeckCombat();
 }
 
-void UnitBaseData::ResetEnemy()
+void OtherBattleDecks::ResetEnemy()
 {
     mLstTestBattleMonster.clear();
     mLstTestIdleMonster.clear();
     MakeMDeckCombat();
 }
 
-void UnitBaseData::MakeEnemyCombat()
+void OtherBattleDecks::MakeEnemyCombat()
 {
     ClearDeckHero(1);
     for (size_t i = 0; i < std::min<size_t>(5, mLstBattleMonster.size()); i++)
         mArrsDeckHero[1][i] = mLstBattleMonster[i].value.MakeHero();
 }
 
-void UnitBaseData::MakeIdleCombat()
+void OtherBattleDecks::MakeIdleCombat()
 {
     mLstIdleHero.clear();
     for (const auto& [pos, monster] : mLstIdleMonster)

@@ -1,5 +1,5 @@
-// The decks of the main lane, the catacomb's grades and the raid, and the heroes who stand in the lanes for them.
-#include "state/UnitBaseData.h"
+#include "battle/BattleDecks.h"
+
 #include "base/Text.h"
 #include "foundation/GUtil.h"
 #include "rules/merge/CardCreateInformation.h"
@@ -8,32 +8,32 @@
 
 #include <algorithm>
 
-bool UnitBaseData::IsCard(const Card& card) { return card && card->CardUID_ != 0; }
+bool BattleDecks::IsCard(const Card& card) { return card && card->CardUID_ != 0; }
 
-int UnitBaseData::Find(const Deck& deck, const Card& card)
+int BattleDecks::Find(const Deck& deck, const Card& card)
 {
     for (int pos = 0; pos < 5; pos++)
         if (IsCard(card) && IsCard(deck[size_t(pos)]) && deck[size_t(pos)]->CardUID_ == card->CardUID_) return pos;
     return -1;
 }
 
-int UnitBaseData::FindMDeckPos(const Card& card) const
+int BattleDecks::FindMDeckPos(const Card& card) const
 {
     const auto found = std::find(mMDeck.begin(), mMDeck.end(), card);
     return !card || found == mMDeck.end() ? -1 : int(found - mMDeck.begin());
 }
 
-int UnitBaseData::Count(const Deck& deck) { return int(std::ranges::count_if(deck, IsCard)); }
+int BattleDecks::Count(const Deck& deck) { return int(std::ranges::count_if(deck, IsCard)); }
 
 // ---- edits ----
 
-const UnitBaseData::Deck& UnitBaseData::MDeckOf(eManagerType type) const
+const BattleDecks::Deck& BattleDecks::MDeckOf(eManagerType type) const
 {
-    const Deck* record = const_cast<UnitBaseData*>(this)->RecordOf(type);
+    const Deck* record = const_cast<BattleDecks*>(this)->RecordOf(type);
     return record && record != inHand_ ? *record : mMDeck;
 }
 
-void UnitBaseData::Keep(const Deck& deck, eManagerType type)
+void BattleDecks::Keep(const Deck& deck, eManagerType type)
 {
     Deck* record = RecordOf(type);
     if (!record || record == inHand_) mMDeck = deck;
@@ -41,7 +41,7 @@ void UnitBaseData::Keep(const Deck& deck, eManagerType type)
     MakeMDeckCombat(type);
 }
 
-int UnitBaseData::Edit(int pos, const Card& card, eManagerType type)
+int BattleDecks::Edit(int pos, const Card& card, eManagerType type)
 {
     Deck deck = MDeckOf(type);
     deck[size_t(pos)] = card;
@@ -49,20 +49,20 @@ int UnitBaseData::Edit(int pos, const Card& card, eManagerType type)
     return pos;
 }
 
-int UnitBaseData::AddMDeck(const Card& card, eManagerType type)
+int BattleDecks::AddMDeck(const Card& card, eManagerType type)
 {
     const Deck& deck = MDeckOf(type);
     const auto empty = std::ranges::find_if_not(deck, IsCard);
     return empty == deck.end() ? -1 : Edit(int(empty - deck.begin()), card, type);
 }
 
-int UnitBaseData::SetMDeck(int pos, const Card& card, eManagerType type)
+int BattleDecks::SetMDeck(int pos, const Card& card, eManagerType type)
 {
     return IsSlot(pos) && !IsCard(MDeckOf(type)[size_t(pos)]) ? Edit(pos, card, type) : -1;
 }
-int UnitBaseData::ChangeMDeck(int pos, const Card& card, eManagerType type) { return IsSlot(pos) ? Edit(pos, card, type) : -1; }
+int BattleDecks::ChangeMDeck(int pos, const Card& card, eManagerType type) { return IsSlot(pos) ? Edit(pos, card, type) : -1; }
 
-bool UnitBaseData::MoveMDeck(int pos1, int pos2, eManagerType type)
+bool BattleDecks::MoveMDeck(int pos1, int pos2, eManagerType type)
 {
     if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
     Deck deck = MDeckOf(type);
@@ -71,7 +71,7 @@ bool UnitBaseData::MoveMDeck(int pos1, int pos2, eManagerType type)
     return true;
 }
 
-bool UnitBaseData::SwapMDeck(int pos1, int pos2, eManagerType type)
+bool BattleDecks::SwapMDeck(int pos1, int pos2, eManagerType type)
 {
     if (pos1 == pos2 || !IsSlot(pos1) || !IsSlot(pos2)) return false;
     Deck deck = MDeckOf(type);
@@ -80,45 +80,39 @@ bool UnitBaseData::SwapMDeck(int pos1, int pos2, eManagerType type)
     return true;
 }
 
-int UnitBaseData::RemoveMDeck(int index, eManagerType type)
+int BattleDecks::RemoveMDeck(int index, eManagerType type)
 {
     return IsSlot(index) && Count(MDeckOf(type)) >= 2 ? Edit(index, nullptr, type) : -1;
 }
 
-int UnitBaseData::RemoveMDeck(const Card& card, eManagerType type)
+int BattleDecks::RemoveMDeck(const Card& card, eManagerType type)
 {
     const int pos = FindMDeck(card, type);
     return pos < 0 ? -1 : Edit(pos, nullptr, type);
 }
 
-void UnitBaseData::ClearMDeck(eManagerType type) { Keep({}, type); }
+void BattleDecks::ClearMDeck(eManagerType type) { Keep({}, type); }
+
+void BattleDecks::ClearMDecks()
+{
+    mMDeck = mMDeckBattle = mMDeckDarkCrack = {};
+    mMDeckCatacomb = {};
+    for (auto* rows : {&mArrsDeckHero, &mArrsDeckHeroCatacomb, &mArrsDeckHeroDarkCrack}) ClearRow(*rows, 0);
+}
 
 // ---- records ----
 
-UnitBaseData::Deck* UnitBaseData::CatacombRecord(int grade)
+BattleDecks::Deck* BattleDecks::CatacombRecord(int grade)
 {
     return grade >= 1 && grade <= 4 ? &mMDeckCatacomb[size_t(grade - 1)] : nullptr;
 }
 
-UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
-{
-    if (type == eManagerType::darkcrack) return &mMDeckDarkCrack;
-    if (type == eManagerType::catacomb) return CatacombRecord(mZOrnaCatacombMgr.mCatacombGrade);
-    switch (meBattleType)
-    {
-    case eBattleType::ZOrna: return &mMDeckBattle;
-    case eBattleType::ZOrna_Catacomb: return RecordOf(eManagerType::catacomb);
-    case eBattleType::ZOrna_DarkCrack: return RecordOf(eManagerType::darkcrack);
-    default: return nullptr;
-    }
-}
-
-void UnitBaseData::SetMDeckToRecord(eManagerType type)
+void BattleDecks::SetMDeckToRecord(eManagerType type)
 {
     if (Deck* record = RecordOf(type)) *record = mMDeck;
 }
 
-void UnitBaseData::SetMDeckFromRecord(eManagerType type)
+void BattleDecks::SetMDeckFromRecord(eManagerType type)
 {
     const Deck* record = RecordOf(type);
     if (!record) return;
@@ -130,26 +124,26 @@ void UnitBaseData::SetMDeckFromRecord(eManagerType type)
 
 // ---- heroes ----
 
-void UnitBaseData::MakeMDeckCombat(eManagerType type)
+void BattleDecks::MakeMDeckCombat(eManagerType type)
 {
     if (type == eManagerType::darkcrack) MakeMDeckCombatDarkCrack();
     else if (type == eManagerType::catacomb) MakeMDeckCombatCatacomb();
     else MakeMDeckCombatBattle();
 }
 
-void UnitBaseData::MakeMDeckCombatCatacomb()
+void BattleDecks::MakeMDeckCombatCatacomb()
 {
     if (const Deck* record = RecordOf(eManagerType::catacomb)) KeepHeroes(*record, mArrsDeckHeroCatacomb[0]);
 }
 
-void UnitBaseData::MakeMDeckCombatToCatacomb()
+void BattleDecks::MakeMDeckCombatToCatacomb()
 {
     const Deck* record = RecordOf(eManagerType::catacomb);
     FillHeroes(record ? *record : Deck{});
 }
 
 // The main lane's heroes are those of the cards themselves.
-void UnitBaseData::FillHeroes(const Deck& deck)
+void BattleDecks::FillHeroes(const Deck& deck)
 {
     for (size_t pos = 0; pos < 5; pos++)
     {
@@ -159,7 +153,7 @@ void UnitBaseData::FillHeroes(const Deck& deck)
 }
 
 // A mode has heroes of its own, who stay while their card does and rise with it.
-void UnitBaseData::KeepHeroes(const Deck& deck, Row& row)
+void BattleDecks::KeepHeroes(const Deck& deck, Row& row)
 {
     for (size_t pos = 0; pos < 5; pos++)
     {
@@ -169,19 +163,24 @@ void UnitBaseData::KeepHeroes(const Deck& deck, Row& row)
     }
 }
 
-void UnitBaseData::ClearRow(std::array<Row, 2>& rows, int index)
+void BattleDecks::ClearRow(std::array<Row, 2>& rows, int index)
 {
     if (index == 0 || index == 1) rows[size_t(index)] = {};
 }
 
-bool UnitBaseData::IsEmptyDeckHero(int index) const
+bool BattleDecks::IsEmptyDeckHero(int index) const { return (index != 0 && index != 1) || mArrsDeckHero[size_t(index)] == Row{}; }
+
+std::array<std::array<int32_t, 5>, 2> BattleDecks::ArrsHeroID() const
 {
-    return (index != 0 && index != 1) || mArrsDeckHero[size_t(index)] == Row{};
+    std::array<std::array<int32_t, 5>, 2> ids{};
+    for (size_t side = 0; side < ids.size(); side++)
+        std::ranges::transform(mArrsDeckHero[side], ids[side].begin(), [](const auto& hero) { return hero ? hero->ID : 0; });
+    return ids;
 }
 
 // ---- as text ----
 
-std::string UnitBaseData::MakeString(const Deck& deck)
+std::string BattleDecks::MakeString(const Deck& deck)
 {
     std::string text;
     for (const Card& card : deck)
@@ -189,19 +188,19 @@ std::string UnitBaseData::MakeString(const Deck& deck)
     return text;
 }
 
-std::string UnitBaseData::MakeCatacombDeck(int grade) const
+std::string BattleDecks::MakeCatacombDeck(int grade) const
 {
-    const Deck* record = const_cast<UnitBaseData*>(this)->CatacombRecord(grade);
+    const Deck* record = const_cast<BattleDecks*>(this)->CatacombRecord(grade);
     return record ? MakeString(*record) : "";
 }
 
-void UnitBaseData::MakeCatacombDeck(int grade, std::string_view sdeck)
+void BattleDecks::MakeCatacombDeck(int grade, std::string_view sdeck)
 {
     if (Deck* record = CatacombRecord(grade)) ReadDeck(*record, sdeck);
 }
 
 // An empty part, and slots behind the last part, stay as they are.
-void UnitBaseData::ReadDeck(Deck& deck, std::string_view sdeck)
+void BattleDecks::ReadDeck(Deck& deck, std::string_view sdeck)
 {
     if (sdeck.empty()) deck = {};
     const auto parts = Split(sdeck, ',');

@@ -2,8 +2,11 @@
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/FreePlaces.h"
 #include "battle/screen/HpGage.h"
 #include "battle/units/UnitBase.h"
+#include "battle/view/UnitBaseObject.h"
+#include "scene/RectTransformExtensions.h"
 #include "state/UnitBaseData.h"
 
 void BattleUIManager::MakeDamageTexts()
@@ -17,6 +20,13 @@ void BattleUIManager::MakeDamageTexts()
     make(InGameTextIconType::CriticalDamage, "Prefabs/2_UI/TxtDamageCritical", 25);
 }
 
+template<class Call> void BattleUIManager::ForEachDamageText(Call call)
+{
+    for (const ObjectPool<TxtDamage>& pool : mDOP_TxtDamage)
+        for (const Ref<TxtDamage>& text : pool)
+            if (text) std::invoke(call, *text);
+}
+
 void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edamagetype, const UnitBase& unitbase,
     std::string_view message, const UnitBase* attacker)
 {
@@ -26,16 +36,26 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     if (!text) return;
     text->SetSpeed(UnitBaseData::Instance().TIMESCALE());
     text->SetText(unitbase, message, edamagetype, type, attacker);
-    text->StandClearOf(
-        mDOP_TxtDamage[size_t(InGameTextIconType::Normal)], mDOP_TxtDamage[size_t(InGameTextIconType::CriticalDamage)]);
+    text->StandAt(FindPlaceFor(*text));
     text->StartMove([text] { GUtil::SetActive(text, false); });
 }
 
-template<class Call> void BattleUIManager::ForEachDamageText(Call call)
+Vector2 BattleUIManager::FindPlaceFor(const TxtDamage& text)
 {
-    for (const ObjectPool<TxtDamage>& pool : mDOP_TxtDamage)
-        for (const Ref<TxtDamage>& text : pool)
-            if (text) std::invoke(call, *text);
+    FreePlaces places(text.Room(), text.headroom);
+    ForEachDamageText([&](const TxtDamage& other) {
+        if (&other != &text && other.Owner()->IsActive()) places.AddNumber(other.Place(), other.Room());
+    });
+    for (const Ref<UnitBaseObject>& view : UnitBaseManager::Instance().ShownLane().mLstObjectHero)
+    {
+        if (!view) continue;
+        const auto onCanvas = [&](eEffectPos anchor) -> Vector2 {
+            return RectTransformExtensions::worldToUISpace(CurCanvas(), view->EffectPos(anchor));
+        };
+        const bool isCasting = view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack); // under its skill's sign
+        places.AddUnit(onCanvas(eEffectPos::hitpoint), onCanvas(eEffectPos::damage), isCasting);
+    }
+    return places.Nearest(text.Owner()->Position());
 }
 
 void BattleUIManager::SetSpeed(float speed)

@@ -3,16 +3,12 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
-#include "engine/Screen.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
 #include "presentation/ClipPlayer.h"
-#include "scene/RectTransformExtensions.h"
 #include "state/DataHero.h"
-
-#include <algorithm>
 
 COMPONENTS(TxtDamage)
 
@@ -93,47 +89,10 @@ void TxtDamage::SetTextColor(int r, int g, int b, int a)
     mTxt_Damage->outlineColor = isDark ? Color{1, 1, 1, 1} : Looks::Ink();
 }
 
-// It takes the nearest place at which it hides least.
-void TxtDamage::StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical)
+void TxtDamage::StandAt(Vector2 place)
 {
-    static constexpr Vector2 steps[] = {{0, 0}, {0, 1}, {0.6f, 0}, {-0.6f, 0}, {1, 0}, {-1, 0}, {0, 2}, {1, 1}, {-1, 1}, {1, -1},
-        {-1, -1}, {1, 2}, {-1, 2}, {0, -1}};
-    constexpr int ForAFace = 1, ForANumber = 3, ForASign = 3, ForBeingCut = 100;
-    constexpr Vector2 aroundFace{90, 60}, aroundSign{110, 90};
-
-    struct Obstacle
-    {
-        Vector2 place, reach;
-        int harm;
-    };
-    std::vector<Obstacle> obstacles;
-    for (const ObjectPool<TxtDamage>* pool : {&normal, &critical})
-        for (const Ref<TxtDamage>& other : *pool)
-            if (other && other.Get() != this && other->Owner()->IsActive())
-                obstacles.push_back({other->start_, (room_ + other->room_) * 0.5f - Vector2{1, 1}, ForANumber});
-    for (const Ref<UnitBaseObject>& view : UnitBaseManager::Instance().ShownLane().mLstObjectHero)
-    {
-        if (!view) continue;
-        const auto onCanvas = [&](eEffectPos anchor) {
-            return Vector2(RectTransformExtensions::worldToUISpace(CurCanvas(), view->EffectPos(anchor)));
-        };
-        const Vector2 overHead = onCanvas(eEffectPos::damage); // where a skill's sign stands too
-        obstacles.push_back({onCanvas(eEffectPos::hitpoint) * 0.6f + overHead * 0.4f, aroundFace, ForAFace});
-        if (view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack))
-            obstacles.push_back({overHead, aroundSign, ForASign});
-    }
-
-    const Vector2 limit = Screen::Size() * (0.5f / Screen::CanvasScale()) - Vector2{room_.x / 2, headroom};
-    const Vector2 wanted{std::max(-limit.x, std::min(Owner()->Position().x, limit.x)), std::min(Owner()->Position().y, limit.y)};
-    const auto harmOf = [&](Vector2 step) {
-        const Vector2 place = wanted + step * room_;
-        int harm = std::abs(place.x) > limit.x || place.y > limit.y ? ForBeingCut : 0;
-        for (const Obstacle& in : obstacles)
-            if (std::abs(in.place.x - place.x) < in.reach.x && std::abs(in.place.y - place.y) < in.reach.y) harm += in.harm;
-        return harm;
-    };
-    start_ = wanted + std::ranges::min(steps, {}, harmOf) * room_;
-    Owner()->SetPosition(start_);
+    place_ = place;
+    Owner()->SetPosition(place);
 }
 
 // ---- how it moves ------------------------------------------------------------------------------------------------------

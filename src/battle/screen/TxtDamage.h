@@ -43,7 +43,9 @@ public:
 
     void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type,
         const UnitBase* attacker);
-    void StandClearOf(const ObjectPool<TxtDamage>& normal, const ObjectPool<TxtDamage>& critical); // and of faces
+    void StandAt(Vector2 place);
+    Vector2 Place() const { return place_; } // from which it rises
+    Vector2 Room() const { return room_; }
     void StartMove(std::function<void()> actioncomplete);
     void SetSpeed(float speed); // of the animator
     void Pause();               // the movement without an animator
@@ -69,5 +71,5 @@ protected:
 
 private:
     Ref<const UnitBase> mUnitBase; // who was hit
-    Vector2 start_, room_;
+    Vector2 place_, room_;
 };

@@ -72,6 +72,7 @@ TEST_F(MainLane, EachWavePaysOnceAndABossOnlyByTheServer)
         const int64_t before = Purse(), wave = Context().RewardGold();
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 10; }, 90));
         EXPECT_EQ(Purse() - before, 3 * wave);
+        EXPECT_EQ(MusicHeard(), "bgm_stage_boss");
 
         UnitBase& boss = *TheLane().Present(1).at(0);
         EXPECT_FALSE(boss.IsActiveObjectHero());
@@ -80,6 +81,7 @@ TEST_F(MainLane, EachWavePaysOnceAndABossOnlyByTheServer)
 
         ASSERT_TRUE(player.WaitFor([] { return Context().CurStage() == 11; }, 90));
         EXPECT_EQ(Purse() - before, 3 * wave);
+        EXPECT_EQ(MusicHeard(), "bgm_stage01");
         player.Wait(1.5); // before the next wave pays
         EXPECT_GT(Purse() - before, 3 * wave);
         EXPECT_EQ(player.Account()["gold"], Purse());
@@ -237,8 +239,12 @@ TEST_F(MainLane, AReturnWaitsForTheTribeEvenWhenItCutsALossShort)
 TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
 {
     Play({.stage = 64}, [](Player& player) {
+        Context().SetChapter(9);
+        StartWith({3});
+        EXPECT_EQ(MusicHeard(), "bgm_stage_boss");
         Context().SetChapter(2);
         Stalemate(player);
+        EXPECT_EQ(MusicHeard(), "bgm_stage01");
         WebPacket::Instance().Send_stage_stagerush(0, {}, {}, {});
         ASSERT_TRUE(player.WaitFor([] { return TheLane().mIsMoveEnd; }));
         TheLane().ReturnZOrnaData(true, false);

@@ -2,6 +2,7 @@
 
 #include "base/Random.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/units/UnitBase.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
 #include "merge/Refusal.h"
@@ -160,6 +161,20 @@ TEST_F(Boards, AMergeNeverSwallowsTheNextMove)
         player.Wait(1);
         EXPECT_EQ(Board(), (Cards{0, 0, 4, 0, 9}));
         EXPECT_EQ(player.TextOf(Slot(2)), "4");
+    });
+}
+
+TEST_F(Boards, WhoStandsAloneAmongTheFallenStays)
+{
+    PlayBoard({.cards = {4, 5, 6}, .lane = {4}}, [](Player& player) {
+        player.Touch(Slot(1));
+        UnitBaseManager& lane = UnitBaseManager::Instance();
+        ASSERT_TRUE(player.WaitFor([&] { return lane.FindAliveCnt(0) == 2; }));
+        lane.Unit(0, 1)->SetStateDead();
+        player.Touch(Slot(0));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
+        player.Touch(Slot(1));
+        EXPECT_EQ(Lane(), (Cards{4}));
     });
 }
 

@@ -1,10 +1,8 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
-#include "engine/system/Audio.h"
 #include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
-#include "presentation/AudioManager.h"
 #include "presentation/CameraManager.h"
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
@@ -17,13 +15,6 @@ namespace
 {
 ZOrnaCatacombMgr& Vault() { return Battles().mZOrnaCatacombMgr; }
 Json SavedVault(const Player& player) { return player.Account()["catacomb"][2]; }
-
-std::string MusicHeard()
-{
-    for (const AudioSource* source : AudioManager::Instance().Owner()->GetAllBelow<AudioSource>())
-        if (source->loop && source->clip) return source->clip->Name();
-    return "";
-}
 
 void OpenVaults(Player& player)
 {

@@ -1,5 +1,8 @@
 #include "tests/support/PlayTest.h"
 
+#include "engine/system/Audio.h"
+#include "presentation/AudioManager.h"
+
 void PlayTest::Play(const std::function<void(Player&)>& play)
 {
     const bool isGood = Sandbox::RunApart([&] {
@@ -26,4 +29,11 @@ void PlayTest::Play(const GivenAccount& given, const std::function<void(Player&)
         player.CloseWindows();
         play(player);
     });
+}
+
+std::string PlayTest::MusicHeard()
+{
+    for (const AudioSource* source : AudioManager::Instance().Owner()->GetAllBelow<AudioSource>())
+        if (source->loop && source->clip) return source->clip->Name();
+    return "";
 }

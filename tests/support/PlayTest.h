@@ -22,6 +22,8 @@ protected:
     void Play(const std::function<void(Player&)>& play);
     void Play(const GivenAccount& given, const std::function<void(Player&)>& play); // signed in, with no window open
 
+    static std::string MusicHeard();
+
     Sandbox sandbox;
     Player::Setup setup;
 };

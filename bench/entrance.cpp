@@ -63,8 +63,7 @@ int main()
     const Sandbox sandbox;
     const std::string folder = sandbox.Folder() / "user";
     const ServerProcess server(sandbox.Folder() / "server", folder);
-    Settings::Set("config_url", server.Address("config"));
-    sandbox.Configure("api", server.Address());
+    Settings::Set("server_url", server.Address(""));
     SetLogQuiet(true);
 
     const auto opened = clock_::now();

@@ -47,6 +47,16 @@ int StatusAtTheDoor(const httplib::Request& request)
     return request.path == "/test" || request.get_header_value("Content-Type").starts_with("application/json") ? 200 : 415;
 }
 
+// The configuration tells the game where its server is: where the game has just found it.
+void FillInAddress(const httplib::Request& request, httplib::Response& response)
+{
+    if (!request.path.ends_with("/zorna_config.json")) return;
+    constexpr std::string_view place = "{server_url}";
+    const std::string address = "http://" + request.get_header_value("Host");
+    for (size_t at = 0; (at = response.body.find(place, at)) != std::string::npos; at += address.size())
+        response.body.replace(at, place.size(), address);
+}
+
 // The library's own limit holds only for bodies that say their length and are not packed.
 httplib::Server::HandlerWithContentReader WithBody(
     std::function<void(const httplib::Request&, const std::string& body, httplib::Response&)> answer)
@@ -120,6 +130,7 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
         return httplib::Server::HandlerResponse::Handled;
     });
     http.set_mount_point("/config", settings.packedFolder + "/config");
+    http.set_file_request_handler(FillInAddress);
     http.set_mount_point("/content", settings.packedFolder + "/bundles");
     http.set_mount_point("/pages", settings.packedFolder + "/pages"); // for the browser
     http.Get("/api/mobile/global/terms", [](const auto&, auto& response) { response.set_redirect("/pages/terms.html"); });

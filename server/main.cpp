@@ -11,11 +11,11 @@
 
 namespace
 {
-int PortOf(std::string_view address) // http://127.0.0.1:28700/game
+int PortOf(std::string_view address) // http://127.0.0.1:28700
 {
-    const size_t colon = address.rfind(':');
-    return colon == std::string_view::npos ? 80
-                                           : StringToInt(address.substr(colon + 1, address.find('/', colon + 1) - colon - 1));
+    const int port = ReadInt(address.substr(address.rfind(':') + 1)).value_or(0);
+    if (port < 1 || port > 65535) throw std::runtime_error(Format("server_url ends in no port from 1 to 65535: {0}", address));
+    return port;
 }
 
 ServerSettings ReadSettings()
@@ -49,9 +49,11 @@ int main(int count, char** arguments)
         JSONLoader::ReadTextsFrom(settings.packedFolder);
         LocalServer server(settings);
         Endpoint endpoint(server, settings);
-        const int port = PortOf(Settings::Get("api_url"));
-        if (endpoint.Open(port) < 0) throw std::runtime_error(Format("another program has its port, {0}", port));
-        LogInfo("The server listens at port {0}; accounts are in {1}", port, settings.dataFolder);
+        int port = endpoint.Open(PortOf(Settings::Get("server_url")));
+        if (port < 0) port = endpoint.Open(0); // another player of this machine has the usual one
+        if (port < 0) throw std::runtime_error("no port is free");
+        std::printf("http://127.0.0.1:%d\n", port); // the first line, for whoever has started it
+        LogInfo("The server listens there; accounts are in {0}", settings.dataFolder);
         endpoint.Run();
     }
     catch (const std::exception& error)

@@ -42,7 +42,12 @@ int main(int count, char** arguments)
         ServerKeeper server;
         std::vector<std::string> command(arguments, arguments + count); // the server gets the same settings
         command[0] = Settings::Get("server_program");
-        if (!command[0].empty() && !server.Start(command)) return 1;
+        if (!command[0].empty())
+        {
+            const std::string address = server.Start(command);
+            if (address.empty()) return 1;
+            Settings::Set("server_url", address);
+        }
         Play();
     }
     catch (const std::exception& error)

@@ -15,6 +15,7 @@ protected:
         settings.isTestDoor = true;
         std::filesystem::create_directories(folder / "packed/config/LIVE/AOS");
         std::ofstream(folder / "packed/config/LIVE/AOS/zorna_version.json") << "{}";
+        std::ofstream(folder / "packed/config/LIVE/AOS/zorna_config.json") << "{server_url}/game";
         std::ofstream(folder / "secret.txt") << "secret";
         endpoint.emplace(*server, settings);
         http.emplace("127.0.0.1", port = endpoint->Open(0));
@@ -65,6 +66,11 @@ TEST_F(OverHttp, FilesComeOnlyOutOfTheirFolder)
     for (const char* path : {"/config/../../secret.txt", "/config/%2e%2e/%2e%2e/secret.txt", "/config//../../secret.txt",
              "/config/LIVE/none.txt", "/secret.txt", "/game"})
         EXPECT_EQ(http->Get(path)->status, 404) << path;
+}
+
+TEST_F(OverHttp, TheConfigurationLeadsToTheServerThatGivesItOut)
+{
+    EXPECT_EQ(http->Get("/config/LIVE/AOS/zorna_config.json")->body, Format("http://127.0.0.1:{0}/game", port));
 }
 
 TEST_F(OverHttp, WhatNoGameSendsIsTurnedAwayWithAllThatFollowsIt)

@@ -38,12 +38,13 @@ void WriteConfiguration(const Folders& folders, const ordered_json& versions)
 {
     const std::string newest = Settings::Get("app_version"), test = Settings::Get("test_version");
     const ordered_json route = {{"version", newest}, {"dq_version", test}};
-    ordered_json config = {{"host", ""}, {"port", ""}, {"api", Settings::Get("api_url")}, {"version", newest},
-        {"dq_version", test}, {"install", Settings::Get("store_url")}, {"tabledata", versions.dump()},
+    // Addresses go in as they are written; the server that gives this out fills in its own.
+    ordered_json config = {{"host", ""}, {"port", ""}, {"api", Settings::AsWritten("api_url")}, {"version", newest},
+        {"dq_version", test}, {"install", Settings::AsWritten("store_url")}, {"tabledata", versions.dump()},
         {"inspect", Settings::IsOn("maintenance") ? "true" : "false"}};
     for (const char* name :
         {"notice_image_url", "notice_link", "notice_image_url_kr", "notice_link_kr", "notice_image_url_cht", "notice_link_cht"})
-        config[name] = Settings::Get(name);
+        config[name] = Settings::AsWritten(name);
     if (Settings::IsOn("maintenance"))
         config["inspect_info"] = {{"start_time", Settings::Get("maintenance_start")},
             {"end_time", Settings::Get("maintenance_end")}, {"content", ordered_json::array()}};

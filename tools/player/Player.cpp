@@ -68,12 +68,7 @@ Player::Player(const Sandbox& sandbox, const Setup& setup)
       server_(sandbox.Folder() / "server", sandbox.Folder() / "user", 0, sandbox.Folder() / "server.log"),
       framesPerSecond_(setup.framesPerSecond)
 {
-    Settings::Set("config_url", server_.Address("config"));
-    Settings::Set("content_url", server_.Address("content/"));
-    Settings::Set("version_url", server_.Address());
-    for (const char* name : {"more_games_url", "more_games_test_url"})
-        Settings::Set(name, server_.Address("pages/games/list.json"));
-    sandbox.Configure("api", server_.Address());
+    Settings::Set("server_url", server_.Address(""));
     Clock::Hold(TimeOfStart(sandbox));
     Web::SetListener([this] { TellServerTheTime(); }); // it reads its clock only when it is asked something
     Random::Shared().Seed(setup.seed);

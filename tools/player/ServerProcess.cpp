@@ -74,7 +74,7 @@ ServerProcess::~ServerProcess()
 void ServerProcess::Start()
 {
     Stop();
-    std::vector<std::string> words = {Built::Server, "api_url=" + Address(), "packed_folder=" + packedFolder_,
+    std::vector<std::string> words = {Built::Server, "server_url=" + Address(""), "packed_folder=" + packedFolder_,
         "user_folder=" + userFolder_, "test_login=on", "test_purchase=on", "test_door=on", "first_tutorial=28"};
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
@@ -90,7 +90,7 @@ void ServerProcess::Start()
     }
     for (int i = 0; i < 3000; i++)
     {
-        if (PostTo(Address("test"), R"({"clock":0})")) return;
+        if (PostTo(Address("/test"), R"({"clock":0})")) return;
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     Stop();
@@ -127,7 +127,7 @@ Json ServerProcess::Account(const std::string& gsn) const
 
 void ServerProcess::Order(const std::string& json) const
 {
-    if (!PostTo(Address("test"), json)) throw std::runtime_error("the local server refuses " + json);
+    if (!PostTo(Address("/test"), json)) throw std::runtime_error("the local server refuses " + json);
 }
 
-std::string ServerProcess::Address(const char* path) const { return "http://127.0.0.1:" + std::to_string(port_) + "/" + path; }
+std::string ServerProcess::Address(const char* path) const { return "http://127.0.0.1:" + std::to_string(port_) + path; }

@@ -20,7 +20,7 @@ public:
     bool IsRunning() const { return process_ != 0; }
     void PassOnFaults() const; // its warnings and errors since the last call, into this program's log; Stop does it too
 
-    std::string Address(const char* path = "game") const;
+    std::string Address(const char* path = "/game") const;
     const std::string& UserFolder() const { return userFolder_; }
     Json Account(const std::string& gsn) const; // as it is saved
     void Order(const std::string& json) const;  // through server/TestDoor.h

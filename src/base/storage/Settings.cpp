@@ -57,6 +57,20 @@ SettingsByName& All()
 
 std::string Settings::Get(std::string_view name, std::string_view otherwise)
 {
+    std::string value = AsWritten(name, otherwise);
+    size_t end = 0;
+    for (size_t begin;
+         (begin = value.find('{', end)) != std::string::npos && (end = value.find('}', begin)) != std::string::npos;)
+    {
+        const std::string inserted = AsWritten(std::string_view(value).substr(begin + 1, end - begin - 1));
+        value.replace(begin, end + 1 - begin, inserted);
+        end = begin + inserted.size();
+    }
+    return value;
+}
+
+std::string Settings::AsWritten(std::string_view name, std::string_view otherwise)
+{
     const auto found = All().find(name);
     return found == All().end() ? std::string(otherwise) : found->second;
 }

@@ -1,5 +1,6 @@
 // What differs between installations and has no place in the program: addresses, keys, switches. Game, server and tools read
-// settings.sample.txt, then settings.txt, which holds one's own values and is never committed. Lines are "name = value".
+// settings.sample.txt, then settings.txt, which holds one's own values and is never committed. Lines are "name = value"; a value
+// may name another setting in braces.
 #pragma once
 
 #include <string>
@@ -8,7 +9,8 @@
 namespace Settings
 {
 std::string Get(std::string_view name, std::string_view otherwise = "");
-bool IsOn(std::string_view name); // "on", "true" or "1"
+std::string AsWritten(std::string_view name, std::string_view otherwise = ""); // "{server_url}/game", where Get fills that in
+bool IsOn(std::string_view name);                                              // "on", "true" or "1"
 
 std::string UserFolder(); // where the player's own files are, also those of the local server
 

@@ -5,27 +5,28 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <utility>
 
 namespace
 {
-bool HearsMore(int output)
+std::string Hear(int output) // "" at its end
 {
     char words[512];
     ssize_t count = 0;
     while ((count = read(output, words, sizeof words)) < 0 && errno == EINTR) continue;
-    return count > 0;
+    return std::string(words, size_t(std::max(ssize_t{0}, count)));
 }
 }
 
-bool ServerKeeper::Start(std::vector<std::string> command)
+std::string ServerKeeper::Start(std::vector<std::string> command)
 {
     command_ = std::move(command);
-    std::promise<bool> listens;
-    std::future<bool> answer = listens.get_future();
-    keeping_ = std::thread(&ServerKeeper::Keep, this, std::move(listens));
+    std::promise<std::string> address;
+    std::future<std::string> answer = address.get_future();
+    keeping_ = std::thread(&ServerKeeper::Keep, this, std::move(address));
     return answer.get();
 }
 
@@ -34,21 +35,27 @@ ServerKeeper::~ServerKeeper()
     {
         const std::lock_guard guard(lock_);
         isEnding_ = true;
-        if (process_ > 0) kill(process_, SIGTERM);
+        if (process_ > 0) kill(process_, SIGKILL); // what it has answered is saved
     }
     if (keeping_.joinable()) keeping_.join();
 }
 
-// A server prints its first line when it listens, and its output ends when it does.
-void ServerKeeper::Keep(std::promise<bool> listens)
+// A server prints its address when it listens, and its output ends when it does.
+void ServerKeeper::Keep(std::promise<std::string> address)
 {
     for (bool isFirst = true;; isFirst = false)
     {
         const int output = Launch();
-        const bool isUp = output >= 0 && HearsMore(output);
-        if (isFirst) listens.set_value(isUp);
+        const std::string heard = output < 0 ? "" : Hear(output);
+        const bool isUp = !heard.empty();
+        if (isFirst)
+        {
+            const std::string line = heard.substr(0, heard.find('\n'));
+            command_.push_back("server_url=" + line); // the game will look for it there
+            address.set_value(line);
+        }
         if (output < 0) return;
-        while (HearsMore(output)) continue;
+        while (!Hear(output).empty()) continue;
         close(output);
         {
             const std::lock_guard guard(lock_);
@@ -66,13 +73,16 @@ int ServerKeeper::Launch()
     arguments.push_back(nullptr);
 
     const std::lock_guard guard(lock_);
+    const int game = getpid();
     int ends[2];
     if (isEnding_ || pipe2(ends, O_CLOEXEC) != 0) return -1;
     process_ = fork();
     if (process_ == 0)
     {
         setsid();
-        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        std::signal(SIGTERM, SIG_IGN);
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        if (getppid() != game) _exit(1);
         dup2(ends[1], STDOUT_FILENO);
         execv(arguments[0], arguments.data());
         std::perror(arguments[0]);

@@ -56,12 +56,20 @@ const Account* Accounts::Find(const SignInKey& signIn) const
     return nullptr;
 }
 
+namespace
+{
+// Who may sign in, and what was paid for: the store has closed a purchase and will not tell of it again.
+bool MustReachDisk(const Account* before, const Account& now)
+{
+    return !before || before->receipts.size() != now.receipts.size() ||
+        !std::ranges::equal(before->links, now.links, IsSameRecord<SignInKey>);
+}
+}
+
 void Accounts::Save(const Account& account)
 {
-    constexpr int SecondsAtRisk = 20; // of play, in a power cut; never a change of who may sign in
-    const Account* before = Find(account.gsn);
-    const bool hasSameLinks = before && std::ranges::equal(before->links, account.links, IsSameRecord<SignInKey>);
-    if (!FileOf(account.gsn).Write(RecordText(account), hasSameLinks ? SecondsAtRisk : 0))
+    constexpr int SecondsAtRisk = 20; // of play, in a power cut
+    if (!FileOf(account.gsn).Write(RecordText(account), MustReachDisk(Find(account.gsn), account) ? 0 : SecondsAtRisk))
         throw std::runtime_error(Format("account {0} can't be written into {1}", account.gsn, folder_.string()));
     accounts_.insert_or_assign(account.gsn, account);
     last_ = std::max(last_, account.gsn);
@@ -72,8 +80,12 @@ void Accounts::Touch(int64_t gsn, DateTime seen)
     if (const auto found = accounts_.find(gsn); found != accounts_.end()) found->second.last_seen = seen;
 }
 
-void Accounts::Remove(int64_t gsn)
+void Accounts::RemoveDue()
 {
-    FileOf(gsn).Remove();
-    accounts_.erase(gsn);
+    std::erase_if(accounts_, [this](const auto& entry) {
+        const auto& [gsn, account] = entry;
+        const bool isDue = account.leave_at != DateTime{} && account.leave_at <= Clock::UtcNow();
+        if (isDue) FileOf(gsn).Remove();
+        return isDue;
+    });
 }

@@ -20,7 +20,7 @@ public:
 
     void Save(const Account& account);      // std::runtime_error when the file can't be written; nothing has changed then
     void Touch(int64_t gsn, DateTime seen); // saved with the next change
-    void Remove(int64_t gsn);
+    void RemoveDue();                       // those whose deletion was asked for and has come due
 
     // Nobody can tell whose a lost account was. True once, for the first stranger who comes: he must hear of it.
     bool GiveUpLost();

@@ -6,6 +6,7 @@
 #include "server/account/NewDay.h"
 #include "server/account/Totals.h"
 #include "tables/JsonTableMgr.h"
+#include "tables/RuleTables.h"
 
 #include <nlohmann/json.hpp>
 
@@ -88,6 +89,8 @@ LocalServer::LocalServer(ServerSettings settings) : realm_(std::move(settings))
     tables.InitExplorationTable();
     tables.InitCombo();
     tables.InitBannedString();
+    if (tables.ErrorCodeTable().GetTotal() == 0)
+        throw std::runtime_error("the game's tables are not in " + realm_.settings.packedFolder + "; ./play puts them there");
     for (const std::string_view error : errorNames)
         if (ErrorCode(error) <= 10) throw std::runtime_error("error_code has no code above 10 for " + std::string(error));
 }
@@ -97,6 +100,7 @@ std::string LocalServer::Answer(const std::string& text)
     const auto begun = Stopwatch::now();
     const Json body = ReadJson(text);
     const std::lock_guard guard(lock_);
+    realm_.accounts.RemoveDue();
     if (!body.is_object()) return Fail("", begun, "server_failure", "the request is no JSON object");
     const std::string pg = MemberOf(body, "pg");
     if (pg == "bypass")

@@ -16,14 +16,15 @@ Proof Check(const signin& ask, const Realm& realm)
 {
     if (KeyOf(ask).key.empty()) return Proof::NoPlatformToken;
     if (realm.settings.isTestLogin && IsTest(ask)) return Proof::Good;
-    const bool isPlatform = realm.ledger.Has([&ask](const Ledger::Line& line) {
-        return !ask.brasktoken.empty() && line.brasktoken == ask.brasktoken &&
-            (line.kind == "guest" ? line.member_id == ask.member_id : line.user_id == ask.user_id);
+    // The token must have been issued for the very key that opens the account.
+    const bool isGuest = ask.member_type == Guest;
+    const bool isPlatform = realm.ledger.Has([&](const Ledger::Line& line) {
+        if (ask.brasktoken.empty() || line.brasktoken != ask.brasktoken) return false;
+        return isGuest ? line.kind == "guest" && line.member_id == ask.member_id
+                       : line.kind == "social" && line.member_type == ask.member_type && line.user_id == ask.user_id;
     });
     if (!isPlatform) return Proof::NoPlatformToken;
-    return ask.member_type == Guest || IsNetworkToken(ask.member_type, ask.user_id, ask.access_token, realm)
-        ? Proof::Good
-        : Proof::NoNetworkToken;
+    return isGuest || IsNetworkToken(ask.member_type, ask.user_id, ask.access_token, realm) ? Proof::Good : Proof::NoNetworkToken;
 }
 
 bool IsNetworkToken(std::string_view type, std::string_view user, std::string_view token, const Realm& realm)

@@ -18,6 +18,16 @@ void Account::AddBoost(std::string SavedClock::*boost, int64_t seconds)
     granted = std::to_string(int64_t(std::clamp(GUtil::StringToFloat(granted), 0.0f, 1e9f)) + seconds);
 }
 
+std::optional<cblock> Account::BlockNow() const
+{
+    if (!block) return std::nullopt;
+    const DateTime now = Clock::UtcNow();
+    const auto start = DateTime::Read(block->start_time), end = DateTime::Read(block->end_time);
+    const bool isForever = GUtil::StringToInt(block->period_type) == 0;
+    const bool isNow = (!start || *start <= now) && (isForever || !end || now < *end);
+    return isNow ? block : std::nullopt;
+}
+
 int64_t* Account::Item(int id)
 {
     using namespace ConstClass;

@@ -232,6 +232,7 @@ struct Account
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it
     void Mend();                                                    // what a file that was written by hand may have wrong
     void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
+    std::optional<cblock> BlockNow() const;                         // none before it begins and after it has ended
     int64_t* Item(int id); // the amount of an item, 10001 to 10024; none for those that are no amount
     Hero* FindHero(std::string_view iid);
     Hero* FindFamily(int heroid);                                          // whatever its grade

@@ -43,11 +43,6 @@ void EndAbsence(Account& account)
 Reply LogIn(const SignInKey& signIn, Realm& realm)
 {
     const Account* known = realm.accounts.Find(signIn);
-    if (known && known->leave_at != DateTime{} && known->leave_at <= Clock::UtcNow())
-    {
-        realm.accounts.Remove(known->gsn);
-        known = nullptr;
-    }
     Account account = known ? *known : NewAccount(signIn, realm);
     account.login_cnt++;
     EndAbsence(account);
@@ -68,7 +63,7 @@ Reply MemberBrasklogin(const member_brasklogin& ask, Realm& realm)
     return reply.With("link_member_type", LinkedTypes(account))
         .With("member_status", account.leave_at != DateTime{})
         .With("leave_time", account.leave_at)
-        .With("block", account.block);
+        .With("block", account.BlockNow());
 }
 
 Reply MemberLoginbrask(const member_loginbrask&, Realm&) { return Accept().With("token", ToHex(RandomBytes(16))); }

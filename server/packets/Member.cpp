@@ -72,7 +72,7 @@ Reply MemberAccountcheck(const member_accountcheck& ask, Account& account, Realm
     if (!IsNetworkToken(ask.member_type, ask.user_id, ask.access_token, realm)) return Refuse("member_accountcheck_snsfail");
     const Account* owner = realm.accounts.Find(KeyOf(ask.member_type, "", ask.user_id));
     if (!owner || owner->gsn == account.gsn) return Accept().With("result", Nobody).With("maxstage", 0);
-    const int answer = owner->block ? Blocked : owner->leave_at != DateTime{} ? Leaving : Another;
+    const int answer = owner->BlockNow() ? Blocked : owner->leave_at != DateTime{} ? Leaving : Another;
     return Accept().With("result", answer).With("maxstage", BestStage(*owner));
 }
 

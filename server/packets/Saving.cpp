@@ -42,7 +42,7 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
         .With("notice", NewNotices(realm, ask.notice))
         .With("hero", news)
         .With("inspect", maintenance)
-        .With("block", account.block);
+        .With("block", account.BlockNow());
 }
 
 Reply GamePingtest(const game_pingtest& ask, Account& account, Realm& realm) { return GamePing(ask, account, realm); }

@@ -1,12 +1,16 @@
 // Products for diamonds and for money.
 #include "rules/packets/Shop.h"
 
+#include "base/storage/SavedRecord.h"
 #include "rules/DataGlobal.h"
 #include "server/account/Rights.h"
 #include "server/account/Sale.h"
+#include "server/account/Totals.h"
 #include "server/packets/Packets.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/TextTables.h"
+
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 
@@ -86,8 +90,15 @@ bool IsPaid(const shop_buycash& ask, const Account& account, const Realm& realm)
     });
 }
 
+// How often it was bought, and the rights that come with purchases.
+Reply& WithRights(Reply& reply, const Account& account, const ShopProduct& product, int count)
+{
+    reply.With("category_id", product.ID).With("buy_cnt", product.IsPassProduct() ? account.battle_point : count);
+    return WithMonthly(WithPass(reply, account), account);
+}
+
 // The rights that a product gives hold at once. What else it brings comes out as goods.
-Reply Credit(const shop_buycash& ask, Account& account, const ShopProduct& product, RewardList& goods)
+Reply Credit(Account& account, const ShopProduct& product, RewardList& goods)
 {
     const int count = CountPurchase(account, product);
     if (product.IsPassProduct()) account.pass_active = true;
@@ -95,8 +106,8 @@ Reply Credit(const shop_buycash& ask, Account& account, const ShopProduct& produ
     for (const RewardList* list : {&product.LstItem, &product.LstHero})
         for (const auto& [id, packed] : *list)
             if (id != ConstClass::ITEM_AUTOPLAY_NOLIMIT) goods.Add(id, packed);
-    Reply reply = Accept().With("category_id", ask.id).With("buy_cnt", product.IsPassProduct() ? account.battle_point : count);
-    return WithMonthly(WithPass(reply, account), account);
+    Reply reply = Accept();
+    return WithRights(reply, account, product, count);
 }
 
 void KeepReceipt(Account& account, const std::string& token, const Reply& reply)
@@ -107,15 +118,25 @@ void KeepReceipt(Account& account, const std::string& token, const Reply& reply)
     reply.Fill(receipt.reply, FieldsOf<recv_shop_buycash>());
 }
 
+// What was credited then, with what the account owns now.
+Reply AnswerAgain(const Receipt& receipt, const Account& account)
+{
+    recv_shop_buycash credited;
+    LoadRecord(ReadJson(WithPresentTotals(RecordText(receipt.reply), account)), credited);
+    Reply reply = Accept().With(credited);
+    const auto product = FindProduct(account, StringToInt(credited.category_id));
+    return product ? WithRights(reply, account, *product, product->PurchaseCount) : reply;
+}
+
 // What was paid is delivered, also beyond the product's limit.
 Reply ShopBuycash(const shop_buycash& ask, Account& account, Realm& realm)
 {
-    if (const Receipt* receipt = FindReceipt(account, ask.purchase_token)) return Accept().With(receipt->reply);
+    if (const Receipt* receipt = FindReceipt(account, ask.purchase_token)) return AnswerAgain(*receipt, account);
     const auto product = FindProduct(account, StringToInt(ask.id));
     if (!product || !IsPaid(ask, account, realm)) return Refuse("shop_buycash_receipt");
 
     RewardList goods;
-    Reply reply = Credit(ask, account, *product, goods);
+    Reply reply = Credit(account, *product, goods);
     Payout paid(account);
     if (IsMonthlyProduct(*product)) paid.Mention(ConstClass::ITEM_AUTOPLAY_NOLIMIT);
     paid.Add(goods);
@@ -127,12 +148,13 @@ Reply ShopBuycash(const shop_buycash& ask, Account& account, Realm& realm)
 // A purchase that was left open. The game shows nothing of this reply, so the goods come by mail.
 Reply ShopRetrypurchase(const shop_retrypurchase& ask, Account& account, Realm& realm)
 {
-    if (const Receipt* receipt = FindReceipt(account, ask.purchase_token)) return Accept().With(receipt->reply).With("result", 1);
+    if (const Receipt* receipt = FindReceipt(account, ask.purchase_token))
+        return AnswerAgain(*receipt, account).With("result", 1);
     const auto product = FindProduct(account, StringToInt(ask.id));
     if (!product || !IsPaid(ask, account, realm)) return Refuse("shop_retrypurchase_receipt");
 
     RewardList goods;
-    const Reply reply = Credit(ask, account, *product, goods);
+    const Reply reply = Credit(account, *product, goods);
     KeepReceipt(account, ask.purchase_token, reply);
     if (!goods.empty()) account.SendMail(TextFor(account, product->ProductLabel), TableReward::MakeString(goods), product->ID);
     return reply;

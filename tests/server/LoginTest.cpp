@@ -62,6 +62,12 @@ TEST_F(Login, OnlyIssuedTokensLetIn)
     EXPECT_EQ(Error(Enter(SocialSignIn("ann"))), "");
     EXPECT_EQ(Error(Enter(J("{'member_type':'4','user_id':'ann','brasktoken':'b-ann','access_token':'a-bob'}"))),
         "member_brasklogin_snsfail");
+    // A token of one's own opens nobody else's account.
+    EXPECT_EQ(Error(Enter(J("{'member_type':'1','member_id':'phone','user_id':'ann','brasktoken':'b-ann'}"))),
+        "member_brasklogin_braskfail");
+    EXPECT_EQ(
+        Error(Enter(J("{'member_type':'4','member_id':'phone','user_id':'ann','brasktoken':'b-1','access_token':'a-ann'}"))),
+        "member_brasklogin_braskfail");
     settings.isTestLogin = false;
     StartServer();
     EXPECT_EQ(Error(SignIn()), "member_brasklogin_braskfail"); // the fixed texts of a game without a platform
@@ -99,8 +105,9 @@ TEST_F(Login, AnAccountIsDeletedAWeekAfterItWasAskedFor)
     EXPECT_EQ(SignIn()["member_status"], "0");
     Ask("member_leave", {{"is_cancel", "1"}});
     Clock::Move(7 * 86400.0);
-    EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'2','member_status':'0'}")));
+    SignIn("another phone"); // its owner needn't come for it
     EXPECT_FALSE(std::filesystem::exists(folder / "accounts/1.json"));
+    EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'3','member_status':'0'}")));
 }
 
 TEST_F(Login, NamesAreFreeOnceAndNeverRude)
@@ -123,6 +130,10 @@ TEST_F(Login, NamesAreFreeOnceAndNeverRude)
         {"a block is told", "{'block':{'block_type':'1','period_type':'0'}}", "game_ping", "{}", "{'block':{'period_type':'0'}}",
             "{}"},
     });
+    Set(J("{'block':{'period_type':'1','start_time':'2025-06-01 00:00:00','end_time':'2025-06-03 00:00:00'}}"));
+    EXPECT_TRUE(Ask("game_ping").contains("block"));
+    Clock::Move(86400);
+    EXPECT_FALSE(Ask("game_ping").contains("block"));
 }
 
 TEST_F(Login, AnOlderSessionEnds)

@@ -68,11 +68,13 @@ TEST_F(Shop, APaidProductIsCreditedOnceForItsOwner)
     const Json purchase = J("{'id':'301','purchase_token':'token-1'}");
     EXPECT_TRUE(Holds(Ask("shop_buycash", purchase),
         J("{'buy_cnt':'1','active':'0','monthly':'0','asset':[{'id':'10002','receive':'100','total':'100'}]}")));
+    std::filesystem::remove(folder / "accounts/1.json"); // a power cut: there is only what has reached the disk
     StartServer();
     SignIn();
-    EXPECT_TRUE(Holds(Ask("shop_buycash", purchase), J("{'result':'0','asset':[{'total':'100'}]}")));
+    Set({{"dia", 70}});
+    EXPECT_TRUE(Holds(Ask("shop_buycash", purchase), J("{'result':'0','buy_cnt':'1','asset':[{'receive':'100','total':'70'}]}")));
     EXPECT_EQ(Ask("shop_retrypurchase", purchase)["result"], "1");
-    EXPECT_TRUE(Holds(Account(), J("{'dia':100}")));
+    EXPECT_TRUE(Holds(Account(), J("{'dia':70}")));
 
     for (const char* forged : {"{'id':'301','purchase_token':'token-2'}", "{'id':'1101','purchase_token':'token-1x'}",
              "{'id':'301','purchase_token':'EditorTest'}", "{'id':'301'}"})

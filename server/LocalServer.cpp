@@ -147,6 +147,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
         return WithPresentTotals(given->reply, *owner);
 
     Account account = *owner;
+    MendDates(account);
     MakeNewDay(account, realm_.dice);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);
     if (isOvertaken && !IsPing(ask)) return Text(kind, Accept(), begun);

@@ -71,6 +71,17 @@ struct Receipt
     FIELDS(token, reply)
 };
 
+// What a season of the premium pass leaves behind.
+struct PassSeason
+{
+    DateTime start;
+    bool active = false;
+    int64_t points = 0;
+    std::vector<int32_t> free, paid;
+
+    FIELDS(start, active, points, free, paid)
+};
+
 struct TamingSlot
 {
     int32_t no = 0;
@@ -207,6 +218,7 @@ struct Account
     DateTime pass_season;
     bool pass_active = false;
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
+    PassSeason pass_before;
     DateTime monthly_until, monthly_paid;
 
     int32_t taming_renewals = 0;
@@ -225,8 +237,8 @@ struct Account
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, achive, attendance_day,
         attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
-        monthly_until, monthly_paid, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq, mail_listed,
-        offline_second, offline)
+        pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq,
+        mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it

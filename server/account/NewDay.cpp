@@ -1,8 +1,11 @@
 #include "server/account/NewDay.h"
 
+#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/modes/ExplorationTable.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/modes/ZOrnaDarkCrackMgr.h"
+#include "rules/progress/StageRush.h"
 #include "rules/shop/ShopProduct.h"
 #include "server/account/Offers.h"
 #include "server/account/Rights.h"
@@ -38,11 +41,12 @@ void ContinueRaid(Raid& raid, DateTime today)
     const int period = days / RaidDays();
     if (raid.period != period)
     {
-        const bool isFirst = raid.period == 0;
+        const bool isFirst = raid.period == 0, isBack = raid.last_period == period; // back: from a clock that was ahead
         const Raid before = raid;
         raid = {};
         raid.period = period;
-        raid.grade = isFirst ? 1 : std::min(before.grade + 1, LastRaidGrade());
+        raid.grade = isFirst ? 1 : isBack ? before.last_grade : std::min(before.grade + 1, LastRaidGrade());
+        raid.total = isBack ? before.last_total : 0;
         raid.deck = before.deck;
         raid.comment = before.comment;
         raid.started = before.started; // a fight that lasts into the new period counts there
@@ -52,6 +56,20 @@ void ContinueRaid(Raid& raid, DateTime today)
     }
     raid.damage.resize(size_t(days % RaidDays()) + 1);
     raid.tries = RaidRules().mFreeCount;
+}
+
+// The pass changes places with that of the season before, to which a clock that was ahead comes back.
+void ContinuePass(Account& account)
+{
+    if (account.pass_season == SeasonStart()) return;
+    const PassSeason next = account.pass_before.start == SeasonStart() ? account.pass_before : PassSeason();
+    account.pass_before = {account.pass_season, account.pass_active, account.battle_point, account.pass_free, account.pass_paid};
+    account.pass_season = SeasonStart();
+    account.pass_active = next.active;
+    account.battle_point = next.points;
+    account.pass_free = next.free;
+    account.pass_paid = next.paid;
+    std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // sold anew
 }
 
 // A letter with goods that were paid for waits until they are taken, however long the player stays away.
@@ -87,15 +105,24 @@ void MakeNewDay(Account& account, Random& dice)
         grade.buy_count = 0;
     }
     ContinueRaid(account.raid, today);
-    if (account.pass_season != SeasonStart())
-    {
-        account.pass_season = SeasonStart();
-        account.pass_active = false;
-        account.battle_point = 0;
-        account.pass_free.clear();
-        account.pass_paid.clear();
-        std::erase_if(account.products,
-            [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // each season has its own
-    }
+    ContinuePass(account);
     account.day = today;
+}
+
+void MendDates(Account& account)
+{
+    const DateTime now = Clock::UtcNow();
+    const auto shorten = [now](DateTime& end, double wait) { end = std::min(end, now.AddSeconds(wait)); };
+    shorten(account.last_seen, 0);
+    shorten(account.return_until, DataGlobal::Base.return_cooltime);
+    shorten(account.rush_until, StageRush::Wait(DataGlobal::Base, BuffValue(account, eDataBuff::immediatelystagetime)));
+    for (Dispatch& dispatch : account.explore)
+        if (const auto row = DataGlobal::FindExplorationTable(dispatch.id)) shorten(dispatch.end, row->Time);
+
+    if (account.day <= now.AddDays(1)) return;
+    for (DateTime* begun : {&account.created, &account.last_ping, &account.monthly_paid, &account.hotdeal_start})
+        shorten(*begun, 0);
+    for (Product& bought : account.products) shorten(bought.start, 0);
+    for (Dispatch& dispatch : account.explore) shorten(dispatch.begun, 0);
+    account.day = {}; // today begins anew
 }

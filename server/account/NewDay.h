@@ -7,4 +7,5 @@
 class Random;
 
 void MakeNewDay(Account& account, Random& dice); // nothing on the same day
+void MendDates(Account& account);                // before it: the machine's clock may have been ahead, and was put right
 DateTime RaidPeriodEnd(int period);

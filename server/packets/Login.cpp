@@ -45,6 +45,7 @@ Reply LogIn(const SignInKey& signIn, Realm& realm)
     const Account* known = realm.accounts.Find(signIn);
     Account account = known ? *known : NewAccount(signIn, realm);
     account.login_cnt++;
+    MendDates(account);
     EndAbsence(account);
     MakeNewDay(account, realm.dice);
     realm.accounts.Save(account);
@@ -76,8 +77,11 @@ Reply MemberLogin(const member_login& ask, Realm& realm)
 
 Reply GameLoadall(const game_loadall&, Account& account)
 {
+    SavedClock clock = account.savedata;
+    clock.returnutctime = account.return_until.Text();
+    clock.immediateutctime = account.rush_until.Text();
     return Accept()
-        .With("savedata", std::optional(account.savedata))
+        .With("savedata", std::optional(clock))
         .With("savecheck", std::optional(account.savecheck))
         .With("freeimmediatecnt", account.rush_used)
         .With("attendanceday", account.attendance_day)

@@ -77,7 +77,6 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
     best = std::max(best, std::min(stage, Account::HighestStage) - 1); // the game may be ahead of its last report
     StartOver(account);
     account.return_until = Clock::UtcNow().AddSeconds(rules.return_cooltime);
-    account.savedata.returnutctime = account.return_until.Text();
     Reply reply = Accept()
                       .With("cur_stage", HeadStart(account))
                       .With("cur_diamond", account.dia)
@@ -116,9 +115,7 @@ Reply Rush(const stage_stagerush& ask, Account& account)
     account.tribe_stone[tribe] += stones;
     account.stage = to;
     account.rush_used = std::min(account.rush_used + 1, rules.immediate_freetime);
-    account.rush_until =
-        Clock::UtcNow().AddSeconds(rules.immediate_cooltime + BuffValue(account, eDataBuff::immediatelystagetime));
-    account.savedata.immediateutctime = account.rush_until.Text();
+    account.rush_until = Clock::UtcNow().AddSeconds(StageRush::Wait(rules, BuffValue(account, eDataBuff::immediatelystagetime)));
     Reply reply = Accept()
                       .With("cur_stage", to)
                       .With("cur_diamond", account.dia)

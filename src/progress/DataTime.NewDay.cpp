@@ -37,7 +37,8 @@ void DataTime::ResetCheck()
 
 bool DataTime::IsResetTime()
 {
-    if (ResetUtcTime.ticks == 0) SetResetTime({});
+    const bool isFarAway = ResetUtcTime > Today().AddDays(1); // the clock was ahead when it was armed
+    if (ResetUtcTime.ticks == 0 || isFarAway) SetResetTime({});
     if (ResetUtcTime >= Clock::UtcNow()) return false;
     SetResetTime();
     return true;

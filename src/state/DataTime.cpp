@@ -4,6 +4,7 @@
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/progress/StageRush.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 
@@ -20,7 +21,7 @@ std::string WaitText(DateTime end, float wait)
 
 float ImmediateWait()
 {
-    return DataGlobal::Base.immediate_cooltime + DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystagetime);
+    return StageRush::Wait(DataGlobal::Base, DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystagetime));
 }
 }
 

@@ -50,6 +50,36 @@ TEST_F(Quests, ANewDayStartsCountsAndOffersAgain)
     EXPECT_TRUE(Holds(Account(), J("{'pass_active':false,'battle_point':0,'pass_free':[]}")));
 }
 
+TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)
+{
+    SignIn();
+    Set(J("{'best':[60,0,0,0],'dia':100,'battle_point':350,'pass_active':true,'raid':{'total':150},'heroes':[{'iid':1,'tid':"
+          "2201002,"
+          "'num':1}],'monthly_until':'2025-06-20 00:00:00'}"));
+    const auto playADay = [this](const char* when) {
+        SCOPED_TRACE(when);
+        SignIn();
+        Clock::Move(5400); // the longest wait
+        EXPECT_EQ(Error(Ask("attendance_reward", {{"day", std::to_string(Account().value("attendance_day", 0))}})), "");
+        EXPECT_EQ(Error(Ask("stage_stagerush", J("{'stage':'5','type':'0'}"))), "");
+        EXPECT_EQ(Error(Ask("stage_stagereturn", J("{'stage':'60'}"))), "");
+        EXPECT_EQ(Error(Ask("explore_dispatch", J("{'dispatch':[{'explore_id':'21','hero_inst_id1':'1'}]}"))), "");
+        Clock::Move(600);
+        EXPECT_EQ(Error(Ask("explore_reward", J("{'explore_id':'21'}"))), "");
+    };
+    playADay("today");
+    Clock::Move(365 * 86400.0);
+    playADay("a year ahead");
+    EXPECT_TRUE(Holds(Account(), J("{'pass_active':false,'battle_point':0,'raid':{'total':0}}")));
+    Ask("shop_buyitem", J("{'id':'202'}"));
+    Clock::Move(-365 * 86400.0);
+    playADay("back");
+    EXPECT_TRUE(Holds(Account(), J("{'pass_active':true,'battle_point':350,'raid':{'total':150}}")));
+    Clock::Move(86400);
+    EXPECT_TRUE(Ask("game_ping", J("{'monthly_reward':'0'}")).contains("monthly_reward"));
+    EXPECT_EQ(Error(Ask("shop_buyitem", J("{'id':'202'}"))), "");
+}
+
 TEST_F(Quests, MailIsListedInPagesAndPaysOnce)
 {
     SignIn();

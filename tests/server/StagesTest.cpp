@@ -20,15 +20,15 @@ TEST_F(Stages, BossesReturnsAndRushesPayByChapter)
         {"a return pays and starts the wait", "{'vip_point':100}", "stage_stagereturn", "{'stage':'60','type':'0'}",
             "{'cur_stage':'1','reward_gold':'300','reward_return_point':'45','reward_stonehu':'15','reward_stonefi':'3','cool_"
             "seconds':'2025-06-02 12:30:00','cur_return_point':'45'}",
-            "{'gold':300,'tribe_stone':[15,3,3,3],'savedata':{'returnutctime':'2025-06-02 12:30:00'}}"},
+            "{'gold':300,'tribe_stone':[15,3,3,3],'return_until':'2025-06-02 12:30:00'}"},
         {"twice as much for diamonds", "{'dia':40}", "stage_stagereturn", "{'stage':'60','type':'1'}",
             "{'cur_diamond':'7','reward_gold':'600','cur_stonehu':'30'}", "{'dia':7}"},
         {"buffs and albums begin it further on",
             "{'buffs':[{'name':'increasestage','count':1}],'heroes':[{'iid':1,'tid':2105003,'num':1}]}", "stage_stagereturn",
             "{'stage':'60'}", "{'cur_stage':'7'}", "{'stage':7}"},
         {"too early", "{}", "stage_stagereturn", "{'stage':'50'}", "{'error':'stage_stagereturn_cooltime'}", "{'gold':0}"},
-        {"still waiting", "{'return_until':'2025-06-02 13:00:00'}", "stage_stagereturn", "{'stage':'60'}",
-            "{'error':'stage_stagereturn_cooltime','cool_seconds':'2025-06-02 13:00:00'}", "{}"},
+        {"still waiting", "{'return_until':'2025-06-02 12:20:00'}", "stage_stagereturn", "{'stage':'60'}",
+            "{'error':'stage_stagereturn_cooltime','cool_seconds':'2025-06-02 12:20:00'}", "{}"},
         {"too few diamonds", "{'dia':32}", "stage_stagereturn", "{'stage':'60','type':'1'}",
             "{'error':'insufficientdia','cur_diamond':'32'}", "{'dia':32}"},
 

@@ -4,7 +4,6 @@
 #include "net/Replies.h"
 #include "rules/DataGlobal.h"
 #include "rules/news/Post.h"
-#include "rules/shop/ShopProduct.h"
 
 namespace
 {
@@ -16,10 +15,6 @@ bool SetPostList(const recv_post_list& reply)
         const auto post = std::make_shared<Post>();
         post->SetPost(entry);
         DataGlobal::LstPost.Add(post->Seq, post);
-        const auto product = post->ItemType == 1 ? DataGlobal::FindProductCategory(post->ProductID) : nullptr;
-        if (!product) continue;
-        post->LstItem = product->LstItem;
-        post->LstHero = product->LstHero;
     }
     DataGlobal::IsPost = false;
     return true;

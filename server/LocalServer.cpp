@@ -151,8 +151,8 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     MakeNewDay(account, realm_.dice);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);
     if (isOvertaken && !IsPing(ask)) return Text(kind, Accept(), begun);
-    if (isOvertaken || session.IsBoardUnseen()) LeaveOutBoard(ask);
-    account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnseenSpending());
+    if (isOvertaken || session.IsBoardUnheard()) LeaveOutBoard(ask);
+    account.gold = std::max(account.gold, ReportedGold(kind, ask) - session.UnheardSpending());
 
     const Account before = account;
     const Reply reply = answerer.answer(ask, &account, realm_);
@@ -169,7 +169,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     if (isChanged && isReport) session.NoteChange(ask.req_time);
     else if (isChanged)
         session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer,
-            std::max(int64_t{0}, before.gold - account.gold), isBoardChanged, Clock::UtcNow()});
+            std::max(int64_t{0}, before.gold - account.gold), isBoardChanged});
     return answer;
 }
 

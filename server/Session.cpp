@@ -11,12 +11,7 @@
 
 namespace
 {
-// A game that did not hear an answer asks again within this time. What is older has arrived, though no request said so.
-constexpr double SecondsUnseen = 60;
-constexpr int PingsUnseen = 6; // the same in the time for which the game has run: its clock may be changed, and it may sleep
 constexpr double SecondsOvertaken = 30;
-
-bool IsUnseen(const KeptAnswer& answer) { return !answer.isSeen && Clock::UtcNow().SecondsSince(answer.at) < SecondsUnseen; }
 }
 
 Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
@@ -29,21 +24,21 @@ void Session::Confirm(std::string_view res_time)
     for (KeptAnswer& answer : answers_)
     {
         const bool isNamed = parts[0] == answer.packet && parts[1] == answer.req_time;
-        if (isNewPing) answer.pingsSince++;
-        answer.isSeen |= isNamed || answer.pingsSince > PingsUnseen;
+        if (isNamed) answer.pingsUnheard = 0;
+        else if (isNewPing && !answer.IsHeard()) answer.pingsUnheard--;
     }
 }
 
 // Each attempt has a number of its own, but for one that the game broke off. So an equal request is the same one while its
-// answer was not seen, and later only with a number from before.
+// answer was not heard, and later only with a number from before.
 const KeptAnswer* Session::Answered(const sendseq& request, const std::string& ask)
 {
     const int number = GUtil::StringToInt(request.seq_no);
     for (KeptAnswer& answer : answers_)
     {
         if (answer.packet != request.pg) continue;
-        const bool isSame = answer.seq_no == number || (answer.ask == ask && (!answer.isSeen || number < answer.seq_no));
-        if (isSame && !answer.isSeen)
+        const bool isSame = answer.seq_no == number || (answer.ask == ask && (!answer.IsHeard() || number < answer.seq_no));
+        if (isSame && !answer.IsHeard())
         {
             answer.seq_no = std::max(answer.seq_no, number);
             answer.req_time = request.req_time;
@@ -65,18 +60,18 @@ void Session::NoteChange(std::string_view req_time)
     lastChange_ = std::max(lastChange_, ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(req_time));
 }
 
-int64_t Session::UnseenSpending() const
+int64_t Session::UnheardSpending() const
 {
     int64_t spent = 0;
     for (const KeptAnswer& answer : answers_)
-        if (IsUnseen(answer)) spent += answer.spentGold;
+        if (!answer.IsHeard()) spent += answer.spentGold;
     return spent;
 }
 
-bool Session::IsBoardUnseen() const
+bool Session::IsBoardUnheard() const
 {
     return std::any_of(
-        answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && IsUnseen(answer); });
+        answers_.begin(), answers_.end(), [](const KeptAnswer& answer) { return answer.isBoardChanged && !answer.IsHeard(); });
 }
 
 bool Session::IsOvertaken(const sendseq& report) const

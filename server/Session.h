@@ -21,9 +21,12 @@ struct KeptAnswer
     std::string reply;
     int64_t spentGold = 0;
     bool isBoardChanged = false; // cards came to it or went
-    DateTime at;
-    bool isSeen = false; // the game said that it arrived
-    int pingsSince = 0;
+
+    // The game says which answer it got last. Of one that came just before another it never says so; but it asks again within a
+    // minute for what it did not get, and in that time it pings so often. The clock would tell less: it may be changed, and the
+    // game may sleep.
+    int pingsUnheard = 6; // until it must have heard of this answer; 0: it has
+    bool IsHeard() const { return pingsUnheard == 0; }
 };
 
 class Session
@@ -40,8 +43,8 @@ public:
     void NoteChange(std::string_view req_time);
 
     // The game does not know yet of what the kept answers did: it still counts gold that is spent, and cards that are merged.
-    int64_t UnseenSpending() const;
-    bool IsBoardUnseen() const;
+    int64_t UnheardSpending() const;
+    bool IsBoardUnheard() const;
 
     // A report of the board or the clock that was overtaken on its way by a later change.
     bool IsOvertaken(const sendseq& report) const;

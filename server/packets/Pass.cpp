@@ -3,7 +3,6 @@
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopLevels.h"
 #include "server/account/Rights.h"
-#include "server/account/Standing.h"
 #include "server/packets/Packets.h"
 
 namespace
@@ -23,7 +22,7 @@ Reply ShopBattlepassreward(const shop_battlepassreward& ask, Account& account)
     if (!level || (isPaid && !account.pass_active))
         return Refuse("shop_battlepassreward_season").With("cur_battlepoint", account.battle_point);
     if (Has(taken, id)) return Refuse("shop_battlepassreward_already").With("cur_battlepoint", account.battle_point);
-    if (account.battle_point < level->Exp)
+    if (!level->IsReached(account.battle_point))
         return Refuse("shop_battlepassreward_battlepoint").With("cur_battlepoint", account.battle_point);
 
     taken.push_back(id);
@@ -39,7 +38,8 @@ Reply ShopVipreward(const shop_vipreward& ask, Account& account)
     const int id = StringToInt(ask.vip_grade);
     const auto level = DataGlobal::FindShopVip(id);
     if (Has(account.vip_taken, id)) return Refuse("shop_vipreward_already").With("vip_grade", id);
-    if (!level || VipLevel(account) < id) return Refuse("shop_vipreward_notcondition").With("cur_vip_point", account.vip_point);
+    if (!level || !DataGlobal::IsVipExp(id, account.vip_point))
+        return Refuse("shop_vipreward_notcondition").With("cur_vip_point", account.vip_point);
 
     account.vip_taken.push_back(id);
     Payout paid(account);

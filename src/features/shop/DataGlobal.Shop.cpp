@@ -36,7 +36,7 @@ bool DataGlobal::IsBattlePassExp(int id) { return IsBattlePassExp(id, DataUserMg
 
 bool ShopVip::IsEnableReward() const { return !IsReward && DataGlobal::IsVipExp(ID); }
 
-bool ShopBattlePass::IsReached() const { return DataUserMgr::Instance().BattlePoint() >= Exp; }
+bool ShopBattlePass::IsReached() const { return IsReached(DataUserMgr::Instance().BattlePoint()); }
 bool ShopBattlePass::IsPassed() const { return Exp <= 0 || DataUserMgr::Instance().BattlePoint() > Exp; }
 bool ShopBattlePass::IsEnableReward() const { return IsRewardItem() && !IsReward && IsReached(); }
 

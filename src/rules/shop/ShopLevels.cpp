@@ -24,6 +24,12 @@ void ShopVip::SetShopVip(const shop_vip_tableData& row)
 
 int64_t ShopVip::AddShare(int64_t amount, float rate) { return amount + int64_t(float(amount) * rate); }
 
+int64_t ShopVip::AddShare(int64_t amount, int viplevel, float ShopVip::*rate)
+{
+    const auto level = DataGlobal::FindShopVip(viplevel);
+    return level ? AddShare(amount, (*level).*rate) : amount;
+}
+
 void ShopBattlePass::SetShopBattlePass(const shop_battlepass_tableData& row)
 {
     ID = row.id_;

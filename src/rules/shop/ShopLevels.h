@@ -39,6 +39,7 @@ struct ShopVip : ShopReward
     bool IsEnableReward() const; // for the player as he stands
 
     static int64_t AddShare(int64_t amount, float rate); // the share is cut to a whole number
+    static int64_t AddShare(int64_t amount, int viplevel, float ShopVip::*rate);
 };
 
 struct ShopBattlePass : ShopReward
@@ -55,6 +56,7 @@ struct ShopBattlePass : ShopReward
     RewardList LstHeroPass2;
 
     static bool IsSeason(); // one runs now, as far as the game knows
+    bool IsReached(int64_t points) const { return points >= Exp; }
 
     // For the player as he stands. A level counts from its points on; the popup opens its buttons with one point more.
     bool IsReached() const;

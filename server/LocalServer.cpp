@@ -87,6 +87,7 @@ LocalServer::LocalServer(ServerSettings settings) : realm_(std::move(settings))
     tables.InitHeroAlbum();
     tables.InitBase();
     tables.InitExplorationTable();
+    tables.InitDarkCrackRank();
     tables.InitCombo();
     tables.InitBannedString();
     if (tables.ErrorCodeTable().GetTotal() == 0)

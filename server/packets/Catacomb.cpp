@@ -6,28 +6,25 @@
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/stages/ModeTables.h"
 
 #include <algorithm>
 
 namespace
 {
-// The bosses of a grade in their order.
-std::vector<const catacomb_tableData*> BossesOf(int grade)
+using Bosses = std::vector<std::shared_ptr<ZOrnaCatacombWave>>;
+
+Bosses BossesOf(int grade)
 {
-    std::vector<const catacomb_tableData*> bosses;
-    for (const catacomb_tableData& row : JsonTableMgr::Instance().CatacombTable())
-        if (row.boss_grade_ / 1000 == grade) bosses.push_back(&row);
-    return bosses;
+    KeyPairOfLists<int, std::shared_ptr<ZOrnaCatacombWave>> bosses;
+    JsonTableMgr::Instance().MakeCatacomb(bosses);
+    const auto& own = bosses.FindKey(grade);
+    return own ? *own : Bosses();
 }
 
 bool IsOpenToday(int grade)
 {
-    const auto bosses = BossesOf(grade);
-    std::vector<eWeek> days;
-    if (!bosses.empty()) ZOrnaCatacomb::MakeWeek(bosses.front()->available_, days);
-    const int today = Clock::UtcNow().DayOfWeek(); // Sunday is 0 here and the last there
-    return std::count(days.begin(), days.end(), today == 0 ? eWeek::sun : eWeek(today)) > 0;
+    const Bosses bosses = BossesOf(grade);
+    return !bosses.empty() && std::ranges::count(bosses.front()->LstAvailableWeek, WeekOf(Clock::UtcNow())) > 0;
 }
 
 // The place of a grade in the account's lists; the grade itself is 1 to 4.
@@ -94,15 +91,13 @@ Reply CatacombSweep(const catacomb_sweep& ask, Account& account, Realm& realm)
     if (!HasEntry(account, grade)) return WithEntries(Refuse("catacomb_sweep_noticket"), account, grade);
 
     UseEntry(account, grade);
-    Payout paid(account);
-    const auto bosses = BossesOf(int(grade + 1));
+    RewardList items, heroes;
+    const Bosses bosses = BossesOf(int(grade + 1));
     for (size_t i = 0; i < std::min(bosses.size(), size_t(kills)); i++)
-    {
-        RewardList items, heroes;
-        TableReward::MakeReward(bosses[i]->boss_reward_, items, heroes);
-        paid.Add(items);
-        if (realm.dice.Between(0.0f, 1.0f) < bosses[i]->boss_gethero_rate_) paid.Add(heroes);
-    }
+        bosses[i]->BossNormal.MakeReward(items, heroes, realm.dice);
+    Payout paid(account);
+    paid.Add(items);
+    paid.Add(heroes);
     return WithEntries(Accept(), account, grade).With(paid);
 }
 
@@ -112,15 +107,15 @@ Reply CatacombBuyticket(const catacomb_buyticket& ask, Account& account)
     Catacomb& own = account.catacomb[grade];
     ZOrnaCatacombMgr rules;
     rules.LoadRules();
-    if (own.buy_count >= int(rules.mLstPurchase.size()))
+    const auto price = rules.TicketDia(own.buy_count);
+    if (!price)
         return Refuse("catacomb_buyticket_limitpurchase")
             .With("tribe", grade + 1)
             .With("ticket", account.cata_ticket[grade])
             .With("buy_count", own.buy_count);
-    const int price = rules.mLstPurchase[size_t(own.buy_count)].value;
-    if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
+    if (*price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
-    account.dia -= price;
+    account.dia -= *price;
     account.cata_ticket[grade]++;
     own.buy_count++;
     return Accept()

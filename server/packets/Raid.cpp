@@ -3,6 +3,7 @@
 
 #include "rules/DataGlobal.h"
 #include "rules/modes/DarkCrackRanking.h"
+#include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "server/account/NewDay.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
@@ -100,32 +101,21 @@ Reply WorldbossEnd(const worldboss_end& ask, Account& account)
     raid.damage.back() += damage;
     raid.total += damage;
     raid.deck = ask.deck;
+    ZOrnaDarkCrackMgr run;
+    run.LoadDarkCrack();
+    run.SetDarkCrack(raid.grade);
+    run.EndClear(float(damage));
     Payout paid(account);
-    for (const darkcrack_tableData& wave : JsonTableMgr::Instance().DarkCrackTable())
-        if (wave.boss_grade_ / 1000 == raid.grade && damage >= wave.damage_) paid.Add(wave.boss_reward_);
+    paid.Add(run.mLstItem);
+    paid.Add(run.mLstHero);
     return Accept().With("count", raid.tries).With(paid);
-}
-
-// The band in which a rank lies. A band of ranks begins behind the one before it, and 0 leaves its end open.
-std::string_view RankReward(int grade, size_t rank, size_t total)
-{
-    if (rank == 0) return "";
-    for (const darkcrack_rank_tableData& band : JsonTableMgr::Instance().DarkCrackRankTable())
-    {
-        if (band.index_ / 100 != grade) continue;
-        const bool isPercent = EqualsIgnoringCase(band.rank_type_, "percent");
-        if (isPercent ? DarkCrackRank::IsAmongBest(int64_t(rank), int64_t(total), band.rank_)
-                      : band.rank_ == 0 || rank <= size_t(band.rank_))
-            return band.reward_;
-    }
-    return "";
 }
 
 struct LastPeriod
 {
     std::vector<Ranked> ranking;
     size_t rank;
-    std::string_view reward;
+    std::string reward;
     bool isWaiting;
 };
 
@@ -135,7 +125,8 @@ LastPeriod LastPeriodOf(const Account& account, const Realm& realm)
     const Raid& raid = account.raid;
     LastPeriod last{RankingOf(realm, raid.period - 1, raid.last_grade), 0, "", false};
     if (raid.last_period == raid.period - 1) last.rank = RankIn(last.ranking, account);
-    last.reward = RankReward(raid.last_grade, last.rank, last.ranking.size());
+    if (const auto band = DataGlobal::FindDarkCrackRank(raid.last_grade, int(last.rank), int(last.ranking.size())))
+        last.reward = band->Reward;
     last.isWaiting = !last.reward.empty() && !raid.last_claimed;
     return last;
 }
@@ -147,7 +138,7 @@ Reply WorldbossRewardinfo(const worldboss_rewardinfo&, Account& account, Realm& 
     return Accept()
         .With("my_rank", last.rank)
         .With("total_count", last.ranking.size())
-        .With("reward", std::string(last.reward))
+        .With("reward", last.reward)
         .With("reward_get", !last.isWaiting)
         .With("rank_array", Rows(last.ranking, first, LastPeriodRows));
 }

@@ -60,11 +60,7 @@ std::string DataTime::DiffResetSecondString() const
     return ToStringExtensions::TimeStringHMS(float(std::max(0, int(DiffResetSecond()))));
 }
 
-eWeek DataTime::TodayWeek()
-{
-    const int day = Today().DayOfWeek();
-    return day == 0 ? eWeek::sun : eWeek(day);
-}
+eWeek DataTime::TodayWeek() { return WeekOf(Today()); }
 
 // ---- a new day ----
 

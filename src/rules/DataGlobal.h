@@ -153,6 +153,7 @@ struct DataGlobal
     static bool IsCompareAttendace(int day);
     static bool RewardAttendance();
     static bool FindDarkCrackRankReward(int grade, int rank, int total, RewardList& lstitem, RewardList& lsthero);
+    static Shared<DarkCrackRank> FindDarkCrackRank(int grade, int rank, int total); // the band in which the rank lies
     static std::vector<Shared<DarkCrackRank>> FindDarkCrackRank();
 
     // ---- heroes ----

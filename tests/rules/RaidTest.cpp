@@ -123,7 +123,8 @@ TEST(RaidRanks, ArePaidByPlaceOrShare)
         bool isPaid;
     } cases[] = {{eRank::percent, 10, 5, 50, true}, {eRank::percent, 10, 6, 50, false}, {eRank::percent, 10, 1, 0, false},
         {eRank::percent, 30, 3, 10, true}, {eRank::percent, 7, 7, 100, true}, {eRank::num, 3, 3, 50, true},
-        {eRank::num, 3, 2, 50, false}, {eRank::none, 3, 3, 50, false}};
+        {eRank::num, 3, 4, 50, false}, {eRank::num, 10, 4, 50, true}, {eRank::num, 0, 40, 50, true},
+        {eRank::num, 0, 0, 50, false}, {eRank::none, 3, 3, 50, false}};
     for (const auto& [kind, bound, rank, total, isPaid] : cases)
     {
         DarkCrackRank row;

@@ -53,16 +53,22 @@ void DarkCrackRank::SetDarkCrackRank(const darkcrack_rank_tableData& row)
 
 bool DarkCrackRank::IsRank(int rank, int total) const
 {
-    if (eRank == ::eRank::num) return rank == Rank;
+    if (rank <= 0) return false;
+    if (eRank == ::eRank::num) return rank <= Rank || Rank == 0;
     return eRank == ::eRank::percent && IsAmongBest(rank, total, Rank);
 }
 
 // In whole numbers, or the last place that is still paid would be lost to a rounding.
 bool DarkCrackRank::IsAmongBest(int64_t rank, int64_t total, int percent) { return total > 0 && rank * 100 <= total * percent; }
 
+std::shared_ptr<DarkCrackRank> DataGlobal::FindDarkCrackRank(int grade, int rank, int total)
+{
+    return LstDarkCrackRank.Find(grade, [&](const Shared<DarkCrackRank>& band) { return band->IsRank(rank, total); });
+}
+
 bool DataGlobal::FindDarkCrackRankReward(int grade, int rank, int total, RewardList& lstitem, RewardList& lsthero)
 {
-    const auto row = LstDarkCrackRank.Find(grade, [&](const Shared<DarkCrackRank>& known) { return known->IsRank(rank, total); });
+    const auto row = FindDarkCrackRank(grade, rank, total);
     if (!row) return false;
     lstitem = row->LstItem;
     lsthero = row->LstHero;

@@ -72,6 +72,6 @@ struct DarkCrackRank
     int NUM() const { return ID % 100; }
 
     void SetDarkCrackRank(const darkcrack_rank_tableData& row);
-    bool IsRank(int rank, int total) const;
+    bool IsRank(int rank, int total) const; // if no band before it has the rank; a last rank of 0 leaves its end open
     static bool IsAmongBest(int64_t rank, int64_t total, int percent); // of a hundred
 };

@@ -1,5 +1,6 @@
 #include "rules/modes/ZOrnaCatacombMgr.h"
 
+#include "base/Random.h"
 #include "base/Text.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/GUtil.h"
@@ -13,7 +14,7 @@
 namespace
 {
 // A chance of 0 still hits once in 10,000 draws.
-bool IsDrawn(float rate) { return int(rate * 10000) >= GUtil::Rand(10000); }
+bool IsDrawn(float rate, Random& dice = Random::Shared()) { return int(rate * 10000) >= dice.Below(10000); }
 }
 
 // ---- tables ----
@@ -106,10 +107,15 @@ void ZOrnaCatacombWave::MakeWave(bool isking, std::vector<DataMonster>& lstwave)
     lstwave.assign(1, DataMonster(boss.ID, boss.Level));
 }
 
-void ZOrnaCatacombWave::Boss::MakeReward(RewardList& lstitem, RewardList& lsthero) const
+void ZOrnaCatacombWave::Boss::MakeReward(RewardList& lstitem, RewardList& lsthero, Random& dice) const
 {
     TableReward::AddMakeRewardItem(LstItem, lstitem);
-    if (IsDrawn(HeroRate)) TableReward::AddMakeRewardHero(LstHero, lsthero);
+    if (IsDrawn(HeroRate, dice)) TableReward::AddMakeRewardHero(LstHero, lsthero);
+}
+
+void ZOrnaCatacombWave::MakeReward(bool isking, RewardList& lstitem, RewardList& lsthero) const
+{
+    (isking ? BossKing : BossNormal).MakeReward(lstitem, lsthero, Random::Shared());
 }
 
 // ---- a run ----
@@ -196,16 +202,20 @@ const CatacombPurchase& ZOrnaCatacombMgr::Purchase(int grade) const
     return grade >= 1 && grade <= 4 ? mArrCatacombPurchase[size_t(grade - 1)] : none;
 }
 
+std::optional<int> ZOrnaCatacombMgr::TicketDia(int bought) const
+{
+    return mLstPurchase.Usable(bought) ? std::optional(mLstPurchase[size_t(bought)].value) : std::nullopt;
+}
+
 int ZOrnaCatacombMgr::PurchaseDia(int grade) const
 {
-    if (grade < 1 || grade > 4 || mLstPurchase.empty()) return 0;
-    const int place = CurPurchase(grade);
-    return mLstPurchase[mLstPurchase.Usable(place) ? size_t(place) : 0].value;
+    if (grade < 1 || grade > 4) return 0;
+    return TicketDia(CurPurchase(grade)).value_or(TicketDia(0).value_or(0));
 }
 
 bool ZOrnaCatacombMgr::IsEnableDiaPurchase(int grade, int64_t dia) const
 {
-    return grade >= 1 && grade <= 4 && mLstPurchase.Usable(CurPurchase(grade)) && dia >= PurchaseDia(grade);
+    return grade >= 1 && grade <= 4 && TicketDia(CurPurchase(grade)) && dia >= PurchaseDia(grade);
 }
 
 std::vector<eWeek> ZOrnaCatacombMgr::GradeToWeek(int grade) const

@@ -2,6 +2,7 @@
 // chance, as a king. An entry costs a free try of the day or a ticket; the server charges it.
 #pragma once
 
+#include "base/DateTime.h"
 #include "base/Fields.h"
 #include "collections/KeyPairOfLists.h"
 #include "rules/TableReward.h"
@@ -11,10 +12,12 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+class Random;
 struct catacomb_tableData;
 
 enum class eWeek
@@ -30,6 +33,7 @@ enum class eWeek
     max
 };
 ENUM_NAMES(eWeek, none, mon, tue, wed, thu, fri, sat, sun, max)
+inline eWeek WeekOf(DateTime day) { return day.DayOfWeek() == 0 ? eWeek::sun : eWeek(day.DayOfWeek()); }
 
 enum class eLimit
 {
@@ -61,7 +65,7 @@ struct ZOrnaCatacombWave : ZOrnaCatacomb
         RewardList LstItem;
         RewardList LstHero;
 
-        void MakeReward(RewardList& lstitem, RewardList& lsthero) const;
+        void MakeReward(RewardList& lstitem, RewardList& lsthero, Random& dice) const;
     };
 
     float RateKing = 0;
@@ -72,10 +76,7 @@ struct ZOrnaCatacombWave : ZOrnaCatacomb
     void SetTable(const catacomb_tableData& row);
     bool MakeWave(std::vector<DataMonster>& lstwave) const; // true: the king came
     void MakeWave(bool isking, std::vector<DataMonster>& lstwave) const;
-    void MakeReward(bool isking, RewardList& lstitem, RewardList& lsthero) const
-    {
-        (isking ? BossKing : BossNormal).MakeReward(lstitem, lsthero);
-    }
+    void MakeReward(bool isking, RewardList& lstitem, RewardList& lsthero) const;
 };
 
 // What a player has left to enter a grade with.
@@ -134,6 +135,7 @@ public:
     int CurTicketCnt(int grade) const { return Purchase(grade).mCurTicket; }
     int CurPurchase(int grade) const { return Purchase(grade).mCurPurchase; }
     bool IsEnableFreeTicket(int grade) const { return CurFreeCnt(grade) > 0 || CurTicketCnt(grade) > 0; }
+    std::optional<int> TicketDia(int bought) const; // of the next one after so many today; nothing when there is none
     int PurchaseDia(int grade) const;
     bool IsEnableDiaPurchase(int grade, int64_t dia) const;
     bool IsEnableGrade(int grade) const { return Purchase(grade).IsOpen; }

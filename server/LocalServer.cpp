@@ -83,8 +83,10 @@ LocalServer::LocalServer(ServerSettings settings) : realm_(std::move(settings))
     tables.InitTableDaily();
     tables.InitShopTables();
     tables.InitHeroTaming();
+    tables.InitOfflineTimeReward();
     tables.InitAttendanceReward();
     tables.InitHeroAlbum();
+    tables.InitHeroLevelUpGold();
     tables.InitBase();
     tables.InitExplorationTable();
     tables.InitDarkCrackRank();

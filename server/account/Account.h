@@ -5,6 +5,7 @@
 #include "base/Fields.h"
 #include "rules/packets/Login.h"
 #include "rules/packets/Shop.h"
+#include "tables/stages/TutorialTypes.h"
 
 #include <algorithm>
 #include <array>
@@ -204,7 +205,8 @@ struct Account
     int32_t rush_used = 0;
     std::vector<Progress> buffs;
     int32_t tutorial_id = 0;
-    std::vector<int32_t> due{21, 22, 24}; // free items of the tutorial
+    std::vector<int32_t> due{int(TutorialID::UseGiftCard), int(TutorialID::UnlockBattleSpeed),
+        int(TutorialID::UnlockAutoPlay)}; // lessons whose gift is still to be used
     std::vector<int32_t> tutorials_paid;
     bool first_join = false;
     std::vector<Progress> daily, achive;

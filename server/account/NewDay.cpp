@@ -6,6 +6,7 @@
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "rules/progress/StageRush.h"
+#include "rules/quests/AttendanceReward.h"
 #include "rules/shop/ShopProduct.h"
 #include "server/account/Offers.h"
 #include "server/account/Rights.h"
@@ -94,8 +95,7 @@ void MakeNewDay(Account& account, Random& dice)
     OfferExplorations(account, dice);
     account.daily.clear();
     ClearOutMail(account, today);
-    if (account.attendance_taken)
-        account.attendance_day = account.attendance_day % std::max(1, int(DataGlobal::LstAttendanceReward.size())) + 1;
+    if (account.attendance_taken) account.attendance_day = AttendanceReward::DayAfter(account.attendance_day);
     account.attendance_taken = false;
     ZOrnaCatacombMgr catacomb;
     catacomb.LoadRules();

@@ -1,9 +1,8 @@
 // Permanent buffs, boosts for some minutes, and the reward for the time away.
 #include "rules/packets/Boosts.h"
 
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
-#include "rules/packets/PaidBy.h"
+#include "rules/progress/Boost.h"
 #include "rules/progress/TableBuff.h"
 #include "server/account/Progress.h"
 #include "server/account/Standing.h"
@@ -27,8 +26,7 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
     const auto next = TableBuff::Find(buff, level + 1);
     if (!next) return Refuse("buff_levelup_maxlevel").With("type", ask.type).With("cur_level", level);
     const int best = std::max(BestStage(account), StringToInt(ask.max_stage)); // the game may be ahead of its last report
-    if (best < next->stageclass || VipLevel(account) < next->vipclass)
-        return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);
+    if (!next->IsOpen(best, VipLevel(account))) return Refuse("buff_levelup_lock").With("cur_vip_point", account.vip_point);
     if (account.return_point < next->upgradecoin)
         return Refuse("buff_levelup_returnpoint").With("cur_return_point", account.return_point);
 
@@ -42,35 +40,24 @@ Reply BuffLevelup(const buff_levelup& ask, Account& account)
         .With("cur_return_point", account.return_point);
 }
 
-struct Boost
-{
-    float bought, forAdvert;
-    int price;
-    std::string SavedClock::*seconds;
-    int freeItem; // of the tutorial
-};
-
 Reply GameEfficiency(const game_efficiency& ask, Account& account)
 {
-    constexpr int NoItem = 0, ChargeTutorial = 10;
-    const DataBase& rules = DataGlobal::Base;
-    const Boost boosts[] = {{rules.auto_play, rules.auto_play_ad, rules.auto_play_dia, &SavedClock::automergetime, 24},
-        {rules.charge_speed, rules.charge_speed_ad, rules.charge_speed_dia, &SavedClock::cardchargetime, NoItem},
-        {rules.battle_speed, rules.battle_speed_ad, rules.battle_speed_dia, &SavedClock::battlespeedtime, 22}};
+    constexpr std::string SavedClock::*kept[] = {
+        &SavedClock::automergetime, &SavedClock::cardchargetime, &SavedClock::battlespeedtime};
     const int kind = StringToInt(ask.efficiency_type);
     const auto how = PaidBy(StringToInt(ask.how));
     const Reply refusal = Refuse("insufficientdia").With("cur_diamond", account.dia);
     if (kind < 1 || kind > 3 || (how != PaidBy::Diamonds && how != PaidBy::Advert && how != PaidBy::Tutorial)) return refusal;
-    const Boost& boost = boosts[kind - 1];
-    const bool isDue = boost.freeItem == NoItem ? account.tutorial_id == ChargeTutorial
-                                                : std::count(account.due.begin(), account.due.end(), boost.freeItem) > 0;
-    if (how == PaidBy::Tutorial && !isDue) return refusal;
-    if (how == PaidBy::Diamonds && account.dia < boost.price) return refusal;
+    const Boost boost = Boost::Of(eBoost(kind), DataGlobal::Base);
+    const int lesson = int(boost.lesson);
+    const bool isDue =
+        Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && account.tutorial_id == lesson);
+    if ((how == PaidBy::Tutorial && !isDue) || account.dia < boost.Dia(how)) return refusal;
 
-    if (how == PaidBy::Diamonds) account.dia -= boost.price;
-    if (how == PaidBy::Tutorial) std::erase(account.due, boost.freeItem); // the game may end before it reports that
-    const auto seconds = int(how == PaidBy::Advert ? boost.forAdvert : boost.bought);
-    account.AddBoost(boost.seconds, seconds);
+    account.dia -= boost.Dia(how);
+    if (how == PaidBy::Tutorial) std::erase(account.due, lesson); // the game may end before it reports that
+    const auto seconds = int(boost.Seconds(how));
+    account.AddBoost(kept[kind - 1], seconds);
     return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);
 }
 

@@ -3,6 +3,7 @@
 
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/packets/PaidBy.h"
 #include "server/packets/Packets.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/stages/GuideTables.h"
@@ -35,8 +36,6 @@ Reply GiftBox(const gift_box&, Account& account, Realm& realm)
     return Accept().With(paid);
 }
 
-bool IsDue(const Account& account, int item) { return std::count(account.due.begin(), account.due.end(), item) > 0; }
-
 // The first cards are the low ones. Every third of them that is drawn makes way for a better one.
 int DrawGiftCard(Account& account, Random& dice)
 {
@@ -56,16 +55,16 @@ int DrawFreeGiftCard(Random& dice)
 
 Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
 {
-    constexpr int ForDiamonds = 1, ForAdvert = 2, Free = 5, FreeGift = 21;
-    const int how = StringToInt(ask.how);
-    const int price = how == ForDiamonds ? DataGlobal::Base.event_present_card_dia : 0;
-    const bool isAllowed = how == ForDiamonds || how == ForAdvert || (how == Free && IsDue(account, FreeGift));
+    const auto how = PaidBy(StringToInt(ask.how));
+    const int price = how == PaidBy::Diamonds ? DataGlobal::Base.event_present_card_dia : 0;
+    const bool isAllowed = how == PaidBy::Diamonds || how == PaidBy::Advert ||
+        (how == PaidBy::Tutorial && Has(account.due, int(TutorialID::UseGiftCard)));
     if (!isAllowed || price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     account.dia -= price;
     Payout paid(account);
     const RewardList& cards = DataGlobal::Base.lstcardhero;
-    const int drawn = how == Free ? DrawFreeGiftCard(realm.dice) : DrawGiftCard(account, realm.dice);
+    const int drawn = how == PaidBy::Tutorial ? DrawFreeGiftCard(realm.dice) : DrawGiftCard(account, realm.dice);
     if (!cards.empty()) paid.Add(cards[size_t(drawn)].key, 1);
     return Accept().With("cur_diamond", account.dia).With(paid);
 }

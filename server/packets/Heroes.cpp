@@ -3,6 +3,8 @@
 
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/heroes/HeroDraw.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/merge/CardInformation.h"
 #include "server/account/Report.h"
 #include "server/account/Sale.h"
@@ -39,14 +41,6 @@ Reply HeroMergeNormal(const hero_mergenormal& ask, Account& account, Realm& real
     return Accept().With("hero_id", DrawTopCard(realm.dice, isShining));
 }
 
-eHeroGradeType DrawGrade(Random& dice, int shining)
-{
-    std::vector<int> weights;
-    for (const special_chance_tableData& row : JsonTableMgr::Instance().SpecialChanceTable())
-        weights.push_back(int((shining == 0 ? row.chance_01_ : shining == 1 ? row.chance_02_ : row.chance_03_) * 1000));
-    return eHeroGradeType(DrawByWeight(dice, weights) + 1);
-}
-
 Reply HeroMergeSpecial(const hero_mergespecial& ask, Account& account, Realm& realm)
 {
     const std::vector<int> pair = ReadIds(ask.merge);
@@ -60,15 +54,14 @@ Reply HeroMergeSpecial(const hero_mergespecial& ask, Account& account, Realm& re
         *place = 0;
     }
 
-    const int shining = IsShining(pair[0]) + IsShining(pair[1]);
-    const eHeroGradeType grade = account.heroes.empty() ? eHeroGradeType::unique : DrawGrade(realm.dice, shining);
-    const int won = DrawSpecialHero(realm.dice, grade);
+    const int won = HeroDraw::Merged(realm.dice, IsShining(pair[0]) + IsShining(pair[1]), account.heroes.empty());
     if (!won) return Refuse("game_ping_verifynormalhero");
 
     StoreBoard(account, board, ask.extra_slot);
     Payout paid(account);
     paid.Add(won, 1);
-    paid.Add(ConstClass::ITEM_BATTLEPOINT, JsonTableMgr::Instance().SpecialChanceTable().Get(int(grade) - 1).battle_point_);
+    const int grade = int(DataHeroBase::GetIDToGrade(won));
+    paid.Add(ConstClass::ITEM_BATTLEPOINT, JsonTableMgr::Instance().SpecialChanceTable().Get(grade - 1).battle_point_);
     const int deal = OpenHotDeal(account);
     realm.Tell(account, won, "0");
     const Hero& hero = *account.FindFamily(won);
@@ -81,32 +74,15 @@ Reply HeroMergeSpecial(const hero_mergespecial& ask, Account& account, Realm& re
         .With("hotdeal_start", account.hotdeal_start);
 }
 
-// The gold that leads from one level to another.
-int64_t LevelupPrice(int level, int wanted)
-{
-    const auto& levels = JsonTableMgr::Instance().HeroStatsTable();
-    int64_t price = 0;
-    for (int i = level; i < std::min(wanted, levels.GetTotal()); i++) price += levels.Get(i).consume_gold_;
-    return price;
-}
-
-int LevelLimit(const Hero& hero)
-{
-    const int last = JsonTableMgr::Instance().HeroStatsTable().GetTotal();
-    int limit = last;
-    JsonTableMgr::Instance().SpecialLevelUp(hero.tid, limit);
-    return std::min(limit, last);
-}
-
 Reply HeroLevelup(const hero_levelup& ask, Account& account)
 {
     Hero* hero = account.FindHero(ask.hero_inst_id);
     if (!hero) return Refuse("hero_levelup_ownhero");
     const int level = StringToInt(ask.level);
     if (level <= hero->lev) return Refuse("hero_levelup_samelevel").With("hero_inst_id", hero->iid).With("cur_level", hero->lev);
-    if (level > LevelLimit(*hero))
+    if (level > HeroGrowth::LevelLimit(hero->tid))
         return Refuse("hero_levelup_maxlevel").With("hero_inst_id", hero->iid).With("cur_level", hero->lev);
-    const int64_t price = LevelupPrice(hero->lev, level);
+    const int64_t price = HeroGrowth::LevelGold(hero->lev, level);
     if (price > account.gold) return Refuse("wronggold").With("cur_gold", account.gold);
 
     account.gold -= price;
@@ -138,7 +114,7 @@ Reply HeroUpgrade(const hero_upgrade& ask, Account& account, Realm& realm)
     if (owned < stones) return WithTribeStones(Refuse("hero_upgrade_nostone"), account);
 
     owned -= stones;
-    hero->num = std::max(1, hero->num - copies);
+    hero->num = HeroGrowth::CopiesAfterUpgrade(hero->num, copies);
     hero->tid += 1000;
     realm.Tell(account, hero->tid, "1");
     return WithTribeStones(WithCopies(Accept(), *hero), account);
@@ -151,7 +127,7 @@ Reply HeroReset(const hero_reset& ask, Account& account)
     if (hero->lev <= 1) return Refuse("hero_reset_level_1").With("hero_inst_id", hero->iid);
     if (account.dia < DataGlobal::Base.hero_reset_dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
-    const int64_t refund = LevelupPrice(1, hero->lev);
+    const int64_t refund = HeroGrowth::SpentGold(hero->lev);
     account.dia -= DataGlobal::Base.hero_reset_dia;
     account.gold += refund;
     hero->lev = 1;
@@ -172,9 +148,9 @@ Reply HeroExchange(const hero_exchange& ask, Account& account, Realm& realm)
     Hero* second = account.FindHero(ask.slot2);
     const eHeroGradeType grade = JsonTableMgr::Instance().BirthGrade(first->tid);
     if (grade != JsonTableMgr::Instance().BirthGrade(second->tid)) return Refuse("hero_exchange_notsamegrade");
-    const int needed = first == second ? 3 : 2; // the last copy stays
+    const int needed = HeroGrowth::CopiesForExchange(first == second);
     if (first->num < needed || second->num < needed) return Refuse("hero_exchange_nomaterial");
-    const int won = DrawSpecialHero(realm.dice, grade);
+    const int won = HeroDraw::OneBornAt(realm.dice, grade);
     if (!won) return Refuse("hero_exchange_nomaterial");
     if (account.dia < DataGlobal::Base.hero_exchange_dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 

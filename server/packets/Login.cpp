@@ -5,14 +5,11 @@
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/progress/OfflineTimeReward.h"
-#include "rules/shop/ShopLevels.h"
 #include "server/SignIn.h"
 #include "server/account/NewDay.h"
 #include "server/account/Rights.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "tables/JsonTableMgr.h"
-#include "tables/stages/QuestTables.h"
 
 #include <algorithm>
 
@@ -103,28 +100,20 @@ recv_game_start::assets Assets(const Account& own)
         text(own.cata_ticket[0]), text(own.cata_ticket[1]), text(own.cata_ticket[2]), text(own.cata_ticket[3])};
 }
 
-// The last step of the table that the time away reaches. It is worth more with a VIP level.
 std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account)
 {
-    const offline_time_rewardData* step = nullptr;
-    for (const offline_time_rewardData& row : JsonTableMgr::Instance().OfflineTimeRewardTable())
-        if (row.time_ <= account.offline_second) step = &row;
-    if (!step) return std::nullopt;
-
-    RewardList items, heroes;
-    TableReward::MakeReward(step->reward_, items, heroes);
-    const auto amount = [&](int item, float ShopVip::*share) {
+    const auto reward = OfflineTimeReward::Make(account.offline_second, VipLevel(account), account.RewardStage());
+    if (!reward) return std::nullopt;
+    const auto amount = [&reward](int item) {
         int64_t sum = 0;
-        for (const auto& [id, count] : items)
-            if (id == item) sum += TableReward::MakeRewardCnt(count, account.RewardStage());
-        return std::to_string(WithVipShare(account, sum, share));
+        for (const auto& [id, count] : reward->LstItem)
+            if (id == item) sum += TableReward::MakeRewardCnt(count, 0);
+        return std::to_string(sum);
     };
     const std::string stage = std::to_string(account.stage);
-    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60),
-        amount(ConstClass::ITEM_GOLD, &ShopVip::OfflineGold), amount(ConstClass::ITEM_HUSTONE, &ShopVip::OfflineStone),
-        amount(ConstClass::ITEM_FISTONE, &ShopVip::OfflineStone), amount(ConstClass::ITEM_ANSTONE, &ShopVip::OfflineStone),
-        amount(ConstClass::ITEM_NASTONE, &ShopVip::OfflineStone), TableReward::MakeString(heroes),
-        std::to_string(step->double_diamonds_)};
+    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60), amount(ConstClass::ITEM_GOLD),
+        amount(ConstClass::ITEM_HUSTONE), amount(ConstClass::ITEM_FISTONE), amount(ConstClass::ITEM_ANSTONE),
+        amount(ConstClass::ITEM_NASTONE), TableReward::MakeString(reward->LstHero), std::to_string(reward->Dia)};
 }
 
 template<class List> std::vector<std::string> Texts(const List& numbers)

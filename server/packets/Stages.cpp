@@ -3,12 +3,11 @@
 
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"
 #include "rules/progress/ZOrnaChapterMgr.h"
-#include "rules/shop/ShopLevels.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "tables/stages/StageTables.h"
 
 #include <algorithm>
 
@@ -17,12 +16,11 @@ namespace
 constexpr int StagesOfChapter = 10;
 
 // What a stage pays: a boss once, any other for each of its waves.
-void PayStage(const Account& account, int stage, const StageRow& chapter, int64_t& gold, int64_t& stones)
+void PayStage(int viplevel, int stage, const ZOrnaChapter& chapter, int64_t& gold, int64_t& stones)
 {
-    const int64_t wave = WithVipShare(account, chapter.gold_rewards_, &ShopVip::BattleGold);
     const bool isBoss = stage % StagesOfChapter == 0;
-    gold += isBoss ? wave : wave * chapter.wave_count_;
-    if (isBoss) stones += WithVipShare(account, chapter.stone_rewards_, &ShopVip::BattleStone);
+    gold += chapter.GoldFor(viplevel) * (isBoss ? 1 : chapter.mWaveCount);
+    if (isBoss) stones += chapter.StonesFor(viplevel);
 }
 
 // The totals of a reply about stages; `stone` is how its fields for tribe stones begin.
@@ -42,34 +40,37 @@ Reply StageBossclear(const stage_bossclear& ask, Account& account)
     const int stage = StringToInt(ask.stage);
     if (stage <= 0 || stage > Account::HighestStage || stage % StagesOfChapter != 0)
         return WithTotals(Refuse("stage_bossclear_paramstage"), account, BossStones);
-    const StageRow* chapter = ChapterOf(account.tribe, stage);
+    const auto chapter = ChapterOf(account.tribe, stage);
     if (!chapter) return Refuse("stage_bossclear_stagetable");
 
     const auto tribe = size_t(account.tribe - 1);
-    PayStage(account, stage, *chapter, account.gold, account.tribe_stone[tribe]);
+    PayStage(VipLevel(account), stage, *chapter, account.gold, account.tribe_stone[tribe]);
     account.best[tribe] = std::max(account.best[tribe], stage);
     account.clear_deck[tribe] = ask.deck;
     return WithTotals(Accept(), account, BossStones);
 }
 
 // Where a return leads. The game is told all of the head start, since the player may still choose another land.
-int HeadStart(const Account& account) { return 1 + int(BuffValue(account, eDataBuff::increasestage)); }
-void StartOver(Account& account) { account.stage = std::min(HeadStart(account), account.best[size_t(account.tribe - 1)] + 1); }
+int HeadStart(const Account& account) { return StageReturn::HeadStart(BuffValue(account, eDataBuff::increasestage)); }
+void StartOver(Account& account)
+{
+    account.stage = StageReturn::Target(HeadStart(account), account.best[size_t(account.tribe - 1)]);
+}
 
-Reply StageReturn(const stage_stagereturn& ask, Account& account)
+Reply Return(const stage_stagereturn& ask, Account& account)
 {
     const DataBase& rules = DataGlobal::Base;
     const int stage = StringToInt(ask.stage);
-    const StageRow* chapter = ChapterOf(account.tribe, stage);
-    if (stage <= rules.return_stage || !chapter || Clock::UtcNow() < account.return_until)
+    const auto chapter = ChapterOf(account.tribe, stage);
+    if (!StageReturn::IsFarEnough(rules, stage) || !chapter || Clock::UtcNow() < account.return_until)
         return Refuse("stage_stagereturn_cooltime").With("cool_seconds", account.return_until);
     const bool isDoubled = StringToInt(ask.type) == 1;
-    const int64_t price = isDoubled ? int64_t(float(stage) / rules.return_cooltime_dia) : 0;
+    const int64_t price = isDoubled ? StageReturn::DoubledDia(rules, stage) : 0;
     if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     const int times = isDoubled ? 2 : 1;
-    const int64_t gold = times * int64_t(chapter->return_gold_);
-    const int64_t points = times * WithVipShare(account, chapter->return_point_, &ShopVip::ReturnPoint);
+    const int64_t gold = times * chapter->mGoldReturn;
+    const int64_t points = times * chapter->ReturnPointsFor(VipLevel(account));
     account.dia -= price;
     account.gold += gold;
     account.return_point += points;
@@ -86,7 +87,7 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
                       .With("cur_return_point", account.return_point);
     for (size_t i = 0; i < account.tribe_stone.size(); i++)
     {
-        const int64_t stones = times * int64_t(int(i) == account.tribe - 1 ? chapter->return_stone_ : chapter->return2_stone_);
+        const int64_t stones = times * chapter->ReturnStones(int(i) == account.tribe - 1);
         account.tribe_stone[i] += stones;
         reply.With(RewardStones[i], stones);
     }
@@ -96,25 +97,25 @@ Reply StageReturn(const stage_stagereturn& ask, Account& account)
 Reply Rush(const stage_stagerush& ask, Account& account)
 {
     const DataBase& rules = DataGlobal::Base;
-    const int kind = StringToInt(ask.type);
-    if (Clock::UtcNow() < account.rush_until || (kind == StageRush::Free && account.rush_used >= rules.immediate_freetime))
+    const auto kind = StageRush::Kind(StringToInt(ask.type));
+    if (Clock::UtcNow() < account.rush_until || (kind == StageRush::Free && !StageRush::IsFreeLeft(rules, account.rush_used)))
         return Refuse("stage_stagerush_cooltime").With("cool_seconds", account.rush_until);
-    const int price = kind == StageRush::ForDiamonds ? rules.immediate_cooltime_dia : 0;
+    const int price = StageRush::Dia(rules, kind);
     if (price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     const auto tribe = size_t(account.tribe - 1);
     const int from = std::clamp(StringToInt(ask.stage), 1, account.best[tribe] + 1);
-    const int reach = rules.immediate_stage_cnt + int(BuffValue(account, eDataBuff::immediatelystage));
+    const int reach = StageRush::Reach(rules, BuffValue(account, eDataBuff::immediatelystage));
     const int to = StageRush::Target(from, reach, account.best[tribe]);
     int64_t gold = 0, stones = 0;
     for (int stage = from; stage < to; stage++)
-        if (const StageRow* chapter = ChapterOf(account.tribe, stage)) PayStage(account, stage, *chapter, gold, stones);
+        if (const auto chapter = ChapterOf(account.tribe, stage)) PayStage(VipLevel(account), stage, *chapter, gold, stones);
 
     account.dia -= price;
     account.gold += gold;
     account.tribe_stone[tribe] += stones;
     account.stage = to;
-    account.rush_used = std::min(account.rush_used + 1, rules.immediate_freetime);
+    account.rush_used = StageRush::CountUsed(rules, account.rush_used);
     account.rush_until = Clock::UtcNow().AddSeconds(StageRush::Wait(rules, BuffValue(account, eDataBuff::immediatelystagetime)));
     Reply reply = Accept()
                       .With("cur_stage", to)
@@ -176,7 +177,7 @@ Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
 void AddStagePackets(Packets& packets)
 {
     packets.Add(StageBossclear);
-    packets.Add(StageReturn);
+    packets.Add(Return);
     packets.Add(Rush);
     packets.Add(StageReturntribe);
     packets.Add(RankingOfTribe);

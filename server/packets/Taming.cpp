@@ -60,7 +60,7 @@ Reply TameHero(const hero_taming& ask, Account& account, Realm& realm)
 
     if (isBought) account.dia -= offer->BuyDia;
     else slot->tries++;
-    if (!isBought && realm.dice.Between(0.0f, 1.0f) >= offer->SuccessRate)
+    if (!isBought && !offer->IsWon(realm.dice))
         return Accept()
             .With("result", ErrorCode("hero_taming_fail"))
             .With("slot_no", number)

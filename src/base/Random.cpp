@@ -1,5 +1,6 @@
 #include "base/Random.h"
 
+#include <numeric>
 #include <random>
 
 Random::Random(uint64_t seed) { Seed(seed); }
@@ -46,4 +47,12 @@ float Random::Between(float lowest, float highest)
 {
     const float part = float(Bits() >> 40) / float((1 << 24) - 1);
     return part >= 1 ? highest : lowest + (highest - lowest) * part;
+}
+
+int32_t Random::ByWeight(const std::vector<int32_t>& weights)
+{
+    int32_t rest = Below(std::accumulate(weights.begin(), weights.end(), 0));
+    for (size_t i = 0; i < weights.size(); i++)
+        if (weights[i] > 0 && (rest -= weights[i]) < 0) return int32_t(i);
+    return -1;
 }

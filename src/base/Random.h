@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <utility>
+#include <vector>
 
 class Random
 {
@@ -16,6 +17,7 @@ public:
     int32_t Between(int32_t first, int32_t end); // first to end - 1
     float Between(float lowest, float highest);  // both included
     uint64_t Bits();
+    int32_t ByWeight(const std::vector<int32_t>& weights); // a place in the list; -1 when all weigh nothing
 
     template<class List> void Shuffle(List& list)
     {

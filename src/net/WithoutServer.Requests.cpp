@@ -6,9 +6,11 @@
 #include "net/Replies.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/modes/ExplorationTable.h"
 #include "rules/packets/Heroes.h"
 #include "rules/progress/OfflineTimeReward.h"
+#include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"
 #include "rules/quests/Quests.h"
 #include "state/DataHero.h"
@@ -79,7 +81,7 @@ bool WithoutServer::HeroUpgrade(int64_t herouid)
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_upgrade);
     reply.hero_inst_id = std::to_string(herouid);
     reply.hero_id = std::to_string(DataHero::MakeID(hero.eChar, hero.eTribe, eHeroGradeType(hero.GRADE() + 1), hero.Number));
-    reply.cur_hero_cnt = std::to_string(std::max(1, card->cardCount_ - copies));
+    reply.cur_hero_cnt = std::to_string(HeroGrowth::CopiesAfterUpgrade(card->cardCount_, copies));
     return true;
 }
 
@@ -135,13 +137,14 @@ bool SetOutFor(int stage, bool isReturn, bool isDia)
 
 bool WithoutServer::StageReturn(bool isDia)
 {
-    return (!isDia || Player().IsReturnDia()) && SetOutFor(1 + int(Player().BuffValue(eDataBuff::increasestage)), true, isDia);
+    return (!isDia || Player().IsReturnDia()) &&
+        SetOutFor(::StageReturn::HeadStart(Player().BuffValue(eDataBuff::increasestage)), true, isDia);
 }
 
 bool WithoutServer::StageRush(bool isDia)
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
-    const int reach = DataGlobal::Base.immediate_stage_cnt + int(Player().BuffValue(eDataBuff::immediatelystage));
+    const int reach = ::StageRush::Reach(DataGlobal::Base, Player().BuffValue(eDataBuff::immediatelystage));
     const int stage = ::StageRush::Target(battle.CurStage(), reach, battle.ArriveMaxStage(battle.meTribeType));
     Player().RewardGold = 0;
     return (!isDia || Player().IsImmediateDia()) && SetOutFor(stage, false, isDia);

@@ -12,6 +12,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/packets/Saving.h"
+#include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
@@ -124,7 +125,7 @@ void DataTime::Reset()
     {
         DataGlobal::MakeExplorationTable();
         IsAttendance = false;
-        AttendanceDay = AttendanceDay < int(DataGlobal::LstAttendanceReward.size()) ? AttendanceDay + 1 : 1;
+        AttendanceDay = AttendanceReward::DayAfter(AttendanceDay);
         return;
     }
     if (auto* page = OpenScreen<PageHeroExploration>()) page->FetchOffers();

@@ -1,12 +1,10 @@
 // How special heroes rise in level and grade, and what that costs.
 #include "state/DataHero.h"
-#include "foundation/ConstClass.h"
 #include "rules/DataGlobal.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
-
-#include <algorithm>
 
 void DataHero::SetLevelUp(int level)
 {
@@ -42,48 +40,36 @@ bool DataHero::IsUpgrade(int copies) const
         DataUserMgr::Instance().TribeStone(eTribe) >= stones;
 }
 
-int DataHero::LimitLevel() const
-{
-    int limit = ConstClass::HERO_LEVEL_MAX;
-    JsonTableMgr::Instance().SpecialLevelUp(ID, limit);
-    return limit;
-}
-
-namespace
-{
-// From this level to the next.
-int64_t StepGold(int level)
-{
-    const auto& gold = DataGlobal::LstLevelUpConsumeGold;
-    return level >= 0 && level < int(gold.size()) ? gold[size_t(level)] : 0;
-}
-}
-
+int DataHero::LimitLevel() const { return HeroGrowth::LevelLimit(ID); }
 bool DataHero::IsLevelUp() const { return Level < LimitLevel() && DataUserMgr::Instance().Gold() >= SpecialNextLevelGold(); }
-int64_t DataHero::SpecialNextLevelGold() const { return eChar == eCharacterType::HeroSpecial ? StepGold(Level) : 0; }
+
+int64_t DataHero::SpecialNextLevelGold() const
+{
+    return eChar == eCharacterType::HeroSpecial ? HeroGrowth::LevelGold(Level, Level + 1) : 0;
+}
 
 int DataHero::EnableSpecialLevel(int64_t& levelupgold) const
 {
     if (eChar != eCharacterType::HeroSpecial) return 0;
     levelupgold = 0;
-    const int last = std::min(LimitLevel(), int(DataGlobal::LstLevelUpConsumeGold.size()));
     int level = Level;
-    for (; level < last && levelupgold + StepGold(level) <= DataUserMgr::Instance().Gold(); level++)
-        levelupgold += StepGold(level);
+    for (const int limit = LimitLevel(); level < limit; level++)
+    {
+        const int64_t more = levelupgold + HeroGrowth::LevelGold(level, level + 1);
+        if (more > DataUserMgr::Instance().Gold()) break;
+        levelupgold = more;
+    }
     return level - Level;
 }
 
 int64_t DataHero::SpecialAddLevelGold(int levelup) const
 {
     if (eChar != eCharacterType::HeroSpecial || levelup < 1 || levelup > LimitLevel() - Level) return 0;
-    int64_t gold = 0;
-    for (int level = Level; level < Level + levelup; level++) gold += StepGold(level);
+    const int64_t gold = HeroGrowth::LevelGold(Level, Level + levelup);
     return gold <= DataUserMgr::Instance().Gold() ? gold : 0;
 }
 
 int64_t DataHero::TotalSpecialLevelGold() const
 {
-    int64_t gold = 0;
-    for (int level = 0; eChar == eCharacterType::HeroSpecial && level < Level; level++) gold += StepGold(level);
-    return gold;
+    return eChar == eCharacterType::HeroSpecial ? HeroGrowth::SpentGold(Level) : 0;
 }

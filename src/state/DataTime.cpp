@@ -33,14 +33,14 @@ std::string DataTime::ReturnTime() const { return WaitText(ReturnUtcTime, DataGl
 
 void DataTime::SetImmediate()
 {
-    if (IsImmediateFreeTime()) FreeImmediateCnt++;
+    FreeImmediateCnt = StageRush::CountUsed(DataGlobal::Base, FreeImmediateCnt);
     ImmediateUtcTime = Clock::UtcNow().AddSeconds(ImmediateWait());
 }
 
 bool DataTime::IsImmediateTime() const { return HasCome(ImmediateUtcTime); }
 std::string DataTime::ImmediateTime() const { return WaitText(ImmediateUtcTime, ImmediateWait()); }
 std::string DataTime::ImmediateCoolTime() const { return ToStringExtensions::TimeStringMS(ImmediateWait()); }
-bool DataTime::IsImmediateFreeTime() const { return FreeImmediateCnt < DataGlobal::Base.immediate_freetime; }
+bool DataTime::IsImmediateFreeTime() const { return StageRush::IsFreeLeft(DataGlobal::Base, FreeImmediateCnt); }
 
 // ---- the rest ----
 

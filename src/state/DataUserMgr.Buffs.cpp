@@ -56,7 +56,7 @@ bool DataUserMgr::IsEnableBuff(const TableBuff& tablebuff) const
 {
     const int level = Buff.BuffValue(tablebuff.edatabuff), top = MaxBuffLevel(tablebuff.edatabuff);
     return level >= 0 && level < top && tablebuff.level <= top && DataItem.ReturnPoint >= tablebuff.upgradecoin &&
-        UnitBaseData::Instance().ArriveMaxStage() >= tablebuff.stageclass && DataItem.VIPLevel >= tablebuff.vipclass;
+        tablebuff.IsOpen(UnitBaseData::Instance().ArriveMaxStage(), DataItem.VIPLevel);
 }
 
 bool DataUserMgr::IsEnableBuff() const { return IsAnyEnabled(*this, eDataBuff::none, eDataBuff::max); }

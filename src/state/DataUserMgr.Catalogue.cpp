@@ -5,6 +5,7 @@
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/Recorder.h"
+#include "rules/heroes/HeroDraw.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "state/DataHero.h"
 #include "tables/JsonTableMgr.h"
@@ -29,9 +30,8 @@ void DataUserMgr::LoadCardInfomationList()
         const Card& base = cardSpecialInformationNoGradeList_.FindKey(card->CARDNOGRADE());
         if (!base || card->cardID_ < base->cardID_) cardSpecialInformationNoGradeList_.TryAdd(card->CARDNOGRADE(), card);
     }
-    for (const auto& [family, base] : cardSpecialInformationNoGradeList_)
-        cardSpecialInformationGradeList_.Add(DataHero::GetIDToGrade(base->cardID_), base);
-    cardSpecialInformationGradeList_.SortCompare([](const auto& a, const auto& b) { return a.key <=> b.key; });
+    for (auto grade = eHeroGradeType::magic; grade <= eHeroGradeType::legendary; grade = eHeroGradeType(int(grade) + 1))
+        for (const int heroid : HeroDraw::BornAt(grade)) cardSpecialInformationGradeList_.Add(grade, GetCardInformation(heroid));
     DataGlobal::MakeSpecialProbability();
 }
 

@@ -5,6 +5,8 @@
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
+#include "rules/progress/StageReturn.h"
+#include "rules/progress/StageRush.h"
 #include "rules/quests/Quests.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
@@ -124,14 +126,8 @@ bool DataUserMgr::RewardPresentCard(bool isdiaorad)
 
 // ---- prices ----
 
-int64_t DataUserMgr::ReturnDia() const
-{
-    float& stagesADiamond = DataGlobal::Base.return_cooltime_dia;
-    if (stagesADiamond == 0) stagesADiamond = 1.8f;
-    return int64_t(float(UnitBaseData::Instance().CurStage()) / stagesADiamond);
-}
-
-int64_t DataUserMgr::ImmediateDia() const { return DataGlobal::Base.immediate_cooltime_dia; }
+int64_t DataUserMgr::ReturnDia() const { return StageReturn::DoubledDia(DataGlobal::Base, UnitBaseData::Instance().CurStage()); }
+int64_t DataUserMgr::ImmediateDia() const { return StageRush::Dia(DataGlobal::Base, StageRush::ForDiamonds); }
 bool DataUserMgr::IsHeroTamingDia() const { return DataItem.Dia >= DataGlobal::Base.hero_taming_searchdia; }
 
 void DataUserMgr::SetHeroTamingDia()

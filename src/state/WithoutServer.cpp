@@ -1,12 +1,15 @@
 // What the game grants by itself in a build that plays without the server. Prices are paid here, and chance is drawn here.
 #include "rules/WithoutServer.h"
+#include "base/Random.h"
 #include "foundation/ConstClass.h"
-#include "foundation/ConstUtil.h"
 #include "foundation/GUtil.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
+#include "rules/heroes/HeroDraw.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/heroes/HeroTaming.h"
+#include "rules/progress/Boost.h"
 #include "rules/progress/OfflineTimeReward.h"
 #include "rules/progress/TableBuff.h"
 #include "rules/quests/AttendanceReward.h"
@@ -31,27 +34,38 @@ bool WithoutServer::Pay(int64_t dia)
 
 // ---- boosters ----
 
+namespace
+{
+// The seconds that it adds; 0 when the player has too few diamonds.
+float PayBoost(eBoost eboost, bool isDia)
+{
+    const Boost boost = Boost::Of(eboost, DataGlobal::Base);
+    const PaidBy how = isDia ? PaidBy::Diamonds : PaidBy::Advert;
+    return Pay(boost.Dia(how)) ? boost.Seconds(how) : 0;
+}
+}
+
 bool DataTime::SetAutoMerge(bool isDia)
 {
-    const DataBase& rules = DataGlobal::Base;
-    if (!IsRestAutoMergeTime() || (isDia && !Pay(rules.auto_play_dia))) return false;
-    AddAutoMergeTime(isDia ? rules.auto_play : rules.auto_play_ad);
+    const float seconds = IsRestAutoMergeTime() ? PayBoost(eBoost::AutoMerge, isDia) : 0;
+    if (seconds == 0) return false;
+    AddAutoMergeTime(seconds);
     return DataGlobal::SaveCheck.IsFreeAutoPlay = true;
 }
 
 bool DataTime::SetCardCharge(bool isDia)
 {
-    const DataBase& rules = DataGlobal::Base;
-    if (!IsRestCardChargeTime() || (isDia && !Pay(rules.charge_speed_dia))) return false;
-    AddCardChargeTime(isDia ? rules.charge_speed : rules.charge_speed_ad);
+    const float seconds = IsRestCardChargeTime() ? PayBoost(eBoost::CardCharge, isDia) : 0;
+    if (seconds == 0) return false;
+    AddCardChargeTime(seconds);
     return DataGlobal::SaveCheck.IsFreeCharging = true;
 }
 
 bool DataTime::SetBattleSpeed(bool isDia)
 {
-    const DataBase& rules = DataGlobal::Base;
-    if (!IsRestBattleSpeedTime() || (isDia && !Pay(rules.battle_speed_dia))) return false;
-    AddBattleSpeedTime(isDia ? rules.battle_speed : rules.battle_speed_ad);
+    const float seconds = IsRestBattleSpeedTime() ? PayBoost(eBoost::BattleSpeed, isDia) : 0;
+    if (seconds == 0) return false;
+    AddBattleSpeedTime(seconds);
     UnitBaseData::Instance().SetSpeed(true);
     return DataGlobal::SaveCheck.IsFreeBattleSpeed = true;
 }
@@ -86,34 +100,18 @@ void DataUserMgr::AddBuff(eDataBuff edatabuff)
 
 std::shared_ptr<CardInformation> DataUserMgr::CardExchange(CardCreateInformation& one, CardCreateInformation& other)
 {
-    const auto& heroes = cardSpecialInformationGradeList_.FindKey(GetBaseGrade(one));
-    const bool isSame = one.CardUID_ == other.CardUID_;
-    if (!heroes || !GetBaseGrade(one, other) || std::min(one.cardCount_, other.cardCount_) < (isSame ? 3 : 2)) return nullptr;
+    const int needed = HeroGrowth::CopiesForExchange(one.CardUID_ == other.CardUID_);
+    const Card won = GetCardInformation(HeroDraw::OneBornAt(Random::Shared(), GetBaseGrade(one)));
+    if (!won || !GetBaseGrade(one, other) || std::min(one.cardCount_, other.cardCount_) < needed) return nullptr;
     one.cardCount_--;
     other.cardCount_--;
-    return ConstUtil::RandomList(*heroes);
+    return won;
 }
 
 std::shared_ptr<CardInformation> DataUserMgr::RandSpecialCardInfomation(
     const CardCreateInformation& one, const CardCreateInformation& other) const
 {
-    static constexpr float special_chance_tableData::*chances[] = {
-        &special_chance_tableData::chance_01_, &special_chance_tableData::chance_02_, &special_chance_tableData::chance_03_};
-    const auto chance = chances[one.IsHighLight() + other.IsHighLight()];
-    KeyPairOfList<eHeroGradeType, int> weights;
-    int total = 0, grade = 0;
-    for (const special_chance_tableData& row : JsonTableMgr::Instance().SpecialChanceTable())
-    {
-        if (++grade > int(eHeroGradeType::unique)) break;
-        weights.Add(eHeroGradeType(grade), int(row.*chance * 1000));
-        total += weights.back().value;
-    }
-    int rest = GUtil::Rand(total);
-    const auto drawn =
-        std::find_if(weights.begin(), weights.end(), [&](const auto& weight) { return (rest -= weight.value) < 0; });
-    const bool isFirst = !IsSpecialCard() || drawn == weights.end();
-    const auto& heroes = cardSpecialInformationGradeList_.FindKey(isFirst ? eHeroGradeType::unique : drawn->key);
-    return heroes ? ConstUtil::RandomList(*heroes) : nullptr;
+    return GetCardInformation(HeroDraw::Merged(Random::Shared(), one.IsHighLight() + other.IsHighLight(), !IsSpecialCard()));
 }
 
 RewardList DataHero::InitializeSpecialHeroLevel() const
@@ -143,7 +141,7 @@ bool EndTaming(const HeroTaming& taming, bool isWon)
 bool DataGlobal::BuyHeroTaming(const HeroTaming& taming)
 {
     if (FindHeroTaming(taming.Slot).get() != &taming || !IsEnableHeroTaming(taming)) return false;
-    return EndTaming(taming, GUtil::Rand(1000) < int(taming.SuccessRate * 1000));
+    return EndTaming(taming, taming.IsWon(Random::Shared()));
 }
 
 bool DataGlobal::BuyDiaHeroTaming(const HeroTaming& taming)
@@ -166,10 +164,8 @@ bool DataGlobal::RewardAttendance()
 
 std::shared_ptr<OfflineTimeReward> DataGlobal::FindOfflineTimeReward()
 {
-    const int seconds = DataUserMgr::Instance().DataTime.DiffLoadSaveTime();
-    Shared<OfflineTimeReward> reward;
-    for (const auto& [time, step] : LstOfflineTimeReward)
-        if (seconds > 0 && time <= seconds) reward = step;
-    if (reward) reward->CurTime = seconds;
-    return reward;
+    DataUserMgr& user = DataUserMgr::Instance();
+    const int seconds = user.DataTime.DiffLoadSaveTime();
+    const int best = UnitBaseData::Instance().ArriveMaxStage(UnitBaseData::Instance().meTribeType);
+    return seconds <= 0 ? nullptr : OfflineTimeReward::Make(seconds, user.VIPLevel(), best);
 }

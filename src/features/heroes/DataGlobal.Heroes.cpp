@@ -2,6 +2,7 @@
 #include "rules/DataGlobal.h"
 #include "base/Text.h"
 #include "rules/heroes/HeroAlbum.h"
+#include "rules/heroes/HeroDraw.h"
 #include "rules/heroes/HeroTaming.h"
 #include "rules/merge/CardInformation.h"
 #include "rules/merge/SpecialProbability.h"
@@ -31,20 +32,16 @@ bool DataGlobal::IsEnableHeroTaming(const HeroTaming& taming)
 // Each grade's chance is shared by its heroes. Keys: no, one and two shining cards merged, counted from 1.
 void DataGlobal::MakeSpecialProbability()
 {
-    static constexpr float special_chance_tableData::*chances[] = {
-        &special_chance_tableData::chance_01_, &special_chance_tableData::chance_02_, &special_chance_tableData::chance_03_};
-    const special_chance_tableLoader& rows = JsonTableMgr::Instance().SpecialChanceTable();
-
     LstSpecialProbability.clear();
-    for (int grade = 1; grade <= 3 && grade <= rows.GetTotal(); grade++)
+    for (const auto grade : {eHeroGradeType::magic, eHeroGradeType::rare, eHeroGradeType::unique})
     {
-        const auto& heroes = DataUserMgr::Instance().cardSpecialInformationGradeList_.FindKey(eHeroGradeType(grade));
+        const auto& heroes = DataUserMgr::Instance().cardSpecialInformationGradeList_.FindKey(grade);
         if (!heroes) continue;
         for (const auto& hero : *heroes)
             for (int key = 1; key <= 3; key++)
             {
-                const float chance = rows.Get(grade - 1).*chances[key - 1] * 1000 / float(heroes->size());
-                LstSpecialProbability.Add(key, SpecialProbability{eHeroGradeType(grade), hero->cardID_, chance});
+                const float chance = HeroDraw::Chance(grade, key - 1) * 1000 / float(heroes->size());
+                LstSpecialProbability.Add(key, SpecialProbability{grade, hero->cardID_, chance});
             }
     }
 }

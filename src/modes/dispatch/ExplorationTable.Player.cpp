@@ -1,6 +1,6 @@
 // Dispatches and the player's heroes.
 #include "rules/modes/ExplorationTable.h"
-#include "foundation/GUtil.h"
+#include "base/Random.h"
 #include "rules/DataGlobal.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
@@ -36,26 +36,15 @@ bool DataGlobal::IsExplorationEnableDispatch()
         LstMakeExploration.begin(), LstMakeExploration.end(), [](const auto& offer) { return offer.value->IsEnableDispatch(); });
 }
 
-// Without the server: one offer a group, drawn among those that the player has heroes enough for.
+// Without the server: one offer a group.
 void DataGlobal::MakeExplorationTable()
 {
     LstMakeExploration.clear();
     LstExplorationHero.clear();
-    for (const auto& [group, tables] : LstExplorationTable)
-    {
-        std::vector<Shared<ExplorationTable>> open;
-        int total = 0;
-        for (const auto& table : *tables)
+    for (const int group : LstExplorationTable.ToListKey())
+        if (const auto drawn = ExplorationTable::Draw(Random::Shared(), group, DataUserMgr::Instance().SpecialCount()))
         {
-            if (table->ReqHeroCount > DataUserMgr::Instance().SpecialCount()) continue;
-            open.push_back(table);
-            total += table->AppearValue;
+            drawn->ClearTable();
+            LstMakeExploration.Add(group, drawn);
         }
-        int rest = GUtil::Rand(total);
-        const auto drawn =
-            std::find_if(open.begin(), open.end(), [&](const auto& table) { return (rest -= table->AppearValue) < 0; });
-        if (drawn == open.end()) continue;
-        (*drawn)->ClearTable();
-        LstMakeExploration.Add(group, *drawn);
-    }
 }

@@ -28,35 +28,30 @@ void RefreshOpenBoosts()
 }
 
 // All in which the three boosts differ, as it is in this moment.
-struct BoostListItem::State
+struct BoostListItem::State : Boost
 {
     float rate;
     const std::string& time;
     bool isRunning, hasRoom;
     bool isEndless; // thanks to the monthly package
     bool isReached; // its stage
-    int stage, price;
-    bool wasUsed; // ever
-    TutorialID lesson;
+    bool wasUsed;   // ever
     int textNotOpen;
 };
 
 BoostListItem::State BoostListItem::StateOf(eBoost boost)
 {
     DataTime& time = DataUserMgr::Instance().DataTime;
-    const DataBase& rules = DataGlobal::Base;
+    const Boost offer = Boost::Of(boost, DataGlobal::Base);
     const SaveCheck& used = DataGlobal::SaveCheck;
     if (boost == eBoost::AutoMerge)
-        return {time.RateAutoMerge(), time.AutoMerge, time.IsAutoMergeTime(), time.IsRestAutoMergeTime(), time.IsAutoPlay,
-            DataGlobal::IsAutoPlayStage(), rules.auto_play_stage, rules.auto_play_dia, used.IsFreeAutoPlay,
-            TutorialID::UnlockAutoPlay, 700019};
+        return {offer, time.RateAutoMerge(), time.AutoMerge, time.IsAutoMergeTime(), time.IsRestAutoMergeTime(), time.IsAutoPlay,
+            DataGlobal::IsAutoPlayStage(), used.IsFreeAutoPlay, 700019};
     if (boost == eBoost::CardCharge)
-        return {time.RateCardCharge(), time.CardCharge, time.IsCardChargeTime(), time.IsRestCardChargeTime(), false,
-            DataGlobal::IsChargeSpeedStage(), rules.charge_speed_stage, rules.charge_speed_dia, used.IsFreeCharging, ChargeLesson,
-            700018};
-    return {time.RateBattleSpeed(), time.BattleSpeed, time.IsBattleSpeedTime(), time.IsRestBattleSpeedTime(), false,
-        DataGlobal::IsBattleSpeedStage(), rules.battle_speed_stage, rules.battle_speed_dia, used.IsFreeBattleSpeed,
-        TutorialID::UnlockBattleSpeed, 700025};
+        return {offer, time.RateCardCharge(), time.CardCharge, time.IsCardChargeTime(), time.IsRestCardChargeTime(), false,
+            DataGlobal::IsChargeSpeedStage(), used.IsFreeCharging, 700018};
+    return {offer, time.RateBattleSpeed(), time.BattleSpeed, time.IsBattleSpeedTime(), time.IsRestBattleSpeedTime(), false,
+        DataGlobal::IsBattleSpeedStage(), used.IsFreeBattleSpeed, 700025};
 }
 
 // ---- showing ----

@@ -2,23 +2,13 @@
 // then stands in the advert's place. It keeps nothing but looks at the player's clock in every step.
 #pragma once
 
-#include "base/Enums.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "rules/packets/PaidBy.h"
+#include "rules/progress/Boost.h"
 #include "scene/TextTable.h"
 #include "ui/widgets/TipTouchMessage.h"
-
-enum class eBoost // as it travels
-{
-    none,
-    AutoMerge,
-    CardCharge,
-    BattleSpeed
-};
-ENUM_NAMES(eBoost, none, AutoMerge, CardCharge, BattleSpeed)
 
 class BoostListItem : public RectTransformBehaviour
 {

@@ -6,6 +6,7 @@
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
 #include "rules/account/SaveCheck.h"
+#include "rules/progress/StageReturn.h"
 #include "rules/shop/ShopLevels.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -39,7 +40,7 @@ int DataGlobal::AdventureStage() { return std::min({Base.exploration_stage, Base
 bool DataGlobal::IsAdventureStage() { return IsReached(AdventureStage()); }
 
 // By the stage that is played, not by the best.
-bool DataGlobal::IsReturnStage() { return UnitBaseData::Instance().CurStage() > Base.return_stage; }
+bool DataGlobal::IsReturnStage() { return StageReturn::IsFarEnough(Base, UnitBaseData::Instance().CurStage()); }
 
 bool DataGlobal::IsOpenAutoPlayStage() { return IsOpening(Base.auto_play_stage); }
 bool DataGlobal::IsOpenChargeSpeedStage() { return IsOpening(Base.charge_speed_stage); }

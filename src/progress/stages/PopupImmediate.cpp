@@ -36,7 +36,7 @@ void PopupImmediate::OnFixedStep()
     UIUtil::SetUI_ButtonEnable(mBtn_Cancel, !mIsReturn);
 
     const UnitBaseData& battle = UnitBaseData::Instance();
-    const int reach = DataGlobal::Base.immediate_stage_cnt + int(user.BuffValue(eDataBuff::immediatelystage));
+    const int reach = StageRush::Reach(DataGlobal::Base, user.BuffValue(eDataBuff::immediatelystage));
     mTxt_From->SetText(std::to_string(battle.CurStage()));
     mTxt_To->SetText(std::to_string(StageRush::Target(battle.CurStage(), reach, battle.MaxStage())));
 }

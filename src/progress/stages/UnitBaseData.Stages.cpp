@@ -4,7 +4,8 @@
 #include "presentation/CameraManager.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
-#include "rules/shop/ShopLevels.h"
+#include "rules/progress/StageReturn.h"
+#include "rules/progress/StageRush.h"
 #include "state/DataUserMgr.h"
 
 #include <algorithm>
@@ -37,9 +38,8 @@ int UnitBaseData::ArriveMaxStage() const
 
 bool UnitBaseData::IsImmediateStage() const
 {
-    const int stages = DataGlobal::Base.immediate_stage_cnt;
-    const int more = int(DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystage));
-    return Chapters().IsImmediateStage(stages + more != 0 ? stages + more : stages);
+    const float buff = DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystage);
+    return Chapters().IsImmediateStage(StageRush::Reach(DataGlobal::Base, buff));
 }
 
 // ---- the camera at a boss ----
@@ -57,23 +57,9 @@ float UnitBaseData::ZoomOut() const
 
 // ---- amounts ----
 
-int64_t UnitBaseData::RewardGold() const
-{
-    const auto vip = DataGlobal::FindShopVip();
-    return vip ? ShopVip::AddShare(Chapters().RewardGold(), vip->BattleGold) : Chapters().RewardGold();
-}
-
-int64_t UnitBaseData::RewardStone() const
-{
-    const auto vip = DataGlobal::FindShopVip();
-    return vip ? ShopVip::AddShare(Chapters().RewardStone(), vip->BattleStone) : Chapters().RewardStone();
-}
-
-int64_t UnitBaseData::ReturnPoint() const
-{
-    const auto vip = DataGlobal::FindShopVip();
-    return vip ? ShopVip::AddShare(Chapters().ReturnPoint(), vip->ReturnPoint) : Chapters().ReturnPoint();
-}
+int64_t UnitBaseData::RewardGold() const { return Chapters().Present().GoldFor(DataUserMgr::Instance().VIPLevel()); }
+int64_t UnitBaseData::RewardStone() const { return Chapters().Present().StonesFor(DataUserMgr::Instance().VIPLevel()); }
+int64_t UnitBaseData::ReturnPoint() const { return Chapters().Present().ReturnPointsFor(DataUserMgr::Instance().VIPLevel()); }
 
 // ---- to another stage ----
 
@@ -83,7 +69,7 @@ void UnitBaseData::SetStartStage(int startstage)
     mPrevStage = CurStage();
 }
 
-int UnitBaseData::ReturnStartStage(eTribeType etribe) const { return std::min(mStartStage, ArriveMaxStage(etribe) + 1); }
+int UnitBaseData::ReturnStartStage(eTribeType etribe) const { return StageReturn::Target(mStartStage, ArriveMaxStage(etribe)); }
 
 void UnitBaseData::FailResetWave()
 {

@@ -1,14 +1,12 @@
 #include "rules/heroes/HeroTaming.h"
 
+#include "base/Random.h"
 #include "foundation/ConstClass.h"
-#include "foundation/GUtil.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/WithoutServer.h"
 #include "rules/account/SaveCheck.h"
 #include "tables/heroes/HeroTables.h"
-
-#include <algorithm>
 
 void HeroTaming::SetHeroTaming(const hero_taming_tableData& row)
 {
@@ -21,6 +19,23 @@ void HeroTaming::SetHeroTaming(const hero_taming_tableData& row)
     BuyDia = row.buy_dia_;
     MaxTryCount = row.try_count_;
 }
+
+int HeroTaming::Draw(Random& dice, int slot, bool isFirst)
+{
+    constexpr int FirstHero = 1000010; // whom everybody tames first, so that nobody starts with a miss
+    const auto& candidates = DataGlobal::LstHeroTaming.FindKey(slot);
+    if (!candidates) return 0;
+    std::vector<int> weights;
+    for (const auto& taming : *candidates)
+    {
+        if (isFirst && slot == 1 && taming->HeroID == FirstHero) return taming->ID;
+        weights.push_back(int(taming->AppearChanceValue * 100));
+    }
+    const int drawn = dice.ByWeight(weights);
+    return drawn < 0 ? 0 : (*candidates)[size_t(drawn)]->ID;
+}
+
+bool HeroTaming::IsWon(Random& dice) const { return dice.Below(1000) < int(SuccessRate * 1000); }
 
 bool HeroTaming::IsAcquire() const
 {
@@ -66,19 +81,9 @@ bool DataGlobal::IsHeroTaming() { return mCurHeroTamingCount < Base.hero_taming_
 
 void WithoutServer::DrawHeroTaming(int slot)
 {
-    constexpr int firstHero = 1000010; // whom everybody tames first
-    const auto& candidates = DataGlobal::LstHeroTaming.FindKey(slot);
-    if (!candidates) return;
-    const bool isFirst = slot == 1 && !DataGlobal::SaveCheck.IsHeroTaming;
-    const auto weightOf = [isFirst](const HeroTaming& taming) {
-        return isFirst ? int(taming.HeroID == firstHero) : int(taming.AppearChanceValue * 100);
-    };
-    int total = 0;
-    for (const auto& taming : *candidates) total += weightOf(*taming);
-    int rest = GUtil::Rand(total);
-    const auto drawn = std::ranges::find_if(*candidates, [&](const auto& taming) { return (rest -= weightOf(*taming)) < 0; });
-    if (drawn == candidates->end()) return;
-    DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>(HeroTamingFind{.ID = (*drawn)->ID, .Slot = slot}));
+    const int drawn = HeroTaming::Draw(Random::Shared(), slot, !DataGlobal::SaveCheck.IsHeroTaming);
+    if (drawn == 0) return;
+    DataGlobal::LstHeroTamingCnt.TryAdd(slot, std::make_shared<HeroTamingFind>(HeroTamingFind{.ID = drawn, .Slot = slot}));
 }
 
 void WithoutServer::DrawMissingHeroTaming()

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 
+class Random;
 struct hero_taming_tableData;
 
 // What one slot offers now, as the server says.
@@ -34,7 +35,10 @@ struct HeroTaming
     int32_t BuyDia = 0;
     int32_t MaxTryCount = 0;
 
+    static int Draw(Random& dice, int slot, bool isFirst); // the ID that the slot offers next; isFirst: nobody was tamed yet
+
     void SetHeroTaming(const hero_taming_tableData& row);
+    bool IsWon(Random& dice) const; // one try
     bool IsAcquire() const;
     bool IsBuyDiaHeroTaming(int64_t dia) const;
     bool IsBuyDiaHeroTaming() const; // with the player's diamonds

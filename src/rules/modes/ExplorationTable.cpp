@@ -1,6 +1,7 @@
 #include "rules/modes/ExplorationTable.h"
 
 #include "base/Log.h"
+#include "base/Random.h"
 #include "foundation/ConstUtil.h"
 #include "foundation/ToStringExtensions.h"
 #include "rules/DataGlobal.h"
@@ -34,6 +35,16 @@ bool ExplorationTable::SetExplorationTable(const exploration_tableData& row)
     if (!isUsable)
         LogWarning("dispatch {0} names no grade or tribe: \"{1}\", \"{2}\". It is left out.", ID, row.requ_grade_, row.trib_);
     return isUsable;
+}
+
+std::shared_ptr<ExplorationTable> ExplorationTable::Draw(Random& dice, int group, int heroes)
+{
+    const auto& tables = DataGlobal::LstExplorationTable.FindKey(group);
+    if (!tables) return nullptr;
+    std::vector<int> weights;
+    for (const auto& table : *tables) weights.push_back(table->ReqHeroCount <= heroes ? table->AppearValue : 0);
+    const int drawn = dice.ByWeight(weights);
+    return drawn < 0 ? nullptr : (*tables)[size_t(drawn)];
 }
 
 void ExplorationTable::SetExplorationTable(const Exploration& progress) { Exploration::operator=(progress); }

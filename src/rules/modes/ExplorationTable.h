@@ -8,9 +8,11 @@
 #include "rules/TableReward.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
+class Random;
 struct exploration_tableData;
 class ExplorationTable;
 
@@ -43,6 +45,9 @@ public:
     std::string Reward;
     RewardList LstItem;
     RewardList LstHero;
+
+    // A group's next offer, for a player with so many special heroes; null when it has nothing for him.
+    static std::shared_ptr<ExplorationTable> Draw(Random& dice, int group, int heroes);
 
     // False when the row names no grade or no tribe: such a dispatch cannot be shown.
     bool SetExplorationTable(const exploration_tableData& row);

@@ -1,11 +1,29 @@
 #include "rules/progress/OfflineTimeReward.h"
 
 #include "foundation/ConstClass.h"
+#include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
 #include "tables/stages/QuestTables.h"
 
 #include <algorithm>
 
 int OfflineTimeReward::LongestHours(int viplevel) { return std::min(12 + 2 * viplevel, 24); }
+
+std::shared_ptr<OfflineTimeReward> OfflineTimeReward::Make(int seconds, int viplevel, int maxstage)
+{
+    std::shared_ptr<OfflineTimeReward> reward;
+    for (const auto& [time, step] : DataGlobal::LstOfflineTimeReward)
+        if (time <= seconds) reward = std::make_shared<OfflineTimeReward>(*step);
+    if (!reward) return nullptr;
+    reward->CurTime = seconds;
+    for (auto& [id, count] : reward->LstItem)
+    {
+        const auto share = id == ConstClass::ITEM_GOLD ? &ShopVip::OfflineGold : &ShopVip::OfflineStone;
+        const int64_t amount = ShopVip::AddShare(TableReward::MakeRewardCnt(count, maxstage), viplevel, share);
+        count = TableReward::Pack(eRewardMulti::none, amount);
+    }
+    return reward;
+}
 
 void OfflineTimeReward::SetOfflineTimeReward(int time, int startstage, int endstage, int repeatstage)
 {

@@ -3,6 +3,8 @@
 
 #include "rules/TableReward.h"
 
+#include <memory>
+
 struct offline_time_rewardData;
 
 struct OfflineTimeReward
@@ -18,6 +20,9 @@ struct OfflineTimeReward
     RewardList LstHero;
 
     static int LongestHours(int viplevel); // for so long it grows
+
+    // For so many seconds away: the last step that they reach, with its VIP shares. Null below the first one.
+    static std::shared_ptr<OfflineTimeReward> Make(int seconds, int viplevel, int maxstage);
 
     void SetOfflineTimeReward(int time, int startstage, int endstage, int repeatstage);
     void SetReward(

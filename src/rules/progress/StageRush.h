@@ -1,4 +1,4 @@
-// The rush over stages that the player has cleared before, as game and server both reckon it.
+// The rush over stages that the player has cleared before, as game and server both reckon it. Stages count from 1.
 #pragma once
 
 #include "rules/DataBase.h"
@@ -14,8 +14,18 @@ enum Kind // as it travels
     ForAdvert
 };
 
-inline float Wait(const DataBase& rules, float buff) { return rules.immediate_cooltime + buff; } // until the next one
+inline int Dia(const DataBase& rules, Kind kind) { return kind == ForDiamonds ? rules.immediate_cooltime_dia : 0; }
 
-// The stage at which it ends, counted from 1 like `from`; `beststage` is the number of stages cleared.
-inline int Target(int from, int reach, int beststage) { return std::min(from + std::max(0, reach), beststage + 1); }
+// How many stages it leads over, and the seconds until the next one; each with the player's buff of this name.
+inline int Reach(const DataBase& rules, float immediatelystage)
+{
+    return std::max(0, rules.immediate_stage_cnt + int(immediatelystage));
+}
+inline float Wait(const DataBase& rules, float immediatelystagetime) { return rules.immediate_cooltime + immediatelystagetime; }
+
+inline int Target(int from, int reach, int beststage) { return std::min(from + reach, beststage + 1); } // best: stages cleared
+
+// Those of today, whatever they cost.
+inline bool IsFreeLeft(const DataBase& rules, int used) { return used < rules.immediate_freetime; }
+inline int CountUsed(const DataBase& rules, int used) { return std::min(used + 1, rules.immediate_freetime); }
 }

@@ -27,6 +27,7 @@ struct TableBuff
     TableBuff() = default;
     explicit TableBuff(const buff_tableData& row);
 
+    bool IsOpen(int beststage, int viplevel) const { return beststage >= stageclass && viplevel >= vipclass; }
     float VALUE() const { return value + basevalue; } // as the list of buffs shows it
     int64_t SortValue() const;                        // by VIP level, then by stage
 

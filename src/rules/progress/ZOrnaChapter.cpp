@@ -1,6 +1,8 @@
 #include "rules/progress/ZOrnaChapter.h"
 
 #include "base/Random.h"
+#include "rules/shop/ShopLevels.h"
+#include "tables/stages/StageTables.h"
 
 float ZOrnaWave::MakeWave(std::vector<DataMonster>& lstwave) const
 {
@@ -13,6 +15,27 @@ float ZOrnaWave::MakeWave(std::vector<DataMonster>& lstwave) const
         lstwave.emplace_back(mLstMonster[size_t(place)], mLevel);
     }
     return mLimitTime;
+}
+
+void ZOrnaChapter::SetAmounts(const StageRow& row)
+{
+    mStageMax = row.stage_max_;
+    mGoldReward = row.gold_rewards_;
+    mStoneReward = row.stone_rewards_;
+    mGoldReturn = row.return_gold_;
+    mStoneReturn = row.return_stone_;
+    mStoneReturnSub = row.return2_stone_;
+    mPointReturn = row.return_point_;
+    mZoomOut = row.zoom_out_;
+    mBGImage = row.bgimage_;
+    mWaveCount = row.wave_count_;
+}
+
+int64_t ZOrnaChapter::GoldFor(int viplevel) const { return ShopVip::AddShare(mGoldReward, viplevel, &ShopVip::BattleGold); }
+int64_t ZOrnaChapter::StonesFor(int viplevel) const { return ShopVip::AddShare(mStoneReward, viplevel, &ShopVip::BattleStone); }
+int64_t ZOrnaChapter::ReturnPointsFor(int viplevel) const
+{
+    return ShopVip::AddShare(mPointReturn, viplevel, &ShopVip::ReturnPoint);
 }
 
 // A stage that the chapter lacks draws nothing.

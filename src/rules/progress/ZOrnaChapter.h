@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+struct StageRow;
+
 // One stage.
 struct ZOrnaWave
 {
@@ -37,6 +39,14 @@ public:
     float mZoomOut = 9.6f;  // of the camera at a boss
     std::string mBGImage;
     std::vector<ZOrnaWave> mLstIdleWave;
+
+    void SetAmounts(const StageRow& row); // all but its stages
+
+    // What it pays a player of this VIP level.
+    int64_t GoldFor(int viplevel) const;   // for each wave, and once for a boss
+    int64_t StonesFor(int viplevel) const; // for a boss
+    int64_t ReturnPointsFor(int viplevel) const;
+    int64_t ReturnStones(bool isOwnTribe) const { return isOwnTribe ? mStoneReturn : mStoneReturnSub; }
 
     int TotalWave() const { return int(mLstIdleWave.size()); }
     bool IsChapter() const { return !mLstIdleWave.empty(); }

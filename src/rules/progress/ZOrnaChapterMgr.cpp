@@ -212,14 +212,18 @@ bool ZOrnaChapterMgr::CheckBossStage(const std::vector<DataMonster>& lstwave)
 
 // ---- what a chapter pays ----
 
-int64_t ZOrnaChapterMgr::Amount(int64_t ZOrnaChapter::*amount) const { return Current() ? Current()->*amount : 0; }
+const ZOrnaChapter& ZOrnaChapterMgr::Present() const
+{
+    static const ZOrnaChapter none;
+    return Current() ? *Current() : none;
+}
 
 KeyPairOfList<eTribeType, int64_t> ZOrnaChapterMgr::MakeReturnStone() const
 {
     KeyPairOfList<eTribeType, int64_t> stones;
     if (mLstIdleChapter.empty()) return stones;
     for (const auto tribe : {eTribeType::human, eTribeType::fish, eTribeType::animal, eTribeType::nature})
-        stones.Add(tribe, tribe == meTribeType ? ReturnStone() : ReturnStoneSub());
+        stones.Add(tribe, Present().ReturnStones(tribe == meTribeType));
     stones.SortCompare([](const auto& a, const auto& b) { return b.value <=> a.value; });
     return stones;
 }

@@ -65,13 +65,15 @@ public:
     bool HasBoss(int stage) const; // among the monsters of which its waves are drawn
     static bool CheckBossStage(const std::vector<DataMonster>& lstwave);
 
-    // What the present chapter pays, without VIP shares.
-    int64_t RewardGold() const { return Amount(&ZOrnaChapter::mGoldReward); }
-    int64_t RewardStone() const { return Amount(&ZOrnaChapter::mStoneReward); }
-    int64_t ReturnGold() const { return Amount(&ZOrnaChapter::mGoldReturn); }
-    int64_t ReturnPoint() const { return Amount(&ZOrnaChapter::mPointReturn); }
-    int64_t ReturnStone() const { return Amount(&ZOrnaChapter::mStoneReturn); }
-    int64_t ReturnStoneSub() const { return Amount(&ZOrnaChapter::mStoneReturnSub); }
+    const ZOrnaChapter& Present() const; // an empty one without chapters
+
+    // What it pays, without VIP shares.
+    int64_t RewardGold() const { return Present().mGoldReward; }
+    int64_t RewardStone() const { return Present().mStoneReward; }
+    int64_t ReturnGold() const { return Present().mGoldReturn; }
+    int64_t ReturnPoint() const { return Present().mPointReturn; }
+    int64_t ReturnStone() const { return Present().mStoneReturn; }
+    int64_t ReturnStoneSub() const { return Present().mStoneReturnSub; }
     KeyPairOfList<eTribeType, int64_t> MakeReturnStone() const; // the most first
 
     const ZOrnaChapter* ChapterOf(int stage) const; // the last one beyond the end; none without chapters
@@ -80,7 +82,6 @@ private:
     int ChapterIndexOf(int stage) const;
     const ZOrnaChapter* Current() const { return mLstIdleChapter.empty() ? nullptr : &mLstIdleChapter[size_t(mCurChapter)]; }
     ZOrnaChapter* Current() { return const_cast<ZOrnaChapter*>(std::as_const(*this).Current()); }
-    int64_t Amount(int64_t ZOrnaChapter::*amount) const;
     int CheckStage() const; // the number of the position that was really taken
     void Settle();
 };

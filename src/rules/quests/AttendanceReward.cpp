@@ -1,6 +1,9 @@
 #include "rules/quests/AttendanceReward.h"
 
+#include "rules/DataGlobal.h"
 #include "tables/stages/QuestTables.h"
+
+int AttendanceReward::DayAfter(int day) { return day < int(DataGlobal::LstAttendanceReward.size()) ? day + 1 : 1; }
 
 void AttendanceReward::SetAttendanceReward(const attendance_reward_tableData& row)
 {

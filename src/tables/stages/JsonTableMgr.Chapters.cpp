@@ -49,17 +49,7 @@ int ReadGroup(std::string_view cell, std::vector<int32_t>& positions)
 
 bool JsonTableMgr::MakeIdleChapter(const StageRow& row, ZOrnaChapter& chapter)
 {
-    chapter.mStageMax = row.stage_max_;
-    chapter.mGoldReward = row.gold_rewards_;
-    chapter.mStoneReward = row.stone_rewards_;
-    chapter.mGoldReturn = row.return_gold_;
-    chapter.mStoneReturn = row.return_stone_;
-    chapter.mStoneReturnSub = row.return2_stone_;
-    chapter.mPointReturn = row.return_point_;
-    chapter.mZoomOut = row.zoom_out_;
-    chapter.mBGImage = row.bgimage_;
-    chapter.mWaveCount = row.wave_count_;
-
+    chapter.SetAmounts(row);
     for (int number = 1; number <= 10; number++)
     {
         ZOrnaWave stage;

@@ -1,0 +1,19 @@
+// Which special hero a merge or an exchange brings, as it is drawn and as the popup of chances tells it.
+#pragma once
+
+#include "rules/heroes/HeroId.h"
+
+#include <vector>
+
+class Random;
+
+namespace HeroDraw
+{
+float Chance(eHeroGradeType grade, int shining); // of a merge of two cards of level 10, so many of them shining
+
+std::vector<int> BornAt(eHeroGradeType grade); // those who are first to be had at it
+
+// These answer an id; 0 when the tables have no such hero.
+int Merged(Random& dice, int shining, bool isFirst); // the player's first one is unique
+int OneBornAt(Random& dice, eHeroGradeType grade);
+}

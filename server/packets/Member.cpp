@@ -3,6 +3,7 @@
 
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/account/PlayerText.h"
 #include "server/SignIn.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
@@ -21,8 +22,7 @@ Reply MemberProfile(const member_profile&, Account& account)
 
 Reply MemberChangenick(const member_changenick& ask, Account& account)
 {
-    constexpr int Width = 16;
-    if (Trim(ask.nickname).empty() || !GUtil::IsStringWithLengthOfByte(ask.nickname, Width) ||
+    if (Trim(ask.nickname).empty() || !GUtil::IsStringWithLengthOfByte(ask.nickname, PlayerText::LongestName) ||
         DataGlobal::IsBannaedString(ask.nickname))
         return Refuse("member_changenick_filter_word").With("cur_diamond", account.dia);
     const int price = account.name_free ? 0 : DataGlobal::Base.change_nickname;

@@ -2,6 +2,7 @@
 #include "rules/packets/Raid.h"
 
 #include "rules/DataGlobal.h"
+#include "rules/account/PlayerText.h"
 #include "rules/modes/DarkCrackRanking.h"
 #include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "server/account/NewDay.h"
@@ -156,8 +157,7 @@ Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& re
 
 Reply WorldbossComment(const worldboss_comment& ask, Account& account)
 {
-    constexpr int Width = 40;
-    if (!GUtil::IsStringWithLengthOfByte(ask.comment, Width) || DataGlobal::IsBannaedString(ask.comment))
+    if (!GUtil::IsStringWithLengthOfByte(ask.comment, PlayerText::LongestComment) || DataGlobal::IsBannaedString(ask.comment))
         return Refuse("worldboss_comment_filter_word");
 
     account.raid.comment = ask.comment;

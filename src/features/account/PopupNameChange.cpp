@@ -8,6 +8,7 @@
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/account/PlayerText.h"
 #include "rules/packets/Member.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/OpenScreen.h"
@@ -17,13 +18,11 @@ COMPONENTS(PopupNameChange)
 
 namespace
 {
-constexpr int LongestName = 16; // Latin letters; others count double
-
 int ObjectionTo(const std::string& name) // its text; 0: none
 {
     constexpr int TextEmpty = 210192, TextTooLong = 210172, TextBanned = 210176;
     if (Trim(name).empty()) return TextEmpty;
-    if (!GUtil::IsStringWithLengthOfByte(name, LongestName)) return TextTooLong;
+    if (!GUtil::IsStringWithLengthOfByte(name, PlayerText::LongestName)) return TextTooLong;
     return DataGlobal::IsBannaedString(name) ? TextBanned : 0;
 }
 }
@@ -50,7 +49,7 @@ void PopupNameChange::ShowName(const std::string& name)
 
 void PopupNameChange::OnClickNameText()
 {
-    TouchKeyboard::Show(mNameText->text, LongestName);
+    TouchKeyboard::Show(mNameText->text, PlayerText::LongestName);
     isTextEvent_ = true;
 }
 

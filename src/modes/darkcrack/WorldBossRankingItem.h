@@ -3,6 +3,7 @@
 #pragma once
 
 #include "features/account/RankingListItem.h"
+#include "rules/account/PlayerText.h"
 
 class Button;
 struct DarkCrackRanking;
@@ -11,7 +12,7 @@ struct MyDarkCrackRanking;
 class WorldBossRankingItem : public RankingRow
 {
 public:
-    static constexpr int characterLimit = 40; // of a comment; a letter beyond ASCII counts twice
+    static constexpr int characterLimit = PlayerText::LongestComment;
 
     void InitRankingItem(int iCnt, const DarkCrackRanking& rankingData, int total); // `iCnt`: his place, from 0
     void InitRankingItem(const MyDarkCrackRanking& rankingData);                    // of the player himself

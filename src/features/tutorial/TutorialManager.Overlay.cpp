@@ -229,9 +229,13 @@ void TutorialManager::FoldWhenRead()
 void TutorialManager::TellOfFallenCard()
 {
     constexpr int TextMergeIt = 249002;
-    const auto isDown = [](const Ref<MergeNormalCardSlot>& slot) { return slot->GetCard() && slot->GetCard()->IsDeathHero(); };
+    const auto& slots = TabManager::Board()->GetNormalCardSlot();
+    const auto canRise = [&](const Ref<MergeNormalCardSlot>& slot) {
+        const auto isEqual = [&](const auto& other) { return other != slot && other->Level() == slot->Level(); };
+        return slot->GetCard() && slot->GetCard()->IsDeathHero() && std::ranges::any_of(slots, isEqual);
+    };
     const bool isRead = Type() == TutorialType::Free && !IsDialog() && !mCommonNoticeAnim->Get("Show");
-    if (mHasToldOfFallen || !isRead || std::ranges::none_of(TabManager::Board()->GetNormalCardSlot(), isDown)) return;
+    if (mHasToldOfFallen || !isRead || std::ranges::none_of(slots, canRise)) return;
     mHasToldOfFallen = true;
     TextTable::SetText(mCommonNoticeText, TextMergeIt);
     UnfoldCommonNotice(true);

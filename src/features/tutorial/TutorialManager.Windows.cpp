@@ -31,12 +31,6 @@ bool TutorialManager::IsFirstCardShown()
 bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
 bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
 
-bool TutorialManager::IsInOwnWindow(TutorialID id)
-{
-    return std::ranges::any_of(TutorialExceptionManager::GetAllowUINames(id),
-        [](std::string_view path) { return PopupManager::Instance().IsShowPopup(GetWindowName(path)); });
-}
-
 bool TutorialManager::IsOpenUI(std::string_view uiName)
 {
     PopupManager& popups = PopupManager::Instance();

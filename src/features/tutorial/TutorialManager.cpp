@@ -136,8 +136,7 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
 
     // No window closes under the player's finger, and no second of a fever is lost to a lesson.
-    const bool isBusy = (!IsEmptyWindow() && !IsInOwnWindow(id)) || EventManager::Instance().IsPlayFeverMode();
-    return isBusy || Begin(*tutorial);
+    return !IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode() || Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

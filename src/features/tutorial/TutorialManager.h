@@ -137,7 +137,6 @@ private:
     static bool IsFirstCardShown();
     static bool IsRevealing(); // the board shows off a card or a hero
     static bool IsEmptyWindow();
-    static bool IsInOwnWindow(TutorialID id); // one into which it leads
     static bool IsOpenUI(std::string_view uiName);
     static std::string_view GetWindowName(std::string_view str);
     bool IsAllowOpenedWindow() const;

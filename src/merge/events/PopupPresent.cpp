@@ -52,11 +52,7 @@ void PopupPresent::OnFirstUse()
     UIUtil::SetUI_ButtonAddListner(mProbability, [] { PopupManager::Instance().ShowPopupProbabilityEventCard(); });
 }
 
-void PopupPresent::ShowStart()
-{
-    if (TutorialManager::IsDue(GiftLesson)) TutorialManager::Instance().StartTutorial(GiftLesson, false);
-    SetOpening(false);
-}
+void PopupPresent::ShowStart() { SetOpening(false); }
 
 void PopupPresent::Init(const std::shared_ptr<CardCreateInformation>& card)
 {

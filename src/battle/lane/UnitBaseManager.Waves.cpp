@@ -96,7 +96,8 @@ void UnitBaseManager::SetZOrnaStartDelay()
     const float movetime = StartEnemies(EnemyState());
     MoonWalkHeroes();
     for (UnitBase* hero : Present(0))
-        if (!hero->IsAlive()) hero->SetDeathMove(movetime); // the fallen are left behind
+        if (hero->IsAlive()) hero->AttackTime(); // he has had time to draw breath
+        else hero->SetDeathMove(movetime);       // the fallen are left behind
     SetMoonWalkTime(movetime);
     mIsReturnAndImmediate = mIsStageChange = false;
 }

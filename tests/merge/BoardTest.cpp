@@ -273,6 +273,12 @@ TEST_F(Boards, BoardAndLaneAgreeWhateverTheHandDoesAndTheLastPingBringsThemBack)
             EXPECT_FALSE(Lane().empty());
         }
         Clocks().AutoMergeTime = 0;
+        DataGlobal::Base.event_present_card = 0;
+        if (const int gift = Panel().GetEventCardIndex(); gift >= 0) // at the next start a waiting card would have its place
+        {
+            player.Touch(Slot(gift));
+            player.Touch("mBtn_Cancel");
+        }
         player.Wait(11);
         for (const auto& slot : Panel().GetNormalCardSlot()) EXPECT_EQ(slot->IsCardShown(), !slot->IsEmptyCard());
         EXPECT_GT(DataUserMgr::Instance().SpecialCount(), 1);

@@ -21,7 +21,7 @@
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm(); // the box would hide what that says
+    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm(); // behind that it would pass unseen
     if (mRandomMove && isFieldFree != GUtil::IsActive(mRandomMove))
         isFieldFree ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;

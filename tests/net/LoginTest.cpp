@@ -61,18 +61,19 @@ TEST_F(Login, ClockAndFirstTimesComeBackFromTheServer)
 {
     SignIn();
     user.DataTime.CardChargeTime = 1234.5f;
-    user.DataTime.ReturnUtcTime = DateTime::From(2030, 1, 2, 3, 4, 5);
     user.DataTime.ProfileIndex = 9;
     DataGlobal::SaveCheck.IsReturn = true;
     DataGlobal::SaveCheck.IsInAppReviewOpenDay = 17;
     packets().Send_game_savedata();
     packets().Send_game_savecheck();
     Wait(0.1);
+    const std::string nextReturn = Clock::UtcNow().AddSeconds(600).Text(); // as the server has it, whatever the game saved
+    Set("{'return_until':'" + nextReturn + "'}");
     user.DataTime = {};
     DataGlobal::SaveCheck = {};
     SignIn();
     EXPECT_EQ(user.DataTime.CardChargeTime, 1234.5f);
-    EXPECT_EQ(user.DataTime.ReturnUtcTime, DateTime::From(2030, 1, 2, 3, 4, 5));
+    EXPECT_EQ(user.DataTime.ReturnUtcTime.Text(), nextReturn);
     EXPECT_EQ(user.DataTime.ImmediateUtcTime, DateTime{});
     EXPECT_EQ(user.DataTime.ProfileIndex, 9);
     EXPECT_TRUE(DataGlobal::SaveCheck.IsReturn);
@@ -106,8 +107,8 @@ TEST_F(Login, ABlockedPlayerIsToldUntilWhenAndStaysOut)
         std::vector<std::string> values;
     };
     const Case cases[] = {
-        {"{'period_type':'1','start_time':'2025-06-01 00:00:00','end_time':'2025-06-08 00:00:00'}", 210177,
-            {"2025-06-01 00:00:00", "2025-06-08 00:00:00"}},
+        {"{'period_type':'1','start_time':'2025-06-01 00:00:00','end_time':'2099-06-08 00:00:00'}", 210177,
+            {"2025-06-01 00:00:00", "2099-06-08 00:00:00"}},
         {"{'period_type':'0'}", 210178, {}},
     };
     for (const Case& blocked : cases)

@@ -1,11 +1,13 @@
-// All popups of the game, each with its opener: it knows the template, how the popup comes, and how it is set up. The last
-// argument is told how the popup was closed: an int hears of each eClose, a bool or a text is its answer.
+// Opens popups. An opener knows the template, how the popup comes, and how it is set up; its last argument is told how the
+// popup was closed: an int hears of each eClose, a bool or a text is its answer. It stands in the source file of its popup.
 //
-// An opener stands in the source file of its popup:
+// The openers declared here are known to half the game, which is built anew when one is added. So a new popup declares its
+// own, as a static operation:
 //
-//     void PopupManager::ShowPopupStage(eTribeType tribe, Answer closed)
+//     void PopupWeather::Open(eTribeType tribe, std::function<void(bool)> closed)
 //     {
-//         Open<PopupStage>("PopupStage", Still(closed), [&](PopupStage& popup) { popup.Init(tribe); });
+//         const auto setUp = [&](PopupWeather& popup) { popup.Init(tribe); };
+//         PopupManager::Instance().Open<PopupWeather>("PopupWeather", PopupManager::Usual(std::move(closed)), setUp);
 //     }
 #pragma once
 
@@ -38,6 +40,26 @@ public:
     using Closed = std::function<void(int)>;
     using Answer = std::function<void(bool)>;
     using Word = std::function<void(const std::string&)>;
+
+    // ---- what openers use ----
+
+    // How most popups open: on the pile, growing and shrinking, before a backdrop; closed, they are gone.
+    static PopupInfo Usual();
+    static PopupInfo Usual(Closed closed);
+    static PopupInfo Usual(Answer closed);
+    static PopupInfo Usual(Word closed);
+    template<class Action> static PopupInfo Still(Action closed) // the same without a movement
+    {
+        PopupInfo info = Usual(std::move(closed));
+        info.appear = info.disappear = APPEAR_NONE;
+        return info;
+    }
+    static Shown LogMenu(std::string_view menu, int64_t entry); // tells analytics which entry of a menu was opened
+    template<class T = PopupBehaviour>                          // `name`: the template's
+    void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
+    {
+        AddCanvasPopup<T>("Prefabs/2_UI/Popup/" + name, std::move(info), std::move(onCreate), std::move(onShow));
+    }
 
     // ---- dialogs. The text of `messageid` takes the message into its places; with id 0 the message is all. The same question
     // isn't asked twice at a time: then only the first one is answered ----
@@ -196,19 +218,7 @@ public:
     void AwakeSelf() override { Reset(); }
 
 private:
-    // How most popups open: on the pile, growing and shrinking, before a backdrop; closed, they are gone.
-    static PopupInfo Usual();
-    static PopupInfo Usual(Closed closed);
-    static PopupInfo Usual(Answer closed);
-    static PopupInfo Usual(Word closed);
-    template<class Action> static PopupInfo Still(Action closed) // the same without a movement
-    {
-        PopupInfo info = Usual(std::move(closed));
-        info.appear = info.disappear = APPEAR_NONE;
-        return info;
-    }
     static PopupInfo Notice(const std::string& question, Answer closed);
-    static Shown LogMenu(std::string_view menu, int64_t entry); // tells analytics which entry of a menu was opened
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
     void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
@@ -219,10 +229,4 @@ private:
     std::vector<std::string> mLstMessage;
     float mMessageTimer = 0.5f;
     RoutineHandle mRoutine;
-
-    template<class T = PopupBehaviour>
-    void Open(const std::string& name, PopupInfo info, std::function<void(T&)> onCreate = {}, Shown onShow = {})
-    {
-        AddCanvasPopup<T>("Prefabs/2_UI/Popup/" + name, std::move(info), std::move(onCreate), std::move(onShow));
-    }
 };

@@ -58,7 +58,6 @@ void Engine::Close()
     Touches::Forget();
     Life::FreeBuried();
     Audio::Close();
-    Preferences::Save();
     Preferences::Finish();
     Window::Close();
     isQuitting = isQuitPutOff = false;

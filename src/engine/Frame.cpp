@@ -169,7 +169,7 @@ void Engine::Run()
         last = begin;
         if (Events::IsMinimised() && !IsQuitPutOff())
         {
-            Preferences::Save(); // what was saved for the pause
+            Preferences::Finish(); // what was saved for the pause: the phone may end us without a word
             Web::Deliver();
             Events::Wait();
             Events::Handle();

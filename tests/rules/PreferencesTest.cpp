@@ -4,13 +4,16 @@
 #include "foundation/GLog.h"
 #include "foundation/storage/DebLib.h"
 #include "foundation/storage/RegistUtil.h"
+#include "tests/support/Ground.h"
 
 #include <gmock/gmock.h>
 
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 
 namespace fs = std::filesystem;
 using namespace RegistUtil;
@@ -41,11 +44,7 @@ protected:
         Preferences::Open();
         fs::remove_all(folder);
     }
-    void Restart()
-    {
-        Preferences::Save();
-        Preferences::Open();
-    }
+    void Restart() { Preferences::Open(); }
 
     const std::string folder = fs::temp_directory_path() / ("brindlemoor-preferences-" + std::to_string(getpid()));
     const Device before = Device::Current();
@@ -130,6 +129,33 @@ TEST_F(Stored, DamagedPreferencesStartAnewAndAreKeptAside)
     Preferences::Open();
     EXPECT_FALSE(IsKey("a"));
     EXPECT_TRUE(fs::exists(folder + "/preferences.json.damaged"));
+}
+
+TEST_F(Stored, ASlowDiskHoldsNobodyUp)
+{
+    const std::string beside = folder + "/preferences.json.new"; // whoever writes into this one waits for a reader
+    fs::create_directories(folder);
+    ASSERT_EQ(mkfifo(beside.c_str(), 0600), 0);
+    alarm(60);
+    Write_Int("volume", 1);
+    Preferences::Save();
+    Write_Int("volume", 2);
+    Preferences::Save();
+    std::ifstream(beside).ignore(1'000, EOF);
+    alarm(0);
+    Preferences::Open();
+    EXPECT_EQ(Preferences::Number("volume"), 2);
+}
+
+TEST_F(Stored, AFailedWriteIsTriedAgain)
+{
+    ASSERT_TRUE(ReplaceFile(folder, "no folder"));
+    ExpectError("can't be written");
+    Write_Int("volume", 1);
+    Preferences::Finish();
+    fs::remove(folder);
+    Preferences::Open();
+    EXPECT_EQ(Preferences::Number("volume"), 1);
 }
 
 TEST_F(Stored, AFileIsWholeThoughTheProgramWasKilledWhileWriting)

@@ -197,7 +197,7 @@ void Player::Minimise(double seconds)
 {
     Touches::CancelAll();
     Engine::Pause(true);
-    Preferences::Save();
+    Preferences::Finish();
     Web::WaitForAll();
     if (!Network::IsStalled()) Web::Deliver();
     MoveClock(seconds);

@@ -8,6 +8,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <chrono>
 #include <future>
 
 namespace
@@ -22,7 +23,8 @@ struct Value
 bool isOpen = false, isChanged = false;
 std::string path; // "": kept in memory alone
 OrderedMap<std::string, Value> values;
-std::future<bool> writing; // the last save. The disk may take longer than a frame, so nobody waits for it
+std::future<bool> writing;                     // the last save. The disk may take longer than a frame, so nobody waits for it
+std::chrono::steady_clock::time_point nextTry; // after a write that failed
 
 OrderedMap<std::string, Value>& Values()
 {
@@ -37,12 +39,27 @@ void Store(std::string_view key, Value value)
     values[key] = std::move(value);
     isChanged = true;
 }
+
+void Write()
+{
+    Json json = Json::object();
+    for (const auto& [key, value] : values)
+    {
+        if (value.isNumber) json[key] = ReadInt(value.text).value_or(0);
+        else json[key] = value.text;
+    }
+    isChanged = false;
+    writing = std::async(std::launch::async,
+        [path = path, text = json.dump(1, ' ', false, Json::error_handler_t::replace)] { return ReplaceFile(path, text); });
 }
 
-void Preferences::Finish()
+void EndWriting()
 {
     if (!writing.valid() || writing.get()) return;
-    LogError("{0} can't be written; the next change tries again", path);
+    LogError("{0} can't be written; it is tried again", path);
+    isChanged = true;
+    nextTry = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+}
 }
 
 void Preferences::Open()
@@ -93,15 +110,15 @@ void Preferences::RemoveAll()
 
 void Preferences::Save()
 {
+    if (path.empty() || (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready)) return;
+    EndWriting();
+    if (isChanged && std::chrono::steady_clock::now() >= nextTry) Write();
+}
+
+void Preferences::Finish()
+{
+    EndWriting();
     if (!isChanged || path.empty()) return;
-    Json json = Json::object();
-    for (const auto& [key, value] : values)
-    {
-        if (value.isNumber) json[key] = ReadInt(value.text).value_or(0);
-        else json[key] = value.text;
-    }
-    isChanged = false;
-    Finish();
-    writing = std::async(std::launch::async,
-        [path = path, text = json.dump(1, ' ', false, Json::error_handler_t::replace)] { return ReplaceFile(path, text); });
+    Write();
+    EndWriting();
 }

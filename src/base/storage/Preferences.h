@@ -22,5 +22,5 @@ void RemoveAll();
 
 // Writes what has changed, while the program goes on. It calls this after every frame, so that nobody else has to.
 void Save();
-void Finish(); // waits until all of it is written: at the end of the program
+void Finish(); // the same, and waits for it: before the program pauses or ends
 }

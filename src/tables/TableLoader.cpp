@@ -2,10 +2,10 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
+#include "foundation/storage/JsonUtil.h"
 
 #include <nlohmann/json.hpp>
 
-#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <unordered_map>
@@ -20,99 +20,22 @@ JSONLoader::TextSource& TheTextSource() // set while the program's globals are m
     return source;
 }
 
-// A cell as it stands in the JSON text.
-struct Cell
+std::string Show(const Json& cell)
 {
-    enum Kind
-    {
-        Null,
-        Bool,
-        Whole,
-        Fraction,
-        Text,
-        Nested
-    } kind;
-    int64_t whole = 0;
-    double fraction = 0;
-    std::string* text = nullptr;
-};
-
-std::string Show(const Cell& cell)
-{
-    switch (cell.kind)
-    {
-    case Cell::Null: return "null";
-    case Cell::Bool: return cell.whole ? "True" : "False";
-    case Cell::Whole: return std::to_string(cell.whole);
-    case Cell::Fraction: return ShortestText(cell.fraction);
-    case Cell::Text: return *cell.text;
-    default: return "a list or an object";
-    }
+    std::string text = cell.is_null() ? "null" : "a list or an object";
+    JsonUtil::Convert(cell, FieldType::Text, &text);
+    return text;
 }
 
-bool SetInt(int32_t& to, const Cell& cell)
-{
-    if (cell.kind == Cell::Text)
-    {
-        const std::optional<int32_t> read = ReadInt(*cell.text);
-        if (read) to = *read;
-        return read.has_value();
-    }
-    int64_t whole = cell.whole;
-    if (cell.kind == Cell::Fraction)
-    {
-        const double rounded = std::nearbyint(cell.fraction); // a half goes to the even neighbour
-        if (!(std::abs(rounded) < 4e9)) return false;
-        whole = int64_t(rounded);
-    }
-    else if (cell.kind != Cell::Whole && cell.kind != Cell::Bool) return false;
-    if (whole != int32_t(whole)) return false;
-    to = int32_t(whole);
-    return true;
-}
-
-bool SetFloat(float& to, const Cell& cell)
-{
-    switch (cell.kind)
-    {
-    case Cell::Bool:
-    case Cell::Whole: to = float(cell.whole); return true;
-    case Cell::Fraction: to = float(cell.fraction); return true;
-    case Cell::Text:
-    {
-        const std::optional<float> read = ReadFloat(*cell.text);
-        if (read) to = *read;
-        return read.has_value();
-    }
-    default: return false;
-    }
-}
-
-bool SetText(std::string& to, const Cell& cell)
-{
-    if (cell.kind == Cell::Nested) return false;
-    if (cell.kind == Cell::Null) to.clear();
-    else if (cell.kind == Cell::Text) to = std::move(*cell.text);
-    else to = Show(cell);
-    return true;
-}
-
-bool SetField(const Field& column, void* row, const Cell& cell)
+bool SetField(const Field& column, void* row, const Json& cell)
 {
     void* place = column.In(row);
-    switch (column.type->kind)
-    {
-    case FieldType::Int: return SetInt(*static_cast<int32_t*>(place), cell);
-    case FieldType::Float: return SetFloat(*static_cast<float*>(place), cell);
-    case FieldType::Text: return SetText(*static_cast<std::string*>(place), cell);
-    case FieldType::NullText:
-    {
-        auto& text = *static_cast<std::optional<std::string>*>(place);
-        if (cell.kind == Cell::Null) return text.reset(), true;
-        return SetText(text.emplace(), cell);
-    }
-    default: return false;
-    }
+    const FieldType::Kind kind = column.type->kind;
+    if (!cell.is_null()) return JsonUtil::Convert(cell, kind, place);
+    if (kind == FieldType::Text) static_cast<std::string*>(place)->clear();
+    else if (kind == FieldType::NullText) static_cast<std::optional<std::string>*>(place)->reset();
+    else return false;
+    return true;
 }
 }
 
@@ -125,22 +48,18 @@ public:
         for (const Field& column : columns_) keys_.push_back(table.KeyOf(column));
     }
 
-    bool null() override { return Value({Cell::Null}); }
-    bool boolean(bool value) override { return Value({Cell::Bool, value}); }
-    bool number_integer(number_integer_t value) override { return Value({Cell::Whole, value}); }
-    bool number_unsigned(number_unsigned_t value) override
-    {
-        if (value > uint64_t(INT64_MAX)) return Value({Cell::Fraction, 0, double(value)});
-        return Value({Cell::Whole, int64_t(value)});
-    }
-    bool number_float(number_float_t value, const string_t&) override { return Value({Cell::Fraction, 0, value}); }
-    bool string(string_t& value) override { return Value({Cell::Text, 0, 0, &value}); }
+    bool null() override { return Value(nullptr); }
+    bool boolean(bool value) override { return Value(value); }
+    bool number_integer(number_integer_t value) override { return Value(value); }
+    bool number_unsigned(number_unsigned_t value) override { return Value(value); }
+    bool number_float(number_float_t value, const string_t&) override { return Value(value); }
+    bool string(string_t& value) override { return Value(std::move(value)); }
     bool binary(binary_t&) override { return false; }
 
     bool start_object(size_t) override
     {
         if (depth_ == 0) return false;
-        if (depth_ >= 2) Value({Cell::Nested});
+        if (depth_ >= 2) Value(Json::array());
         else row_ = table_.AddRow();
         depth_++;
         return true;
@@ -172,7 +91,7 @@ public:
     bool start_array(size_t) override
     {
         if (depth_ == 1) Fail("", "a list stands in place of the row");
-        if (depth_ >= 2) Value({Cell::Nested});
+        if (depth_ >= 2) Value(Json::array());
         depth_++;
         return true;
     }
@@ -180,7 +99,7 @@ public:
     bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
 
 private:
-    bool Value(const Cell& cell)
+    bool Value(Json cell)
     {
         if (depth_ == 0) return false;
         if (depth_ == 1) Fail("", "\"" + Show(cell) + "\" stands in place of the row");
@@ -317,4 +236,20 @@ int JSONLoader::FindIndex(std::string_view field, std::nullopt_t) const
 {
     const Index* index = IndexOf(field);
     return index ? index->null : -1;
+}
+
+void JsonCells::LoadAndCache(std::string_view json)
+{
+    Json rows = ReadJson(json);
+    rows_ = rows.is_array() ? std::make_shared<const Json>(std::move(rows)) : nullptr;
+}
+
+int JsonCells::GetTotal() const { return rows_ ? int(rows_->size()) : 0; }
+
+void JsonCells::Read(int row, std::string_view key, FieldType::Kind kind, void* to) const
+{
+    const bool isThere = row >= 0 && row < GetTotal() && (*rows_)[size_t(row)].contains(std::string(key));
+    const Json* cell = isThere ? &(*rows_)[size_t(row)][std::string(key)] : nullptr;
+    if (!cell || (!cell->is_null() && !JsonUtil::Convert(*cell, kind, to)))
+        throw TableError(Format("row {0}, column {1}: {2}", row, key, cell ? Show(*cell) : "the cell is missing"));
 }

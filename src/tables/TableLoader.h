@@ -12,6 +12,7 @@
 #pragma once
 
 #include "base/Fields.h"
+#include "base/Json.h"
 #include "base/TypeName.h"
 
 #include <functional>
@@ -76,10 +77,17 @@ private:
     mutable std::vector<std::unique_ptr<Index>> indexes_; // by column, made when first asked
 };
 
+template<class Row> std::string_view KeyOfColumn(std::string_view column)
+{
+    if constexpr (requires { Row::KeyOf(column); }) return Row::KeyOf(column);
+    else return column;
+}
+
 template<class Row> class TableLoader : public JSONLoader, public Row::template Getters<TableLoader<Row>>
 {
 public:
-    TableLoader() : JSONLoader(TypeName<Row>(), FieldsOf<Row>(), &KeyOfColumn) {}
+    using Record = Row;
+    TableLoader() : JSONLoader(TypeName<Row>(), FieldsOf<Row>(), &KeyOfColumn<Row>) {}
 
     int GetTotal() const override { return int(tables_.size()); }
     const Row& Get(int index) const // throws std::out_of_range
@@ -88,6 +96,7 @@ public:
         return tables_[index];
     }
     Row GetClone(int index) const { return Get(index); }
+    template<class T> const T& Cell(int row, std::string_view, T Row::*column) const { return Get(row).*column; }
 
     template<class Value> const Row* FindTable(std::string_view field, const Value& value) const
     {
@@ -99,18 +108,39 @@ public:
     auto end() const { return tables_.end(); }
 
 private:
-    static std::string_view KeyOfColumn(std::string_view column)
-    {
-        if constexpr (requires { Row::KeyOf(column); }) return Row::KeyOf(column);
-        else return column;
-    }
-
     void Clear() override { tables_.clear(); }
     void* AddRow() override { return &tables_.emplace_back(); }
     void DropLastRow() override { tables_.pop_back(); }
     const void* RowAt(int index) const override { return &tables_[index]; }
 
     std::vector<Row> tables_;
+};
+
+// The same table left as JSON, of which single cells are read: JsonLoader<rewards_tableData>. What is null reads as in a new
+// record, as -1 or "". A cell that is missing or can't be read throws TableError.
+class JsonCells
+{
+public:
+    void LoadAndCache(std::string_view json);
+    int GetTotal() const;
+
+protected:
+    void Read(int row, std::string_view key, FieldType::Kind kind, void* to) const;
+
+private:
+    std::shared_ptr<const Json> rows_;
+};
+
+template<class Row> class JsonLoader : public JsonCells, public Row::template Getters<JsonLoader<Row>>
+{
+public:
+    using Record = Row;
+    template<class T> T Cell(int row, std::string_view name, T Row::*column) const
+    {
+        T value = Row{}.*column;
+        Read(row, KeyOfColumn<Row>(name), fieldType<T>.kind, &value);
+        return value;
+    }
 };
 
 // Lists a record's columns by their names without the "_", and gives the loader a getter for each: loader.Getrewards(3).
@@ -122,4 +152,7 @@ private:
     };
 #define COLUMN_(name) , this->name##_
 #define COLUMN_GETTER_(name)                                                                                                     \
-    const auto& Get##name(int row_) const { return static_cast<const Loader_*>(this)->Get(row_).name##_; }
+    decltype(auto) Get##name(int row_) const                                                                                     \
+    {                                                                                                                            \
+        return static_cast<const Loader_*>(this)->Cell(row_, #name, &Loader_::Record::name##_);                                  \
+    }

@@ -46,12 +46,19 @@ struct AnswerAll : Answer
     FIELDS_OF(Answer, flag, whole, large, part, untouched, date, numbers, texts, chest, coin, extra)
 };
 
-AnswerAll Read(const std::string& json, int warnings = 0)
+struct Fixed
+{
+    std::array<int32_t, 3> places{9, 9, 9};
+    std::array<Coin, 2> pair;
+    FIELDS(places, pair)
+};
+
+template<class T = AnswerAll> T Read(const std::string& json, int warnings = 0)
 {
     int told = 0;
     const int listener = AddLogListener([&](LogKind, const std::string&) { told++; });
-    AnswerAll answer;
-    JsonUtil::Parse<AnswerAll, Chest, Coin>(json, answer);
+    T answer;
+    JsonUtil::Parse<T, Chest, Coin>(json, answer);
     RemoveLogListener(listener);
     EXPECT_EQ(told, warnings) << json;
     return answer;
@@ -94,6 +101,14 @@ TEST(JsonReading, ListsComeAsArraysOrTexts)
     EXPECT_THAT(Read(R"({"numbers":"1,,3"})", 1).numbers, ElementsAre(9));
     EXPECT_THAT(Read(R"({"numbers":[1,null,3]})", 1).numbers, ElementsAre(9));
     EXPECT_THAT(Read(R"({"texts":["a",5]})").texts, ElementsAre("a", ""));
+}
+
+TEST(JsonReading, AnArrayKeepsItsLength)
+{
+    EXPECT_THAT(Read<Fixed>(R"({"places":[1,2,3,4]})").places, ElementsAre(1, 2, 3));
+    EXPECT_THAT(Read<Fixed>(R"({"places":[1]})").places, ElementsAre(1, 0, 0));
+    EXPECT_THAT(Read<Fixed>(R"({"places":[1,"a"]})", 1).places, ElementsAre(9, 9, 9));
+    EXPECT_EQ(Read<Fixed>(R"({"pair":[{"id":"gold"}]})").pair[0].id, "gold");
 }
 
 TEST(JsonReading, RecordsWithinAreFilledInTheOrderInWhichTheyWereNamed)

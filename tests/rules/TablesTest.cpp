@@ -118,6 +118,19 @@ TEST(Table, LookUpsFindTheFirstRowByTheFieldsName)
     EXPECT_THROW(table.Get(3), std::out_of_range);
 }
 
+TEST(Table, SingleCellsOfItsJsonMayBeNull)
+{
+    JsonLoader<probeData> table;
+    EXPECT_THROW(table.Getid(0), TableError);
+    table.LoadAndCache(R"([{"id":null,"rate":"0.5","name":null},5])");
+    EXPECT_EQ(table.GetTotal(), 2);
+    EXPECT_EQ(table.Getid(0), -1);
+    EXPECT_EQ(table.Getrate(0), 0.5f);
+    EXPECT_EQ(table.Getname(0), "");
+    EXPECT_THROW(table.Getnote(0), TableError) << "missing";
+    EXPECT_THROW(table.Getid(1), TableError) << "no row";
+}
+
 TEST(Table, EveryTableOfTheGameIsNamedAfterItsRecord)
 {
     EXPECT_EQ(error_codeLoader().TableFileName(), "JSONerror_code");

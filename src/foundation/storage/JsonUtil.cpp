@@ -158,17 +158,20 @@ const Json* FindMember(const Json& dic, std::string_view name, size_t& next)
     return nullptr;
 }
 
-template<class T> bool StoreValues(const Json& value, void* to)
+// One item that doesn't fit leaves the whole list as it was.
+template<class T> bool StoreValues(const Json& value, const FieldType& list, void* to)
 {
-    std::vector<T> list;
-    if (value.is_string()) list = ParseList<T>(value.get_ref<const std::string&>(), ",");
+    std::vector<T> read;
+    if (value.is_string()) read = ParseList<T>(value.get_ref<const std::string&>(), ",");
     else if (!value.is_array()) return false;
     for (const Json& item : value.is_array() ? value : Json::array())
     {
-        if (std::is_same_v<T, std::string> && !item.is_string()) list.emplace_back(); // what is no text leaves a gap
-        else list.push_back(Parse<T>(item));
+        if (std::is_same_v<T, std::string> && !item.is_string()) read.emplace_back(); // what is no text leaves a gap
+        else read.push_back(Parse<T>(item));
     }
-    *static_cast<std::vector<T>*>(to) = std::move(list);
+    list.resize(to, read.size());
+    read.resize(list.count(to)); // an array keeps its length
+    for (size_t i = 0; i < read.size(); i++) *static_cast<T*>(list.at(to, i)) = std::move(read[i]);
     return true;
 }
 
@@ -178,9 +181,12 @@ bool StoreRecords(const Json& value, const FieldType& list, void* to, Types nest
     if (!within) return true; // nobody named it
     const bool isOne = list.kind == FieldType::Maybe;
     if (!isOne && !value.is_array()) return false;
-    list.resize(to, 0);
     list.resize(to, isOne ? 1 : value.size());
-    for (size_t i = 0; i < list.count(to); i++) Fill(isOne ? value : value[i], list.at(to, i), list.item->fields(), *within);
+    for (size_t i = 0; i < list.count(to); i++) // an array may be longer than what came
+    {
+        list.item->reset(list.at(to, i));
+        if (isOne || i < value.size()) Fill(isOne ? value : value[i], list.at(to, i), list.item->fields(), *within);
+    }
     return true;
 }
 
@@ -209,10 +215,10 @@ bool Store(const Json& value, const FieldType& type, void* to, Types nested)
         switch (type.item->kind)
         {
         case FieldType::Record: return StoreRecords(value, type, to, nested);
-        case FieldType::Int: return StoreValues<int32_t>(value, to);
-        case FieldType::Long: return StoreValues<int64_t>(value, to);
-        case FieldType::Float: return StoreValues<float>(value, to);
-        case FieldType::Text: return StoreValues<std::string>(value, to);
+        case FieldType::Int: return StoreValues<int32_t>(value, type, to);
+        case FieldType::Long: return StoreValues<int64_t>(value, type, to);
+        case FieldType::Float: return StoreValues<float>(value, type, to);
+        case FieldType::Text: return StoreValues<std::string>(value, type, to);
         default: return true;
         }
     default: return Convert(value, type.kind, to);

@@ -80,13 +80,18 @@ SceneObject* PopupBaseManager::FindSameQuestion(std::string_view path, const Pop
 {
     if (info.question.empty()) return nullptr;
     for (const auto& [shown, popup] : ListOf(info.show))
-        if (shown->question == info.question && path.ends_with(popup->Name())) return popup.Get();
+        if (shown->question == info.question && path.ends_with(popup->Name()) && !WindowOf(popup).IsMoveHide())
+            return popup.Get();
     return nullptr;
 }
 
 SceneObject* PopupBaseManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
-    if (SceneObject* same = FindSameQuestion(path, info)) return same; // its answer goes to whoever asked first
+    if (SceneObject* same = FindSameQuestion(path, info))
+    {
+        WindowOf(same).StartTimer();
+        return same;
+    }
     const auto shared = std::make_shared<PopupInfo>(std::move(info));
     const Ref<SceneObject> popup = AddPopup(path, shared);
     if (!popup) return nullptr;

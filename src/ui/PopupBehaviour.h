@@ -30,23 +30,24 @@ struct PopupInfo : WindowInfo
     bool isUpdateTouch = false;      // the next touch beside it closes it; in the front layers any touch
     float timer = 0;                 // seconds after which it closes by itself, whatever it says to that
     std::function<bool()> funcClose; // whether it may be closed
-    std::string question;            // dialogs may ask several different ones at a time, each in a popup of its own
+    // Dialogs may ask several different ones at a time, each in a popup of its own. While one is asked, it isn't opened again:
+    // its answer goes to whoever asked first, and its time starts anew.
+    std::string question;
 };
 
 class PopupBehaviour : public WindowBehaviour
 {
 public:
     virtual bool CloseHookTouch(); // somebody touched beside it or pressed the back key; false: it refuses
-    virtual bool IsClosePopup()
-    {
-        return true;
-    }                        // asked before every wish to close it is fulfilled, but by nobody who calls Close
+    // Asked before every wish to close it is fulfilled, but by nobody who calls Close.
+    virtual bool IsClosePopup() { return true; }
     virtual void Update() {} // in each frame
 
     void Close() override;
     void CloseTime(float seconds); // closes it then, unless it may not; until then it takes no other wish
     bool IsCloseTime() const { return mIsCloseTime || mTimeClose > 0; }
     void SetIsCloseTime(bool isClosing) { mIsCloseTime = isClosing; }
+    void StartTimer(); // that of its opening, anew
 
     // Of a popup that belongs to no manager.
     void ShowMove(PopupInfo info);
@@ -79,6 +80,7 @@ private:
     Ref<Image> mImgTouch;
     bool mIsRaycast = false, mHasBackdrop = false, mIsCloseTime = false;
     float mTimeClose = 0, mUpdateTimeClose = 0, mDuration = 0.15f;
+    RoutineHandle mTimer;
     uint64_t mShownIn = 0; // the frame: the touch that opened it does not close it
 };
 

@@ -22,7 +22,7 @@ protected:
         Open({.isDrawing = false, .contentFolder = Built::Content});
         tables.Set("string_table", "id|KR|EN|CH_T",
             {"700047|{0}?|{0}?|{0}?", "210177|{0}-{1}|{0}-{1}|{0}-{1}", "300045|sold out|sold out|sold out"});
-        (new SceneObject("Canvas"))->Add<Canvas>();
+        canvas = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
         popups = &PopupManager::Instance();
     }
     ~Messages() override { Take(); }
@@ -39,6 +39,7 @@ protected:
     static void Press(const Ref<PopupNotify>& dialog, const char* name) { Find(dialog, name)->Get<Button>()->Click(); }
 
     GivenTables tables;
+    Ref<SceneObject> canvas;
     Ref<PopupManager> popups;
     const PopupManager::Answer answer = [](bool isYes) { Note(isYes ? "yes" : "no"); };
 };
@@ -124,6 +125,27 @@ TEST_F(Messages, InToastsFitTheirTextAndTheScreen)
     const float oneLine = own->Size().y;
     own->AddSetMessage("a few words more", "", {});
     EXPECT_EQ(own->Size().y, oneLine) << "the text before it was narrower";
+}
+
+TEST_F(Messages, InToastsNeverLieOnEachOtherNorOnAWindow)
+{
+    const auto toasts = [this] {
+        std::string seen;
+        for (const SceneObject* toast : canvas->FindBelow(PopupManager::POPUPFRONTALL)->Children())
+            if (toast->IsActive()) seen += toast->Get<PopupMessageTouch>()->Message() + ' ';
+        return seen;
+    };
+    for (int presses = 0; presses < 3; presses++)
+    {
+        popups->ShowPopupMessage({}, "full", 0.5f);
+        Pass(0.3);
+        EXPECT_EQ(toasts(), "full ") << presses;
+    }
+    popups->ShowPopupMessage({}, "none", 0.5f);
+    popups->ShowPopupMessage({0, 700}, "news", 0.5f);
+    EXPECT_EQ(toasts(), "none news ") << "the first one made room, and the last one has its own";
+    popups->ShowPopupNotify(PopupNotify::confirm, 300045);
+    EXPECT_EQ(toasts(), "");
 }
 
 TEST_F(Messages, KeepTheFirstAnswerWhileTheyShrinkAway)

@@ -43,5 +43,6 @@ PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
+    if (info.show != SHOW_FRONTALL) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
     return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
 }

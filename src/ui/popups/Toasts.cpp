@@ -29,8 +29,19 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     SetSize(size + Vector2{60, 60});
 }
 
+std::string PopupMessageTouch::Message() const
+{
+    return mTextTable_Message ? mTextTable_Message->Owner()->Get<Text>()->text : "";
+}
+
 namespace
 {
+bool Overlap(const PopupBehaviour& one, const PopupBehaviour& other)
+{
+    const Vector2 between = one.Info().pos - other.Info().pos, reach = (one.Size() + other.Size()) * 0.5f;
+    return std::abs(between.x) < reach.x && std::abs(between.y) < reach.y;
+}
+
 // The owl speaks in the middle of the screen, and in front of all toasts.
 Vector2 ClearOfTheOwl(Vector2 position)
 {
@@ -39,6 +50,7 @@ Vector2 ClearOfTheOwl(Vector2 position)
 }
 }
 
+// A toast that is still up with the same text stays longer; any other one makes room.
 void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
     float playtime, Closed closed)
 {
@@ -54,8 +66,10 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.size = toast->Size();
     info.pos = place(*toast);
     info.actionHide = std::move(closed);
-    AddCanvasPopup<PopupMessageTouch>(
-        path, std::move(info), [&](PopupMessageTouch& shown) { shown.AddSetMessage(message, addmessage, args); });
+    info.question = Format("{0} at {1} {2}", toast->Message(), info.pos.x, info.pos.y);
+    const auto* shown = AddCanvasPopup<PopupMessageTouch>(
+        path, std::move(info), [&](PopupMessageTouch& toast) { toast.AddSetMessage(message, addmessage, args); });
+    DelFrontAllCanvasPopups([shown](const PopupBehaviour& other) { return &other != shown && Overlap(other, *shown); });
 }
 
 void PopupManager::ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed, const Values& args)

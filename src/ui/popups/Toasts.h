@@ -14,6 +14,7 @@ public:
     // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
     void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
     void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
+    std::string Message() const;
     FIELDS_OF(PopupBehaviour)
 
 protected:

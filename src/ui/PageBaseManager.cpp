@@ -22,6 +22,7 @@ void PageBaseManager::OnFirstUse()
 
 void PageBaseManager::SetBackdrop(bool isOn)
 {
+    mDarkening.Stop(); // the page that it announced was closed, or another one came
     if (!mImg_Touch) return;
     mImg_Touch->color = {0, 0, 0, 128 / 255.0f};
     mImg_Touch->SetEnabled(isOn);
@@ -31,7 +32,8 @@ void PageBaseManager::ShowTouch(float seconds, const std::function<void()>& then
 {
     SetBackdrop(true);
     mImg_Touch->color.a = 0;
-    Tween::Colour(Owner(), {0, 0, 0, 1}).Lasting(seconds).Eased(EaseInQuad).Then([this, then] {
+    mDarkening = Tween::Colour(Owner(), {0, 0, 0, 1});
+    mDarkening.Lasting(seconds).Eased(EaseInQuad).Then([this, then] {
         SetBackdrop(true);
         then();
     });
@@ -55,17 +57,25 @@ SceneObject* PageBaseManager::AddSubPageTemplates(std::string_view path)
     return page;
 }
 
+SceneObject* PageBaseManager::AddSubPage(std::string_view path, PageInfo& info)
+{
+    SceneObject* page = AddSubPageTemplates(path);
+    if (!page) return nullptr;
+    info.pos = CanvasPosition(page, info.pos);
+    info.size = GetSize(page);
+    if (const SceneObject* canvas = CurCanvas()) page->SetLayer(canvas->Layer(), true);
+    WindowOf(page).SetManager(this);
+    return page;
+}
+
 SceneObject* PageBaseManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
     SceneObject* newest = Newest();
     if (newest && WindowOf(newest).IsMoveHide()) WindowOf(newest).Finish(); // and whatever was to come after it comes now
     newest = Newest();
-    const Ref<SceneObject> page = AddSubPageTemplates(path);
-    if (!page || (page == newest && newest->IsActiveInHierarchy())) return page.Get();
-
     const auto shared = std::make_shared<PageInfo>(std::move(info));
-    Measure(*page, *shared);
-    WindowOf(page).SetManager(this);
+    const Ref<SceneObject> page = AddSubPage(path, *shared);
+    if (!page || (page == newest && newest->IsActiveInHierarchy())) return page.Get();
     Pages().RemoveValue(page); // one that was covered comes to the top, with its new opener
     const auto open = [this, shared, page, seconds = isSetShow ? 0 : mDuration, onShow] { Open(shared, page, seconds, onShow); };
     newest = Newest();
@@ -144,7 +154,7 @@ void PageBaseManager::HidePage(SceneObject& page, const std::function<void()>& l
 void PageBaseManager::DelShowSubPage(ObjectOf page)
 {
     const Ref<SceneObject> closing = page.operator SceneObject*();
-    if (!closing || !Pages().IsFindValue(closing) || WindowOf(closing).IsTaken()) return;
+    if (!closing || !Pages().IsFindValue(closing) || WindowOf(closing).IsMoveHide()) return;
     WindowOf(closing).Take();
     HidePage(*closing, [this, closing] {
         Pages().RemoveValue(closing);

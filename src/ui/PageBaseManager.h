@@ -17,12 +17,13 @@ public:
 
     // ---- opening: null, and nothing happens, without a template. `isSetShow`: without its movement ----
 
-    virtual SceneObject* AddSubPage(std::string_view path, PageInfo info, bool isSetShow = false, Shown onShow = {});
+    virtual SceneObject* AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow = {});
     template<class T> T* AddSubPage(std::string_view path, PageInfo info, Shown onShow = {})
     {
         SceneObject* page = AddSubPage(path, std::move(info), false, std::move(onShow));
         return page ? page->Get<T>() : nullptr;
     }
+    SceneObject* AddSubPage(std::string_view path, PageInfo& info); // only prepares both for each other; nothing is shown
     SceneObject* AddSubPageTemplates(std::string_view path);
     template<class T> T* AddGetSubPageObject(std::string_view path)
     {
@@ -37,6 +38,7 @@ public:
 
     void DelShowSubPage(ObjectOf page);
     void DelShowSubPage() { DelShowSubPage(Newest()); }
+    void DelSubPage(ObjectOf page) { DelShowSubPage(page); }
     void DelSubPage(std::string_view name); // the oldest of that name
     void RemoveAllSubPage();                // after 0.2 seconds; what their openers open in turn stays
     bool PageBackButton();                  // true when there is a page to take the key, whether or not it closes
@@ -62,6 +64,12 @@ public:
     {
         const auto known = mDicObject.find(name);
         return known != mDicObject.end() && known->second ? known->second->Get<T>() : nullptr;
+    }
+
+    Vector2 GetSize(ObjectOf page) { return page && page->IsRect() ? page->Size() : Vector2{}; }
+    Vector2 CanvasPosition(ObjectOf page, Vector2 position) // `position` for one that has none on the canvas
+    {
+        return page && page->IsRect() ? page->GetRect().anchoredPosition : position;
     }
 
     void Started(bool isComing); // a page says so
@@ -93,6 +101,7 @@ private:
     float mDuration = 0.5f;
     PageList mLstShowSubPage;
     Ref<Image> mImg_Touch;
+    Tween mDarkening;
 };
 
 template<class T> using PageInstance = GInstance<T, PageBaseManager>;

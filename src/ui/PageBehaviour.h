@@ -19,6 +19,7 @@ public:
     void Close() override;
 
     const PageInfo& Info() const { return static_cast<const PageInfo&>(*mInfo); }
+    void SetPageInfo(PageInfo info) { mInfo = std::make_shared<PageInfo>(std::move(info)); }
     void SetManager(PageBaseManager* manager);
 
 protected:

@@ -135,7 +135,7 @@ void WindowBehaviour::Hide()
     const bool isYes = std::exchange(mIsActionReturn, false);
     const std::string text = std::exchange(mActionReturn, {});
     if (info->hide == HIDE_NONE) mIsTaken = false;
-    if (!IsActiveAndEnabled()) return;
+    if (!Owner()->IsActive()) return; // also one that stands on a screen that is off: it must not come back with that
     Owner()->SetActive(false);
     const auto tell = [this](const auto& action, const auto& answer) {
         if (action) Engine::Guard(Owner(), [&] { action(answer); });

@@ -98,9 +98,9 @@ public:
     void End();    // HideEnd, then Hide
     void Finish(); // its movement, at once
     void SetMove(eMoveState state) { meMoveState = state; }
-    void Take() { mIsTaken = true; }
+    void Take() { mIsTaken = true; }             // whoever opens it from now on gets another object
+    bool IsTaken() const { return mIsTaken; }    // which isn't to say that it closes: a dialog keeps its question
     void Retire() { mInfo->hide = HIDE_REMOVE; } // another one has its place
-    bool IsTaken() const { return mIsTaken; }    // whoever opens it anew gets another object
 
     CALLS_OF(RectTransformBehaviour, Close, Answer, AnswerWith)
 

@@ -132,7 +132,7 @@ TEST_F(Pages, ComeWhenAllIsDark)
     PageInfo info;
     info.touchAniTime = 0.3f;
     info.isHookTouch = true;
-    manager->AddSubPage("Popup/A", info);
+    manager->AddSubPage("Popup/A", info, false);
     const auto* backdrop = manager->Owner()->Get<Image>();
     EXPECT_TRUE(backdrop->IsActiveAndEnabled());
     EXPECT_EQ(backdrop->color.a, 0);
@@ -140,6 +140,13 @@ TEST_F(Pages, ComeWhenAllIsDark)
     Pass(0.4f);
     EXPECT_EQ(Seen(), "A");
     EXPECT_FLOAT_EQ(backdrop->color.a, 128 / 255.0f);
+
+    manager->AddSubPage("Popup/B", info, false);
+    Pass(0.1f);
+    manager->DelShowSubPage(); // before it came
+    Pass(0.4f);
+    EXPECT_EQ(Seen(), "A");
+    EXPECT_EQ(manager->PopupCount(), 1);
 }
 
 TEST_F(Pages, StandInTheirPlaceWhenTheyComeWithoutTheirMovement)
@@ -158,13 +165,13 @@ TEST_F(Pages, StandInTheirPlaceWhenTheyComeWithoutTheirMovement)
 
 TEST_F(Pages, ThatStayAreUsedAgainAlsoWhenTheyWereClosedUnderAnother)
 {
-    const SceneObject* first = manager->AddSubPage("Popup/A", {});
+    const SceneObject* first = manager->AddSubPage("Popup/A", PageInfo(), false);
     PageInfo darkening;
     darkening.touchAniTime = 0.3f;
-    manager->AddSubPage("Popup/B", darkening);
+    manager->AddSubPage("Popup/B", darkening, false);
     EXPECT_EQ(Seen(), "");
     Pass(0.4);
     manager->DelSubPage("A");
     EXPECT_EQ(Seen(), "B");
-    EXPECT_EQ(manager->AddSubPage("Popup/A", {}), first);
+    EXPECT_EQ(manager->AddSubPage("Popup/A", PageInfo(), false), first);
 }

@@ -146,6 +146,18 @@ TEST_F(Popups, OpenedWhileTheOldOneStillGoesAreNew)
     EXPECT_TRUE(fresh->IsShow());
 }
 
+TEST_F(Popups, ClosedOnAScreenThatIsOffDoNotComeBackWithIt)
+{
+    PopupInfo info = Info(SHOW_STACK, APPEAR_SCALE);
+    info.hide = HIDE_NONE;
+    const Ref<DiaryPopup> popup = Show("Diary", info);
+    canvas->SetActive(false);
+    popup->Close();
+    Pass(0.5f);
+    canvas->SetActive(true);
+    EXPECT_FALSE(popup->IsShow());
+}
+
 TEST_F(Popups, WithAFaultInTheirCodeStillCloseAndAnswer)
 {
     ExpectError("Diary: no data");

@@ -170,7 +170,8 @@ bool Show::Enter(const std::string& command)
     else if (command == "scene") Demand(Scenes::Load(Next("a scene")), "there is no such scene"), Engine::Step();
     else if (command == "popup")
         Demand(PopupManager::Instance().AddCanvasPopup(Next("a template"), {}), "there is no such popup");
-    else if (command == "page") Demand(PageManager::Instance().AddSubPage(Next("a template"), {}), "there is no such page");
+    else if (command == "page")
+        Demand(PageManager::Instance().AddSubPage(Next("a template"), PageInfo(), false), "there is no such page");
     else if (command == "battle") StartGivenBattle(BattleCalled(Next("a battle type")));
     else if (command == "duel") Duel();
     else if (command == "tab") TabManager::Instance().ClickTab(int(Number()));

@@ -71,7 +71,7 @@ void PageCatacomb::CatacombDeckOpen(int grade)
     if (!UnitBaseData::Instance().IsWeekCatacomb(grade)) return PopupManager::Instance().Remark(TextClosedToday);
     TutorialManager::Report(TutorialID::UnlockCataComb);
     PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
-        if (isEntering && !IsTaken()) Enter(grade); // a new day closes page and popup together
+        if (isEntering && IsShow()) Enter(grade); // a new day closes page and popup together
     }));
 }
 

@@ -16,7 +16,7 @@ public:
     void ShowPageStageSelect(Answer closed = {});
 
     using PageBaseManager::AddSubPage;
-    SceneObject* AddSubPage(std::string_view path, PageInfo info, bool isSetShow = false, Shown onShow = {}) override;
+    SceneObject* AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow = {}) override;
     void AwakeSelf() override { Reset(); }
 
     Ref<SceneObject> mGameScene; // the battlefield

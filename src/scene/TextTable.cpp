@@ -14,8 +14,11 @@ void TextTable::Create_Obj()
 {
     if (mTxt) return;
     mTxt = Owner()->GetOrAdd<Text>();
-    if (!mStrParam.empty()) mParams.assign(mStrParam.begin(), mStrParam.end());
-    mStr = mStrID.empty() ? mTxt->text : mStrID;
+    if (mStr.empty()) // else it is a copy of one that has woken
+    {
+        if (!mStrParam.empty()) mParams.assign(mStrParam.begin(), mStrParam.end());
+        mStr = mStrID.empty() ? mTxt->text : mStrID;
+    }
     mTxt->SetText(TextTableManager::Instance().AddTable(*this, mStr));
     Resize();
 }

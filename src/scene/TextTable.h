@@ -28,8 +28,9 @@ public:
     std::string mStrID;                 // without one, the label's own text is the id or the text
     std::vector<std::string> mStrParam; // values that the text shows
     bool mIsResize = false;             // the label's rectangle follows the text
-    FIELDS(mStrID, mStrParam, mIsResize)
-    Values mParamSubs; // those of a second text, see TextTableManager
+    Values mParamSubs;                  // those of a second text, see TextTableManager
+    // The last two for copies of a label that has woken: they follow the language, too.
+    FIELDS(mStrID, mStrParam, mIsResize, mStr, mParams)
 
     void ChangeTableText(std::string_view stext);
     void AddText(std::string_view addtext); // behind the text, until it is set or the language changes
@@ -53,8 +54,12 @@ private:
     std::string Fill(const std::string& text, const Values& values) const;
 
     Ref<Text> mTxt;
+    struct Given : Values // a type of its own, which copies take as a whole and templates can't fill
+    {
+        using Values::operator=;
+    };
     std::string mStr; // what it was last given
-    Values mParams;
+    Given mParams;
 };
 
 // Knows the labels that show a text of the table, so that they can follow the language.

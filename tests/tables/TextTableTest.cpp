@@ -64,6 +64,17 @@ TEST_F(Labels, KeepTheirValuesButNotWhatWasAdded)
     EXPECT_EQ(Shown(label), "Stage 12?") << "values stay";
 }
 
+TEST_F(Labels, AndTheirCopiesFollowTheLanguage)
+{
+    const Ref<TextTable> notice = New("210007"), stage = New("");
+    TextTable::SetText(stage, 210197, {12});
+    const Ref<TextTable> noticeToo = notice->Owner()->Copy(nullptr)->Get<TextTable>();
+    const Ref<TextTable> stageToo = stage->Owner()->Copy(nullptr)->Get<TextTable>();
+    Speak(SystemLanguage::English);
+    EXPECT_EQ(Shown(noticeToo), "Notice");
+    EXPECT_EQ(Shown(stageToo), "Stage 12");
+}
+
 TEST_F(Labels, ShowABrokenTextWithoutValues)
 {
     tables.Set("string_table", "id|KR", {"1|{0} / {1}", "2|{x"});

@@ -46,7 +46,8 @@ void PopupSettingLanguage::ApplyLangage(bool enable)
 {
     if (!enable)
     {
-        DataGlobal::Language = languages[defaultLang_];
+        const SystemLanguage before = languages[defaultLang_];
+        if (std::exchange(DataGlobal::Language, before) != before) TextTableManager::Instance().ResetTable();
         return;
     }
     WebPacket::Instance().Send_member_changelanguage([](const std::string&) {

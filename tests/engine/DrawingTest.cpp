@@ -249,7 +249,8 @@ TEST_F(DrawingTest, LinesBreakWhereTheirLanguageAllowsIt)
         const char* text;
         int lines;
     } cases[] = {{"short", 1}, {"two words", 1}, {"three words here", 2}, {"unbreakableword", 2}, {"one\ntwo", 2}, {"one\n", 2},
-        {"", 1}, {"영웅을 합치세요", 2}, {"合併你的英雄", 2}};
+        {"", 1}, {"영웅을 합치세요", 2}, {"合併你的英雄", 2},
+        {"三三三每\u00a010\u00a0秒三三三", 3}}; // what a no-break space joins stays together
     for (const auto& given : cases)
     {
         text->SetText(given.text);
@@ -257,19 +258,22 @@ TEST_F(DrawingTest, LinesBreakWhereTheirLanguageAllowsIt)
     }
 }
 
-TEST_F(DrawingTest, CentredLinesAreEvenedOutAndStayInTheMiddle)
+TEST_F(DrawingTest, FewLinesAreEvenedOutAndStayWhereTheyAreAligned)
 {
     auto* text = Rectangle(canvas, 0, 0, 600, 200)->Add<Text>();
     text->fontSize = 50;
     text->SetText("■■ ■■ ■■ ■■ ■■ ■■"); // five of them would fit into the first line
-    const Rect even = Drawn(Shot());
-    EXPECT_LT(even.width, 340);
-    EXPECT_NEAR(even.x + even.width / 2, 0, 4);
-
+    for (const float align : {0.0f, 0.5f, 1.0f})
+    {
+        text->align.x = align;
+        text->Changed();
+        const Rect even = Drawn(Shot());
+        EXPECT_LT(even.width, 340) << align;
+        EXPECT_NEAR(even.x + even.width * align, -300 + 600 * align, 8) << align;
+    }
     text->align.x = 0;
-    text->Changed();
-    EXPECT_GT(Drawn(Shot()).width, 500);
-    EXPECT_NEAR(Drawn(Shot()).height, even.height, 1);
+    text->SetText("■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■ ■■");
+    EXPECT_GT(Drawn(Shot()).width, 500) << "a longer text fills its width";
 }
 
 TEST_F(DrawingTest, MarkupColoursAPartAndTextsFromOutsideCannotUseIt)

@@ -14,6 +14,7 @@ COMPONENTS(Text)
 
 namespace
 {
+constexpr char32_t NoBreak = 0xA0;                       // a space between what belongs together: 10 seconds
 constexpr char32_t NoSpace = 0x200B;                     // takes no room; after a "<" it keeps a tag from being one
 constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after emoji
 
@@ -32,6 +33,7 @@ bool BelongsToTheRight(char32_t c) { return std::u32string_view(U"（「『【�
 bool MayBreakBetween(char32_t left, char32_t right)
 {
     if (left == ' ') return right != ' ';
+    if (left == NoBreak || right == NoBreak) return false;
     return (IsIdeograph(left) || IsIdeograph(right)) && !BelongsToTheLeft(right) && !BelongsToTheRight(left);
 }
 }
@@ -132,6 +134,7 @@ Vector2 Text::Arrange(Vector2 area, float factor)
     const float room = wrap && area.x > 0 ? area.x / factor + 0.01f : INFINITY;
     float y = 0, widest = 0;
     cutsWord_ = false;
+    lines_ = 0;
     for (size_t first = 0; first < letters_.size() || first == 0;)
     {
         size_t end = first, mayEnd = first;
@@ -167,6 +170,7 @@ Vector2 Text::Arrange(Vector2 area, float factor)
             x += letters_[i].advance;
         }
         y += height;
+        lines_++;
         widest = std::max(widest, seen);
         if (end >= letters_.size()) break;
         first = letters_[end].character == '\n' ? end + 1 : end;
@@ -194,8 +198,9 @@ void Text::Fit(Vector2 area)
     };
     if (!shrinksToFit(false)) shrinksToFit(true); // rather smaller than with a word cut in two, unless no size saves it
 
-    // Centred lines are made as narrow as they can be without one more, so that no last word stands alone.
-    if (!wrap || align.x != 0.5f || cutsWord_ || area.y <= 0 || PreferredWidth() * factor_ <= area.x + 1) return;
+    // The lines are made as narrow as they can be without one more, so that no last word stands alone. Only a long text that
+    // stands at one side fills its width.
+    if (!wrap || (align.x != 0.5f && lines_ > 3) || cutsWord_ || area.y <= 0 || PreferredWidth() * factor_ <= area.x + 1) return;
     float tooNarrow = area.x / 2, enough = area.x;
     while (enough - tooNarrow > 8)
     {
@@ -203,7 +208,7 @@ void Text::Fit(Vector2 area)
         (Arrange({width, area.y}, factor_).y > used_.y + 0.5f || cutsWord_ ? tooNarrow : enough) = width;
     }
     used_ = Arrange({enough, area.y}, factor_);
-    for (Letter& letter : letters_) letter.x += (area.x - enough) / 2;
+    for (Letter& letter : letters_) letter.x += (area.x - enough) * align.x;
 }
 
 float Text::PreferredWidth()

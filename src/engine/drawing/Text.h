@@ -81,5 +81,6 @@ private:
     Vector2 area_, used_;
     float factor_ = 1;
     bool isRead_ = false, isArranged_ = false, hasColors_ = false, cutsWord_ = false;
+    int lines_ = 0;
     uint32_t age_ = 0;
 };

@@ -11,7 +11,7 @@ namespace GUtil
 namespace
 {
 std::string Name(ObjectOf go) { return go ? go->Name() : std::string(KEY_NULL_TEXT); }
-std::string With(std::string_view objName, std::string_view param0)
+std::string Joined(std::string_view objName, std::string_view param0)
 {
     return std::string(objName) + (param0.empty() ? "" : " : ") + std::string(param0);
 }
@@ -19,9 +19,9 @@ std::string With(std::string_view objName, std::string_view param0)
 
 void Warning_NoObj(ObjectOf go, std::string_view objName, std::string_view param0)
 {
-    Warning_NoObj(Name(go), With(objName, param0));
+    Warning_NoObj(Name(go), Joined(objName, param0));
 }
-void Err_NoObj(ObjectOf go, std::string_view objName, std::string_view param0) { Err_NoObj(Name(go), With(objName, param0)); }
+void Err_NoObj(ObjectOf go, std::string_view objName, std::string_view param0) { Err_NoObj(Name(go), Joined(objName, param0)); }
 
 // ---- finding ----
 
@@ -193,11 +193,20 @@ std::vector<SceneObject*> NewTemplateGameObjs(
 
 // ---- the end ----
 
+namespace
+{
+std::vector<Ref<SceneObject>> ChildrenOf(ObjectOf go) // whoever walks them may change them, and a dying one may, too
+{
+    if (!go) return {};
+    return {go->Children().begin(), go->Children().end()};
+}
+}
+
 SceneObject* Clear(ObjectOf transform)
 {
-    while (transform && !transform->Children().empty())
+    for (const Ref<SceneObject>& child : ChildrenOf(transform))
     {
-        const Ref<SceneObject> child = transform->Children().front();
+        if (!child) continue;
         if (!child->IsActiveInHierarchy()) child->SetActive(true); // its components hear of being created, and then of the end
         Clear(child);
         SafeDestroy(child);
@@ -222,7 +231,7 @@ void SafeDestroyImmediateChildAll(ObjectOf go) { SafeDestroyChildAll(go); }
 
 void SafeDestroyChildAll(ObjectOf go)
 {
-    while (go && !go->Children().empty()) go->Children().front()->Destroy();
+    for (const Ref<SceneObject>& child : ChildrenOf(go)) SafeDestroy(child);
 }
 
 void RunOnChildrenRecursive(ObjectOf go, const std::function<void(SceneObject&)>& action)
@@ -230,9 +239,7 @@ void RunOnChildrenRecursive(ObjectOf go, const std::function<void(SceneObject&)>
     if (!go) return;
     const Ref<SceneObject> alive(go);
     action(*go);
-    if (!alive) return;
-    const std::vector<Ref<SceneObject>> children(go->Children().begin(), go->Children().end()); // the action may change them
-    for (const Ref<SceneObject>& child : children) RunOnChildrenRecursive(child, action);
+    for (const Ref<SceneObject>& child : ChildrenOf(alive)) RunOnChildrenRecursive(child, action);
 }
 
 // ---- folders ----

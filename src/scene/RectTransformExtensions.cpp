@@ -13,7 +13,7 @@ namespace RectTransformExtensions
 namespace
 {
 // Changes the rectangle as it stands now, and gives the object back.
-template<class Change> SceneObject* With(ObjectOf object, const Change& change)
+template<class To> SceneObject* Reshape(ObjectOf object, const To& change)
 {
     if (!object) return nullptr;
     RectTransform rect = object->GetRect();
@@ -32,22 +32,22 @@ Vector2 LocalPoint(ObjectOf rectangle, Vector2 screenPoint)
 
 SceneObject* Left(ObjectOf rt, float x)
 {
-    return With(rt, [x](RectTransform& rect) { rect.SetOffsets({x, rect.OffsetMin().y}, rect.OffsetMax()); });
+    return Reshape(rt, [x](RectTransform& rect) { rect.SetOffsets({x, rect.OffsetMin().y}, rect.OffsetMax()); });
 }
 
 SceneObject* Right(ObjectOf rt, float x)
 {
-    return With(rt, [x](RectTransform& rect) { rect.SetOffsets(rect.OffsetMin(), {-x, rect.OffsetMax().y}); });
+    return Reshape(rt, [x](RectTransform& rect) { rect.SetOffsets(rect.OffsetMin(), {-x, rect.OffsetMax().y}); });
 }
 
 SceneObject* Top(ObjectOf rt, float y)
 {
-    return With(rt, [y](RectTransform& rect) { rect.SetOffsets(rect.OffsetMin(), {rect.OffsetMax().x, -y}); });
+    return Reshape(rt, [y](RectTransform& rect) { rect.SetOffsets(rect.OffsetMin(), {rect.OffsetMax().x, -y}); });
 }
 
 SceneObject* Bottom(ObjectOf rt, float y)
 {
-    return With(rt, [y](RectTransform& rect) { rect.SetOffsets({rect.OffsetMin().x, y}, rect.OffsetMax()); });
+    return Reshape(rt, [y](RectTransform& rect) { rect.SetOffsets({rect.OffsetMin().x, y}, rect.OffsetMax()); });
 }
 
 void SetLeft(ObjectOf trans, float value) { Left(trans, value); }
@@ -57,12 +57,12 @@ void SetBottom(ObjectOf trans, float value) { Bottom(trans, value); }
 
 void SetRect(ObjectOf rt, float left, float top, float right, float bottom)
 {
-    With(rt, [=](RectTransform& rect) { rect.SetOffsets({left, bottom}, {-right, -top}); });
+    Reshape(rt, [=](RectTransform& rect) { rect.SetOffsets({left, bottom}, {-right, -top}); });
 }
 
 void SetAndStretchToParentSize(ObjectOf rt)
 {
-    With(rt, [](RectTransform& rect) {
+    Reshape(rt, [](RectTransform& rect) {
         rect = {};
         rect.anchorMin = {0, 0};
         rect.anchorMax = {1, 1};
@@ -81,7 +81,7 @@ void SetAndStretchToParentSize(ObjectOf rt, ObjectOf _parent, float Left, float 
     SetAndStretchToParentSize(rt, _parent);
     const Vector2 size = _parent->GetRect().sizeDelta;
     const Vector2 shift{Left + (size.x - Left - Right) / 2, Bottom + (size.y - Top - Bottom) / 2};
-    With(rt, [shift](RectTransform& rect) { rect.anchoredPosition = shift; });
+    Reshape(rt, [shift](RectTransform& rect) { rect.anchoredPosition = shift; });
 }
 
 // ---- size and place ----
@@ -106,7 +106,7 @@ void SetDefaultScale(ObjectOf trans)
 
 void SetPivotAndAnchors(ObjectOf trans, Vector2 aVec)
 {
-    With(trans, [aVec](RectTransform& rect) { rect.pivot = rect.anchorMin = rect.anchorMax = aVec; });
+    Reshape(trans, [aVec](RectTransform& rect) { rect.pivot = rect.anchorMin = rect.anchorMax = aVec; });
 }
 
 namespace

@@ -13,7 +13,7 @@
 namespace
 {
 // Does something with the control, or writes the warning that it is missing.
-template<class T, class Use> void With(const Ref<T>& co, const char* operation, const FormatArg& wanted, const Use& use)
+template<class T, class To> void Use(const Ref<T>& co, const char* operation, const FormatArg& wanted, const To& use)
 {
     if (T* control = co.Get()) use(*control);
     else GUtil::Warning_NoObj(Format("{0}(null)", operation), GUtil::SafeString(wanted));
@@ -31,7 +31,7 @@ namespace UIUtil
 
 void SetUI_ButtonEnable(const Ref<Button>& co, bool bInteractable)
 {
-    With(co, "SetUI_ButtonEnable", bInteractable, [=](Button& button) { SetInteractable(button, bInteractable); });
+    Use(co, "SetUI_ButtonEnable", bInteractable, [=](Button& button) { SetInteractable(button, bInteractable); });
 }
 
 bool IsUI_ButtonEnable(const Ref<Button>& co)
@@ -43,7 +43,7 @@ bool IsUI_ButtonEnable(const Ref<Button>& co)
 
 void SetUI_ButtonText(const Ref<Button>& co, std::string_view s)
 {
-    With(co, "SetUI_ButtonText", s, [s](const Button& button) {
+    Use(co, "SetUI_ButtonText", s, [s](const Button& button) {
         if (Text* label = GUtil::GetChild<Text>(&button, "Text")) label->SetText(s);
     });
 }
@@ -51,14 +51,14 @@ void SetUI_ButtonText(const Ref<Button>& co, std::string_view s)
 void SetUI_ButtonSprite(const Ref<Button>& co, const Sprite& spr)
 {
     if (!spr) return;
-    With(co, "SetUI_ButtonSprite", spr.Name(), [&spr](const Button& button) {
+    Use(co, "SetUI_ButtonSprite", spr.Name(), [&spr](const Button& button) {
         if (Image* image = button.Owner()->Get<Image>()) image->sprite = spr;
     });
 }
 
 void SetUI_ButtonAddListner(const Ref<Button>& co, std::function<void()> act)
 {
-    With(co, "SetUI_ButtonAddListner", "a listener", [&act](Button& button) { button.clicked.Add(std::move(act)); });
+    Use(co, "SetUI_ButtonAddListner", "a listener", [&act](Button& button) { button.clicked.Add(std::move(act)); });
 }
 
 void SetUI_ButtonAddListner(ObjectOf parent, std::string_view path, std::function<void()> act)
@@ -70,29 +70,29 @@ void SetUI_ButtonAddListner(ObjectOf parent, std::string_view path, std::functio
 
 void SetUI_ToggleValue(const Ref<Toggle>& co, bool b)
 {
-    With(co, "SetUI_ToggleValue", b, [b](Toggle& toggle) { toggle.SetOn(b); });
+    Use(co, "SetUI_ToggleValue", b, [b](Toggle& toggle) { toggle.SetOn(b); });
 }
 
 bool GetUI_ToggleValue(const Ref<Toggle>& co)
 {
     bool isOn = false;
-    With(co, "GetUI_ToggleValue", "", [&isOn](const Toggle& toggle) { isOn = toggle.isOn; });
+    Use(co, "GetUI_ToggleValue", "", [&isOn](const Toggle& toggle) { isOn = toggle.isOn; });
     return isOn;
 }
 
 void SetUI_ToggleInteractable(const Ref<Toggle>& co, bool b)
 {
-    With(co, "SetUI_ToggleInteractable", b, [b](Toggle& toggle) { SetInteractable(toggle, b); });
+    Use(co, "SetUI_ToggleInteractable", b, [b](Toggle& toggle) { SetInteractable(toggle, b); });
 }
 
 void SetUI_ToggleEnable(const Ref<Toggle>& co, bool bInteractable)
 {
-    With(co, "SetUI_ToggleEnable", bInteractable, [=](Toggle& toggle) { toggle.SetInteractable(bInteractable); });
+    Use(co, "SetUI_ToggleEnable", bInteractable, [=](Toggle& toggle) { toggle.SetInteractable(bInteractable); });
 }
 
 void SetUI_ToggleAddListner(const Ref<Toggle>& co, std::function<void(bool)> act)
 {
-    With(co, "SetUI_ToggleAddListner", "a listener", [&act](Toggle& toggle) { toggle.changed.Add(std::move(act)); });
+    Use(co, "SetUI_ToggleAddListner", "a listener", [&act](Toggle& toggle) { toggle.changed.Add(std::move(act)); });
 }
 
 void SetUI_ToggleAddListner(ObjectOf parent, std::string_view path, std::function<void(bool)> act)
@@ -126,38 +126,38 @@ std::vector<SceneObject*> ObjectsOfToggles(const Ref<ToggleGroup>& tglGroup)
 
 void SetUI_InputFieldText(const Ref<Input>& co, std::string_view text)
 {
-    With(co, "SetUI_InputFieldText", text, [text](Input& field) { field.SetText(std::string(text)); });
+    Use(co, "SetUI_InputFieldText", text, [text](Input& field) { field.SetText(std::string(text)); });
 }
 
 std::string GetUI_InputFieldText(const Ref<Input>& co)
 {
     std::string text;
-    With(co, "GetUI_InputFieldText", "", [&text](const Input& field) { text = field.text; });
+    Use(co, "GetUI_InputFieldText", "", [&text](const Input& field) { text = field.text; });
     return text;
 }
 
 int GetUI_InputFieldNumber(const Ref<Input>& co)
 {
     int number = 0;
-    With(co, "GetUI_InputFieldNumber", "", [&number](const Input& field) { number = ReadInt(field.text).value_or(-1); });
+    Use(co, "GetUI_InputFieldNumber", "", [&number](const Input& field) { number = ReadInt(field.text).value_or(-1); });
     return number;
 }
 
 int GetUI_Dropdown(const Ref<Dropdown>& co)
 {
     int chosen = 0;
-    With(co, "GetUI_Dropdown", "", [&chosen](const Dropdown& dropDown) { chosen = dropDown.value; });
+    Use(co, "GetUI_Dropdown", "", [&chosen](const Dropdown& dropDown) { chosen = dropDown.value; });
     return chosen;
 }
 
 void SetUI_SliderValue(const Ref<Slider>& co, float value)
 {
-    With(co, "SetUI_SliderValue", value, [value](Slider& slider) { slider.SetValue(value); });
+    Use(co, "SetUI_SliderValue", value, [value](Slider& slider) { slider.SetValue(value); });
 }
 
 void SetUI_SliderAddListner(const Ref<Slider>& co, std::function<void(float)> act)
 {
-    With(co, "SetUI_SliderAddListner", "a listener", [&act](Slider& slider) { slider.changed.Add(std::move(act)); });
+    Use(co, "SetUI_SliderAddListner", "a listener", [&act](Slider& slider) { slider.changed.Add(std::move(act)); });
 }
 
 void SetUI_ScrollbarValue(const Ref<Scrollbar>& co, float value) { SetUI_SliderValue(co, value); }

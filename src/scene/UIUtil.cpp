@@ -11,7 +11,7 @@ namespace
 constexpr char NoText[] = "UI Text Null", NoImage[] = "UI Image Null";
 
 // Does something with the element, or writes the warning that it is missing.
-template<class T, class Change> void With(const Ref<T>& co, const char* warning, const Change& change)
+template<class T, class To> void Change(const Ref<T>& co, const char* warning, const To& change)
 {
     if (T* element = co.Get()) change(*element);
     else GUtil::Warning_NoObj(warning);
@@ -39,7 +39,7 @@ namespace UIUtil
 {
 void SetUI_Text(const Ref<Text>& co, std::string_view text)
 {
-    With(co, NoText, [text](Text& label) {
+    Change(co, NoText, [text](Text& label) {
         if (text.find('\\') == std::string_view::npos) Show(label, text);
         else Show(label, WithBreaks(text));
     });
@@ -52,34 +52,34 @@ void SetUI_Text(ObjectOf parent, std::string_view path, std::string_view text)
 
 void SetUI_TextNumber(const Ref<Text>& co, const FormatArg& num)
 {
-    With(co, "UI TextNumber Null", [&num](Text& label) { Show(label, GUtil::SafeString(num)); });
+    Change(co, "UI TextNumber Null", [&num](Text& label) { Show(label, GUtil::SafeString(num)); });
 }
 
 void SetUI_TextAddListner(const Ref<Text>& co, std::string_view text)
 {
-    With(co, NoText, [text](Text& label) { label.SetText(WithBreaks(text)); });
+    Change(co, NoText, [text](Text& label) { label.SetText(WithBreaks(text)); });
 }
 
 std::string GetUI_Text(const Ref<Text>& co)
 {
     std::string text;
-    With(co, NoText, [&text](const Text& label) { text = label.text; });
+    Change(co, NoText, [&text](const Text& label) { text = label.text; });
     return text;
 }
 
 void SetUI_TextColor(const Ref<Text>& co, Color color)
 {
-    With(co, NoText, [color](Text& label) { label.color = color; });
+    Change(co, NoText, [color](Text& label) { label.color = color; });
 }
 
 void SetUI_TextColor(const Ref<Text>& co, std::string_view hexcolor)
 {
-    With(co, NoText, [hexcolor](Text& label) { GUtil::TryParseColor(hexcolor, label.color); });
+    Change(co, NoText, [hexcolor](Text& label) { GUtil::TryParseColor(hexcolor, label.color); });
 }
 
 void SetUI_TextColor(const Ref<Text>& co, std::string_view text, Color color)
 {
-    With(co, NoText, [text, color](Text& label) {
+    Change(co, NoText, [text, color](Text& label) {
         label.SetText(text);
         label.color = color;
     });
@@ -102,27 +102,27 @@ void SetUI_TextColor(const Ref<Text>& co, std::string_view text, uint8_t r, uint
 
 void SetUI_TextAlpha(const Ref<Text>& co, float a)
 {
-    With(co, NoText, [a](Text& label) { label.color.a = a; });
+    Change(co, NoText, [a](Text& label) { label.color.a = a; });
 }
 
 void SetUI_ImageSprite(const Ref<Image>& co, const Sprite& spr)
 {
-    if (spr) With(co, NoImage, [&spr](Image& image) { image.sprite = spr; });
+    if (spr) Change(co, NoImage, [&spr](Image& image) { image.sprite = spr; });
 }
 
 void SetUI_ImageColor(const Ref<Image>& co, Color color)
 {
-    With(co, NoImage, [color](Image& image) { image.color = color; });
+    Change(co, NoImage, [color](Image& image) { image.color = color; });
 }
 
 void SetUI_ImageAlpha(const Ref<Image>& co, float a)
 {
-    With(co, NoImage, [a](Image& image) { image.color.a = a; });
+    Change(co, NoImage, [a](Image& image) { image.color.a = a; });
 }
 
 void SetUI_ImageFillAmount(const Ref<Image>& co, float rate)
 {
-    With(co, NoImage, [rate](Image& image) { image.fillAmount = std::clamp(rate, 0.0f, 1.0f); });
+    Change(co, NoImage, [rate](Image& image) { image.fillAmount = std::clamp(rate, 0.0f, 1.0f); });
 }
 
 void SetUI_ImageFillAmount(const Ref<Image>& co, double cur, double max)

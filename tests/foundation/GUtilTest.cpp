@@ -14,6 +14,15 @@ struct Part : Component
     void OnCreated() override { created++; }
 };
 
+struct LastWill : Component
+{
+    void OnDestroyed() override
+    {
+        GUtil::Clear(Owner()->Parent());
+        GUtil::SafeDestroyChildAll(Owner()->Parent());
+    }
+};
+
 class SceneHelpers : public OpenEngine
 {
 protected:
@@ -106,4 +115,12 @@ TEST_F(SceneHelpers, EverythingBelowAnObjectCanBeCleared)
     GUtil::Clear(box);
     EXPECT_THAT(box->Children(), SizeIs(0));
     EXPECT_TRUE(std::none_of(all.begin(), all.end(), [](const Ref<SceneObject>& object) { return bool(object); }));
+}
+
+TEST_F(SceneHelpers, ADyingObjectMayClearItsParent)
+{
+    SceneObject* box = New("box");
+    for (int i = 0; i < 3; i++) New("child", box)->Add<LastWill>();
+    GUtil::Clear(box);
+    EXPECT_THAT(box->Children(), SizeIs(0));
 }

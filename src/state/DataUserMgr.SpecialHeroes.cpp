@@ -131,12 +131,13 @@ std::vector<std::shared_ptr<CardInformation>> DataUserMgr::FindNoGetList() const
     return missing;
 }
 
-const std::vector<int>& DataUserMgr::SpecialHeroIds() const
+std::vector<int> DataUserMgr::SpecialHeroIds() const
 {
-    mSpecialHeroIds.clear();
+    std::vector<int> ids;
+    ids.reserve(spMergecardList_.size());
     for (const OwnedCard& card : spMergecardList_)
-        if (card->cardInfo_) mSpecialHeroIds.push_back(card->cardInfo_->cardID_);
-    return mSpecialHeroIds;
+        if (card->cardInfo_) ids.push_back(card->cardInfo_->cardID_);
+    return ids;
 }
 
 int DataUserMgr::GetHighestSpecialCardLevel() const

@@ -152,8 +152,8 @@ public:
     OwnedCard FindSpecialCardNoGrade(int heroid) const; // whatever he has risen to since the id was written down
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
-    std::vector<Card> FindNoGetList() const;        // families that the player lacks
-    const std::vector<int>& SpecialHeroIds() const; // until the next call
+    std::vector<Card> FindNoGetList() const; // families that the player lacks
+    std::vector<int> SpecialHeroIds() const;
     int SpecialCount() const { return int(spMergecardList_.size()); }
     int GetHighestSpecialCardLevel() const;
     void RemoveNewSpecialCard(const OwnedCard& card);
@@ -222,5 +222,4 @@ public:
 private:
     void ReturnAlone(bool isDia);
     std::shared_ptr<DataHero> mDataHero_ShowLevel;
-    mutable std::vector<int> mSpecialHeroIds; // kept for its room: buffs ask for them in every frame
 };

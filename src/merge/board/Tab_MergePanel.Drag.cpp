@@ -145,7 +145,7 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     {
         ShowRefusal(Refusal::LastHeroMerges);
         if (TutorialManager::_isCreated() && !TutorialManager::IsPassed(TutorialID::GuideStart, true))
-            CheckPointManager::Instance().CheckNormalCard(true);
+            CheckPointManager::Instance().CheckNormalCard(1);
         return FlyBack(LongWayBack);
     }
     if (target.IsHeld() || (!target.IsEmptyCard() && target.GetCardItemData()->IsRecycling())) return FlyBack(LongWayBack);

@@ -26,7 +26,7 @@ public:
 
     // ---- the pointer ----
 
-    bool CheckNormalCard(int highestIndex); // to the best card outside the lane, 1: the second best; true: it has moved there
+    bool CheckNormalCard(int highestIndex); // to the best card outside the lane (0), or the next (1); whether it has moved there
     bool CheckSpecialCard();                // to an empty slot of the lane
     void ClearCheck();
     bool IsShowCheck() const { return GUtil::IsActive(mRTTouch); }

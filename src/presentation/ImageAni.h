@@ -1,5 +1,5 @@
 // Two small ways to bring an element of a screen to life. ImageAni shows pictures one after the other, or fades its picture;
-// PlayAnimator shows its element for a run of its animator, as the click effect of a bought buff.
+// PlayAnimator shows its element and starts its animator anew; the element then stays until Stop.
 #pragma once
 
 #include "engine/animation/Tween.h"

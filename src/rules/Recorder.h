@@ -1,4 +1,4 @@
-// What the player has done on this device. It is kept in the stored preferences, field by field, and outlives accounts.
+// What was done on this device, by whichever account. It is kept in the stored preferences, field by field.
 #pragma once
 
 #include "base/Fields.h"

@@ -1,5 +1,5 @@
-// The copies of a design table that are not enciphered: the one shipped with the app, and one in the user's folder that a
-// developer may put there to try other numbers.
+// The copies of a design table that are not enciphered, read when the prepared ones lack it: one that a developer may put into
+// the user's folder to try other numbers, then the one shipped with the app.
 #pragma once
 
 #include <optional>

@@ -138,6 +138,17 @@ TEST_F(WidgetsTest, AListStaysWhereAFingerHeldItBeforeLettingGo)
     EXPECT_NEAR(made->Get<Scroll>()->Place().y, place, 0.001f);
 }
 
+TEST_F(WidgetsTest, AListThatIsPutIntoItsWindowAgainBeginsAtItsStart)
+{
+    auto* scroll = Build(R"(<Scroll size="400 300"><Node name="Content" size="400 3000"/></Scroll>)")->Get<Scroll>();
+    for (int times = 0; times < 2; times++)
+    {
+        scroll->SetPlace({0, 0.5f});
+        scroll->SetContent(scroll->Content.Get());
+        EXPECT_EQ(scroll->Place().y, 1);
+    }
+}
+
 TEST_F(WidgetsTest, ASwingEndsUnderAFingerAndWhenTheListIsHidden)
 {
     SceneObject* made = Build(R"(<Scroll size="400 600"><Node name="Content" size="400 9000"><Button/></Node></Scroll>)");

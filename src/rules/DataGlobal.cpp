@@ -87,6 +87,13 @@ void DataGlobal::Reset()
 {
     LstMakeExploration.clear();
     LstHeroTamingCnt.clear();
+    LstPost.clear();
+    LstDarkCrackRanking.clear();
+    LstBeforeDarkCrackRanking.clear();
+    mLstNoticeHero.clear();
+    mMyDarkCrackRanking = {};
+    StageRankingInfo = {};
+    IsPost = IsShowAlarmReturn = false;
     Recorder.Clear();
     SaveCheck.Clear();
     if (ConstClass::ISNOTPACKET) WithoutServer::DrawMissingHeroTaming();

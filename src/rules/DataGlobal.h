@@ -140,7 +140,7 @@ struct DataGlobal
     // ---- life ----
 
     static void Init();
-    static void Reset();                 // forgets offers, records and flags when the player leaves
+    static void Reset();                 // forgets offers, mail, ranks, records and flags when the player leaves
     static void Update(float deltatime); // once a fixed step
     static void DayReset();
 

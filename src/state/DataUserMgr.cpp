@@ -53,6 +53,8 @@ void DataUserMgr::TestDataSet(bool isreset)
         LstSpecialCardInformationPos.clear();
         spMergecardList_.clear();
         RestoreCardLst.clear();
+        ForceCompleteTutoriaID.clear();
+        DataTime.IsMonthlyReward = false;
         Buff.ClearBuff();
         Dia() = Gold() = Stone() = ReturnPoint() = VIPPoint() = 0;
         RefreshTicket() = BattlePoint() = 0;

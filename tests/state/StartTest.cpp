@@ -4,6 +4,9 @@
 #include "presentation/AudioManager.h"
 #include "rules/Recorder.h"
 #include "rules/account/SaveCheck.h"
+#include "rules/modes/DarkCrackRanking.h"
+#include "rules/news/Post.h"
+#include "rules/progress/StageRanking.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/PlayerTest.h"
@@ -127,7 +130,13 @@ TEST_F(Start, AnotherAccountFindsNothingOfTheLastOne)
     user.HuStone() = 5;
     user.Buff.SetBuffValue(eDataBuff::cardmax, 3);
     user.DataUser.Level = 9;
+    user.ForceCompleteTutoriaID = {24};
+    user.DataTime.IsMonthlyReward = true;
     DataGlobal::SaveCheck.IsFirstApp = true;
+    DataGlobal::IsPost = true;
+    DataGlobal::LstPost.Add(1, std::make_shared<Post>());
+    DataGlobal::mMyDarkCrackRanking.IsReward = true;
+    DataGlobal::StageRankingInfo.SetRefreshSendTime(1, 1);
     user.TestDataSet(true);
     EXPECT_FALSE(user.IsSpecialCard());
     EXPECT_EQ(user.MakeStringRestoreCardLst(), "");
@@ -136,4 +145,10 @@ TEST_F(Start, AnotherAccountFindsNothingOfTheLastOne)
     EXPECT_EQ(user.Buff.BuffValue(eDataBuff::cardmax), 0);
     EXPECT_EQ(user.DataUser.Level, 1);
     EXPECT_FALSE(DataGlobal::SaveCheck.IsFirstApp);
+    EXPECT_TRUE(user.ForceCompleteTutoriaID.empty());
+    EXPECT_FALSE(user.DataTime.IsMonthlyReward);
+    EXPECT_FALSE(DataGlobal::IsPost);
+    EXPECT_TRUE(DataGlobal::LstPost.empty());
+    EXPECT_FALSE(DataGlobal::mMyDarkCrackRanking.IsReward);
+    EXPECT_TRUE(DataGlobal::StageRankingInfo.CanRefreshTime(1, 2)) << "his ranks are asked for at once";
 }

@@ -86,7 +86,7 @@ void Engine::Quit()
 
 void Engine::Pause(bool isPaused)
 {
-    Audio::SetPaused(isPaused);
+    Audio::SetPaused(Audio::Reason::InTheBack, isPaused);
     TellAll(*SceneObject::Top(), [&](Component& component) { component.OnPaused(isPaused); });
 }
 

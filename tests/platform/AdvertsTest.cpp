@@ -23,6 +23,8 @@ protected:
     {
         helper().ShowRewardedAds(NoteDone("reward"));
         EXPECT_EQ(Shown(), "PlatformAdvert");
+        Engine::Pause(true); // he looks at another window
+        Engine::Pause(false);
         EXPECT_TRUE(Audio::IsPaused());
         Wait(seconds);
         Press(seconds >= AdvertScreen::Length ? "Earned" : "Close");

@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
+#include <set>
 
 COMPONENTS(AudioSource)
 
@@ -20,7 +21,8 @@ namespace
 constexpr int Channels = 24;
 constexpr float LongestEffect = 15; // seconds
 
-bool hasDevice = false, isPaused = false;
+bool hasDevice = false;
+std::set<Audio::Reason> reasons; // why nothing may be heard
 std::function<void(const std::string&, float)> listener;
 
 float LengthOf(const std::string& file) // of a wave file, from its head
@@ -38,7 +40,7 @@ float LengthOf(const std::string& file) // of a wave file, from its head
 int Loudness(float volume) { return int(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME)); }
 void Tell(const AudioClip& clip, float volume)
 {
-    if (listener && !isPaused && volume > 0) listener(clip.Name(), volume);
+    if (listener && !Audio::IsPaused() && volume > 0) listener(clip.Name(), volume);
 }
 }
 
@@ -59,7 +61,7 @@ void Audio::Open(bool isSilent)
 void Audio::Close()
 {
     listener = nullptr;
-    isPaused = false;
+    reasons.clear();
     if (!hasDevice) return;
     Mix_HaltMusic();
     Mix_HaltChannel(-1);
@@ -67,15 +69,21 @@ void Audio::Close()
     hasDevice = false;
 }
 
-void Audio::SetPaused(bool paused)
+static void HeedReasons()
 {
-    isPaused = paused;
     if (!hasDevice) return;
-    paused ? Mix_PauseMusic() : Mix_ResumeMusic();
-    paused ? Mix_Pause(-1) : Mix_Resume(-1);
+    reasons.empty() ? Mix_ResumeMusic() : Mix_PauseMusic();
+    reasons.empty() ? Mix_Resume(-1) : Mix_Pause(-1);
 }
 
-bool Audio::IsPaused() { return isPaused; }
+void Audio::SetPaused(Reason reason, bool holds)
+{
+    if (holds) reasons.insert(reason);
+    else reasons.erase(reason);
+    HeedReasons();
+}
+
+bool Audio::IsPaused() { return !reasons.empty(); }
 void Audio::SetListener(std::function<void(const std::string&, float)> newListener) { listener = std::move(newListener); }
 
 // ---- clips -------------------------------------------------------------------------------------------------------------
@@ -127,7 +135,7 @@ void AudioSource::Play()
     if (clip->music_) Mix_PlayMusic(static_cast<Mix_Music*>(clip->music_), loop ? -1 : 0);
     else if (clip->chunk_) Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip->chunk_), loop ? -1 : 0);
     Apply();
-    if (isPaused) Audio::SetPaused(true);
+    HeedReasons();
 }
 
 void AudioSource::Stop()
@@ -143,7 +151,7 @@ void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& sound, flo
     if (!sound) return;
     const float volume = isMuted_ ? 0 : volume_ * volumeScale;
     Tell(*sound, volume);
-    if (!hasDevice || isPaused || volume <= 0 || !sound->chunk_) return;
+    if (!hasDevice || Audio::IsPaused() || volume <= 0 || !sound->chunk_) return;
     const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound->chunk_), 0);
     if (channel >= 0) Mix_Volume(channel, Loudness(volume)); // none is free: one sound more would not be heard
 }

@@ -56,7 +56,14 @@ namespace Audio
 {
 void Open(bool isSilent); // without a device the game goes on in silence
 void Close();
-void SetPaused(bool isPaused); // everything: while the program is in the back, or an advert plays
+
+// Everything stands still while one of these holds.
+enum class Reason
+{
+    InTheBack,    // the program is
+    ForeignSound, // something that isn't the game's own is heard, such as an advert
+};
+void SetPaused(Reason reason, bool holds);
 bool IsPaused();
 
 // Hears of everything that would be heard, with how loud it is; for tests and tools.

@@ -50,7 +50,7 @@ void KRV_Helper::RequestRewarded()
         AppsFlyer_EventLog("af_click_ad_show");
     };
     rewardVideo->failedToShow = [this, again] {
-        Audio::SetPaused(false);
+        Audio::SetPaused(Audio::Reason::ForeignSound, false);
         if (const Done asked = std::exchange(RewardAdsCompleted_, {})) asked(false);
         again();
     };
@@ -69,10 +69,10 @@ void KRV_Helper::ShowRewardedAds(Done _callBack)
     {
         fAdsTime_ = 0;
         RewardAdsCompleted_ = std::move(_callBack);
-        Audio::SetPaused(true);
+        Audio::SetPaused(Audio::Reason::ForeignSound, true);
         return rewardVideo->Show();
     }
-    Audio::SetPaused(false);
+    Audio::SetPaused(Audio::Reason::ForeignSound, false);
     if (!IsInBattle()) return;
     if (fAdsTime_ > 0 && Time::Now() - fAdsTime_ > 1.5)
     {

@@ -29,7 +29,7 @@ void KRV_Helper::OnFirstFrame() { LogInfo("Start Korvale Studio Helper"); }
 void KRV_Helper::OnFrame()
 {
     if (!std::exchange(interstitialClosed, false)) return;
-    Audio::SetPaused(false);
+    Audio::SetPaused(Audio::Reason::ForeignSound, false);
     Start(RewardedDone(isRewardComplete_));
 }
 

@@ -157,6 +157,7 @@ void JsonTableMgr::InitShopTables()
     Fill<ShopBattlePass>(
         DataGlobal::LstShopBattlePass, ShopBattlePassTable(), &ShopBattlePass::SetShopBattlePass, &ShopBattlePass::ID);
     Fill<ShopVip>(DataGlobal::LstShopVip, ShopVipTable(), &ShopVip::SetShopVip, &ShopVip::ID);
+    DataGlobal::CheckProductPrice(); // these have none from the store yet
 }
 
 void JsonTableMgr::InitHeroTaming()

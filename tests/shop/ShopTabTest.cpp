@@ -1,5 +1,6 @@
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
+#include "platform/local/Behaviour.h"
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopProduct.h"
 #include "tests/shop/ShopPlay.h"
@@ -50,6 +51,18 @@ TEST_F(ShopTab, EveryProductCanBeBoughtAndBringsWhatItsCardShows)
         player.Touch("ToPacks");
         EXPECT_FALSE(player.Sees("Package_101") || player.Sees("Package_501")); // sold once
         EXPECT_EQ(OpenAtTheStore(player), 0u);
+    });
+}
+
+TEST_F(ShopTab, WhenTheStoreTellsNoPricesTheUsualOnesStand)
+{
+    PlayTest::Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login")); // it has told them once
+        LocalPlatform::Plan("getPriceLocalization", {.isFailing = true});
+        player.SignIn(Customer());
+        player.CloseWindows();
+        Reach(player, "Package_101");
+        EXPECT_EQ(player.TextOf("Package_101/Buy"), "$4.99");
     });
 }
 

@@ -112,6 +112,14 @@ TEST_F(Purchases, WhatWasPaidBeforeACrashComesInTheNextMainScene)
     EXPECT_EQ(Dia(), 100 + 300 + 80);
 }
 
+TEST_F(Purchases, ARecordWithoutItsIdsDoesNotHoldUpTheNextOne)
+{
+    Buy("301");
+    helper().IAP_RetryUnfinishedPurchase(true, {{}, paid});
+    Wait(1);
+    EXPECT_EQ(Unfinished(), 0u);
+}
+
 TEST_F(Purchases, OnlyOneStoreIsOpen)
 {
     Open("301");

@@ -35,6 +35,22 @@ TEST_F(SigningIn, AGuestIsTheSamePlayerEveryTime)
     EXPECT_EQ(WebPacket::Instance().mGSN, account);
 }
 
+TEST_F(SigningIn, WhoCannotSignInAtTheGamesCentreStaysWhoHeWas)
+{
+    SignIn(eKRVLogin::guest);
+    const std::string guest = helper().QX_GuestID, nation = helper().QX_Locale;
+    LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});
+    ExpectError("Login fail");
+    for (const char* outcome : {"centre:no ", "centre:yes "})
+    {
+        helper().QXPlugin_LoginGameCenter(NoteDone("centre"));
+        Wait(0.1);
+        EXPECT_EQ(Take(), outcome);
+        EXPECT_EQ(helper().QX_GuestID, guest);
+        EXPECT_EQ(helper().QX_Locale, nation);
+    }
+}
+
 TEST_F(SigningIn, OfTwoAtOnceTheFirstToArrivePlays)
 {
     LocalPlatform::Plan("LoginByProviderSNS", {.seconds = 0.5f}); // the guest's

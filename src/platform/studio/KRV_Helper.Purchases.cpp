@@ -107,27 +107,19 @@ Routine KRV_Helper::IAP_RetryUnfinishedPurchase_Consume(std::vector<Value> _list
     for (size_t i = 0; i < _listUnFinish.size(); i++)
     {
         co_await Until(isFree);
-        if (!Deliver(_listUnFinish[i])) co_return;
+        Deliver(_listUnFinish[i]);
         co_await NextFrame();
     }
 }
 
-// Hands it to the game server, and finishes it when it is credited. False for one that can't be understood.
-bool KRV_Helper::Deliver(const Value& purchase)
+// Hands it to the game server, and finishes it when it is credited.
+void KRV_Helper::Deliver(const Value& purchase)
 {
     LogInfo("UnFinishedPurchase Info\n{0}", WithoutSecrets(RecordText(purchase)));
-    if (!IsWhole(purchase))
-    {
-        LogWarning("this purchase lacks its ids; it and those after it wait for the next main scene");
-        return false;
-    }
+    if (!IsWhole(purchase)) return LogWarning("this purchase lacks its ids; it stays unfinished");
     const std::string transaction = purchase.transaction_id, payId = purchase.pay_id;
     const auto product = DataGlobal::FindProductId(purchase.store_product_id);
-    if (!product)
-    {
-        IAP_FinishPurchase(transaction, payId); // it is no longer sold, and would come back for ever
-        return true;
-    }
+    if (!product) return IAP_FinishPurchase(transaction, payId); // it is no longer sold, and would come back for ever
     const CallBack credited = [=, this](const std::string&) {
         isPacket = false;
         if (WebPacket::IsReply()) IAP_FinishPurchase(transaction, payId);
@@ -136,7 +128,6 @@ bool KRV_Helper::Deliver(const Value& purchase)
     isPacket = true;
     WebPacket::Instance().Send_shop_retrypurchase(
         product->ID, purchase.Payload(product->ID), payId, purchase.purchase_token, credited, refused, refused);
-    return true;
 }
 
 // ---- prices ----

@@ -86,7 +86,16 @@ void KRV_Helper::FaceBookLogOut()
     mIsFacebookLogin = false;
 }
 
-void KRV_Helper::FaceBookShareLink() { Platform::OpenAddress(Settings::Get("store_url")); }
+void KRV_Helper::FaceBookShareLink()
+{
+    const std::string link = Settings::Get("store_url");
+    OnFaceBookShareCallback(Platform::OpenAddress(link) ? "" : "the link is no page");
+}
+
+void KRV_Helper::OnFaceBookShareCallback(const std::string& error)
+{
+    LogInfo("ShareLink {0}", error.empty() ? "success!" : "Error: " + error);
+}
 
 void KRV_Helper::FaceBookLogAppEvent(const std::map<std::string, std::string>& parameters)
 {

@@ -113,7 +113,7 @@ void KRV_Helper::SignInAtPublisher(const char* provider, const std::string& seri
     QXPlugController::Instance().LoginByProviderSNS(provider, serial, "", "", answer);
 }
 
-QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
+QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback, bool hasNation)
 {
     mPrevQX_GuestID = QX_GuestID;
     mPrevQX_AC_Token = QX_AC_Token;
@@ -128,14 +128,15 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
         LogError("Login fail \n{0}", mQXPlugLoginError);
         if (callback) callback(false);
     };
-    const auto success = [this, callback, isLate, fail](const std::string& reply) {
+    const auto success = [this, callback, isLate, fail, hasNation](const std::string& reply) {
         if (isLate()) return;
         PublisherLogin login;
         JsonUtil::Fill(reply, &login, FieldsOf<PublisherLogin>(), JsonUtil::anyType);
         if (login.value.access_token.empty() || login.value.member.member_id.empty()) return fail(reply);
         QX_AC_Token = login.value.access_token;
         QX_GuestID = login.value.member.member_id;
-        mPrevQX_Locale = std::exchange(QX_Locale, login.value.member.reg_nation);
+        mPrevQX_Locale = QX_Locale;
+        if (hasNation) QX_Locale = login.value.member.reg_nation;
         mPrevQX_UserNickName = std::exchange(QX_UserNickName, login.value.member.nickname);
         if (callback) callback(true);
     };
@@ -144,15 +145,21 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback)
 
 void KRV_Helper::QXPlugin_LoginGameCenter(Done callback)
 {
-    QXPlugController::Instance().LoginByGamePlayIdGuestCache(AnswerOfPublisher([this, callback](bool isGood) {
+    const auto done = [this, callback](bool isGood) {
+        if (!isGood) // the player stays who he was
+        {
+            QX_GuestID = mPrevQX_GuestID;
+            QX_AC_Token = mPrevQX_AC_Token;
+        }
         if (callback) callback(isGood);
         if (isGood) Init_GPGS_AGC_WithoutBRASK();
-    }));
+    };
+    QXPlugController::Instance().LoginByGamePlayIdGuestCache(AnswerOfPublisher(done, false));
 }
 
 void KRV_Helper::QXPlugin_SyncLoginGamePlayIdGuest(Done callback)
 {
-    QXPlugController::Instance().LoginByGamePlayIdGuest(AnswerOfPublisher(std::move(callback)));
+    QXPlugController::Instance().LoginByGamePlayIdGuest(AnswerOfPublisher(std::move(callback), false));
 }
 
 void KRV_Helper::QXPlugin_Logout()

@@ -291,7 +291,7 @@ private:
     void MakeLoginValue(eKRVLogin kind, const LoginValue& value); // mUserid, mToken and mAuthcode
     void SignInAtPublisher(eKRVLogin kind, Done callback);
     void SignInAtPublisher(const char* provider, const std::string& serial, Done callback);
-    QXEventHandler AnswerOfPublisher(Done callback);
+    QXEventHandler AnswerOfPublisher(Done callback, bool hasNation = true);
     void OnLoginCallBack(eKRVLogin kind, const LoginValue& value, CallBack success, CallBack fail, CallBack error);
     void EnterGame(eKRVLogin kind, bool isCounted, CallBack success, CallBack fail, CallBack error);
     void OnLinkageCheckLoginCallBack(eKRVLogin kind, const CallBack& success, const CallBack& fail, const CallBack& error);
@@ -299,9 +299,10 @@ private:
     void CountLink(eKRVLogin kind);
     void End(const CallBack& answer, const std::string& text);
 
-    void InitCallback(bool isStarted); // these three hear the social network
+    void InitCallback(bool isStarted); // these hear the social network
     static void OnHideApp(bool isGameShown);
     void OnFaceBookAuthCallback(const std::string& error);
+    static void OnFaceBookShareCallback(const std::string& error);
     Routine WaitForAuthenticationRoutine(std::string status);
     Routine PlayGamesIdToken();
     void AuthenticationFailed(const std::string& status);
@@ -341,7 +342,7 @@ private:
     double fAdsTime_ = 0;            // game time of the first refusal; 0: none
 
     Routine IAP_RetryUnfinishedPurchase_Consume(std::vector<Value> _listUnFinish);
-    bool Deliver(const Value& purchase);
+    void Deliver(const Value& purchase);
     std::shared_ptr<const Value> Dic_nowPurchase; // the last one paid for; none while the next is under way
     RoutineHandle mUnfinishedRoutine;
     bool isPacket = false; // one of them is at the game server

@@ -89,7 +89,7 @@ void Login::OnFrame()
     if (Keyboard::WentDown("Escape")) return PressBackKey();
     if (mIsTouch) SceneLoader::Instance().PrepareUI();
     const auto& touches = Touches::All();
-    if (!mIsTouch || touches.empty() || touches.front().phase != Touch::Ended) return;
+    if (!mIsTouch || touches.empty() || touches.front().phase != Touch::Ended || PopupManager::Instance().IsShowPopup()) return;
     mIsTouch = false;
     AudioManager::Instance().PlayEffect("ui_Intro_touch");
     PlayAnimator(TitleLeaves, [this] {

@@ -162,8 +162,7 @@ void PatchManager::StartGame()
     }
     catch (const TableError& broken)
     {
-        const std::string_view reason = broken.what();
-        return StartFailures::ShowBrokenTable(std::string(reason.substr(0, reason.find(','))));
+        return StartFailures::ShowBrokenTable(broken.table);
     }
     StartPatch();
     AudioManager::Instance().PlayBGM("bgm_intro");

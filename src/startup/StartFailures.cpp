@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int TextOffline = 700072, TextOldVersion = 700079, TextUnreadable = 700081;
+constexpr int TextOffline = 700072, TextOldVersion = 700079, TextNoStart = 700081;
 constexpr char ErrorDecipher[] = "decrypt";
 
 void ShowAndQuit(int text) { Screens::ShowMessage({.text = text}, Engine::Quit); }
@@ -28,7 +28,7 @@ void StartFailures::ShowConfiguration(const std::string& error)
             JsonConfigMgr::Instance().OpenMarket();
             Engine::Quit();
         });
-    else ShowAndQuit(error == WebErrCode::ERR_DISCONNECT ? TextOffline : TextUnreadable);
+    else ShowAndQuit(error == WebErrCode::ERR_DISCONNECT ? TextOffline : TextNoStart);
     if (error != ErrorDecipher) config.CloseConfig();
 }
 
@@ -42,6 +42,6 @@ bool StartFailures::ShowIfOffline()
 
 void StartFailures::ShowBrokenTable(const std::string& table)
 {
-    if (table != "string_table") return ShowAndQuit(TextUnreadable);
+    if (table != "string_table") return ShowAndQuit(TextNoStart);
     NativeFunctionHelper::sharedInstance().ShowPopup("Brindlemoor", "The game data could not be read.", Engine::Quit);
 }

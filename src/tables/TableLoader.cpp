@@ -116,7 +116,7 @@ private:
     {
         const int number = table_.GetTotal() + (row_ ? 0 : 1);
         if (row_) table_.DropLastRow();
-        throw TableError(
+        throw TableError(table_.TableName(),
             Format("{0}, row {1}{2}{3}: {4}", table_.TableName(), number, key.empty() ? "" : ", column ", key, reason));
     }
 

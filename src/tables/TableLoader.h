@@ -26,7 +26,8 @@
 // A cell that cannot be read. The message names table, row and column; the rows before it stay loaded.
 struct TableError : std::runtime_error
 {
-    using std::runtime_error::runtime_error;
+    TableError(std::string table, const std::string& message) : std::runtime_error(message), table(std::move(table)) {}
+    std::string table;
 };
 
 // What all tables share, whatever their rows hold.

@@ -7,6 +7,7 @@
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
 #include "startup/loading/Canvas_SceneLoader.h"
+#include "startup/loading/SceneLoader.h"
 #include "startup/tables/JsonConfigMgr.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -61,6 +62,10 @@ TEST_F(Start, TheTouchCountsWhenTheTitleStandsAndOnlyOnce)
         player.TouchScreen();
         player.Wait(3);
         EXPECT_FALSE(player.Sees("mBtn_Guest")) << "the title was still arriving";
+        player.Back();
+        player.Touch("PopupNotify/Btn_Cancel");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("mBtn_Guest")) << "he stays, and has not touched the title yet";
         player.TouchScreen();
         player.Wait(1);
         EXPECT_TRUE(player.Sees("mBtn_Guest"));
@@ -162,6 +167,25 @@ TEST_F(Start, TheLoadingScreenShowsAnErrorForASecond)
         EXPECT_EQ(player.TextOf("mPopupMessageTouch"), "No way through");
         player.Wait(1.1);
         EXPECT_FALSE(screen->mPopupMessageTouch->Owner()->IsActive());
+    });
+}
+
+TEST_F(Start, AnAnimatedChangeOfSceneEndsAlsoWithoutItsAnimations)
+{
+    Play([](Player& player) {
+        ASSERT_TRUE(player.Reaches("Login"));
+        SceneLoader& loader = SceneLoader::Instance();
+        loader.LoadScene("QXSampleScene", "cover", "uncover");
+        player.Wait(0.3);
+        EXPECT_EQ(Scenes::ActiveName(), "Login") << "it is being covered";
+        EXPECT_TRUE(player.Sees("_Temp_SceneLoader/mAnimator"));
+        ASSERT_TRUE(player.Reaches("QXSampleScene"));
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("_Temp_SceneLoader/mAnimator"));
+        loader.LoadScene("QXSampleAnotherScene", "there is", "none");
+        ASSERT_TRUE(player.Reaches("QXSampleAnotherScene"));
+        player.Wait(0.1);
+        EXPECT_TRUE(loader.LoadScene("QXSampleScene", false, false)) << "the way is free";
     });
 }
 

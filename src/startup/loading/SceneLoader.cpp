@@ -19,6 +19,11 @@ void RunOnce(SceneLoader::Action& action)
 {
     if (const auto run = std::exchange(action, {})) run();
 }
+
+template<class Play> void PlayThen(const Play& play, const SceneLoader::Action& next)
+{
+    if (!play(next)) next();
+}
 }
 
 void SceneLoader::AwakeSelf()
@@ -83,17 +88,16 @@ bool SceneLoader::LoadScene(std::string_view sceneName, bool isLoad, bool isAsyn
     return true;
 }
 
-void SceneLoader::LoadScene(std::string_view sceneName, std::string_view aniStartName, std::string_view aniEndName)
+void SceneLoader::LoadScene(std::string_view sceneName, const char* aniStartName, const char* aniEndName)
 {
     if (mIsChangeScene || sceneName.empty()) return;
     Create_Obj();
     mIsChangeScene = true;
     mLoadParam.SetLoadParam(sceneName, false, 0);
     SetCover(true);
-    if (!mSceneLoadUI) return;
-    mSceneLoadUI->ShowBg(false);
-    const auto uncover = [this, name = std::string(aniEndName)] { mSceneLoadUI->PlayAniEnd(name, [this] { EndChange(); }); };
-    mSceneLoadUI->PlayAniStart(aniStartName, [this, uncover] { Start(Co_LoadSceneAction(mLoadParam.mSceneName, uncover)); });
+    if (mSceneLoadUI) mSceneLoadUI->ShowBg(false);
+    const auto uncover = [this, play = Uncover(aniEndName)] { PlayThen(play, [this] { EndChange(); }); };
+    PlayThen(Cover(aniStartName), [this, uncover] { Start(Co_LoadSceneAction(mLoadParam.mSceneName, uncover)); });
 }
 
 void SceneLoader::EndChange()
@@ -204,6 +208,16 @@ Routine SceneLoader::Co_LoadSceneAction(std::string sceneName, Action action)
 
 // ---- transitions within a scene ----------------------------------------------------------------------------------------
 
+SceneLoader::Play SceneLoader::Cover(std::string_view name)
+{
+    return [this, name = std::string(name)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(name, done); };
+}
+
+SceneLoader::Play SceneLoader::Uncover(std::string_view name)
+{
+    return [this, name = std::string(name)](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(name, done); };
+}
+
 void SceneLoader::BeginTransition(Action actionstart, Action actionmiddle, Action actionend)
 {
     Create_Obj();
@@ -218,10 +232,10 @@ void SceneLoader::BeginTransition(Action actionstart, Action actionmiddle, Actio
 void SceneLoader::Transit(const Play& cover, const Play& uncover)
 {
     if (!mActionMiddle) return;
-    cover([this, uncover] {
+    PlayThen(cover, [this, uncover] {
         RunOnce(mActionMiddle);
         if (!mActionEnd) return;
-        uncover([this] {
+        PlayThen(uncover, [this] {
             SetCover(false);
             RunOnce(mActionEnd);
         });
@@ -232,11 +246,8 @@ void SceneLoader::ChangeScene(float delaytime, std::string_view aniStartName, st
     Action actionmiddle, Action actionend)
 {
     BeginTransition(std::move(actionstart), std::move(actionmiddle), std::move(actionend));
-    const Play cover = [this, name = std::string(aniStartName)](
-                           Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniStart(name, done); };
-    const Play uncover = [this, name = std::string(aniEndName)](
-                             Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAniEnd(name, done); };
-    CallLater("transition", delaytime, [this, cover, uncover] { Transit(cover, uncover); });
+    CallLater(
+        "transition", delaytime, [this, cover = Cover(aniStartName), uncover = Uncover(aniEndName)] { Transit(cover, uncover); });
 }
 
 void SceneLoader::ChangeScene(float delaytime, int array, std::string_view aniStartName, std::string_view aniEndName,
@@ -254,8 +265,9 @@ void SceneLoader::ChangeScene(float delaytime, int array, Action actionstart, Ac
 {
     BeginTransition(std::move(actionstart), {}, std::move(actionend));
     CallLater("transition", delaytime, [this, array] {
-        if (!mActionEnd || !mSceneLoadUI) return;
-        mSceneLoadUI->PlayAni(array, [this] {
+        if (!mActionEnd) return;
+        const Play play = [this, array](Action done) { return mSceneLoadUI && mSceneLoadUI->PlayAni(array, done); };
+        PlayThen(play, [this] {
             SetCover(false);
             RunOnce(mActionEnd);
         });

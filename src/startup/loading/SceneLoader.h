@@ -45,8 +45,9 @@ public:
     // `isLoad`: behind the loading screen. `isAsync`: built beside the frames. False while another such change goes on.
     bool LoadScene(std::string_view sceneName, bool isLoad, bool isAsync);
 
-    // Between two animations of the loading screen, of which the first covers the old scene and the second uncovers the new one.
-    void LoadScene(std::string_view sceneName, std::string_view aniStartName, std::string_view aniEndName);
+    // Between two animations of the loading screen, of which the first covers the old scene and the second uncovers the new one:
+    // "cover", "uncover". One that it lacks takes no time. (As other texts, these names would turn into the flags above.)
+    void LoadScene(std::string_view sceneName, const char* aniStartName, const char* aniEndName);
 
     // The same cover for a change within the scene: `actionstart` runs now, `actionmiddle` when all is covered.
     void ChangeScene(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
@@ -69,7 +70,7 @@ public:
     void OnFrame() override;
 
 private:
-    using Play = std::function<bool(Action done)>; // an animation of the loading screen
+    using Play = std::function<bool(Action done)>; // an animation of the loading screen; false: there is none
 
     void Create_Obj();
     void SetCover(bool isActive);
@@ -80,6 +81,8 @@ private:
     Routine Co_LoadSceneAsync(std::string sceneName);
     Routine Co_LoadSceneAction(std::string sceneName, Action action);
     void EndChange();
+    Play Cover(std::string_view name);
+    Play Uncover(std::string_view name);
     void BeginTransition(Action actionstart, Action actionmiddle, Action actionend);
     void Transit(const Play& cover, const Play& uncover);
 

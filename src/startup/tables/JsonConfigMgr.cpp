@@ -243,13 +243,13 @@ void JsonConfigMgr::DownLoadTables()
         });
 }
 
-// The downloaded tables are the last ones. A pause after each keeps the gauge moving.
+// A pause after each table keeps the gauge moving.
 Routine JsonConfigMgr::LocalSaveBinarys()
 {
     if (!mLstLoadTableData.empty()) meState = eState::save;
     for (mCur = 0; mCur < int(mLstLoadTableData.size());)
     {
-        mLstJsonLoadData[mLstJsonLoadData.size() - mLstLoadTableData.size() + size_t(mCur)].Save_To_Binary();
+        if (const JsonLoadData* table = Find(mLstLoadTableData[size_t(mCur)])) table->Save_To_Binary();
         mCur++;
         update_();
         co_await RealSeconds(0.01);
@@ -312,17 +312,22 @@ bool JsonConfigMgr::CheckJsonFromResouce() const
 
 void JsonConfigMgr::AllDownLoad()
 {
-    if (!mZorna_Config || mZorna_Config->Tables().empty()) return;
+    if (mIsJsonDownLoad || !mZorna_Config || mZorna_Config->Tables().empty()) return;
     mLstJsonLoadData.clear();
     mLstLoadTableData.clear();
     for (const Zorna_Config::WantedTable& table : mZorna_Config->Tables()) mLstLoadTableData.push_back(table.name);
 }
 
+const JsonLoadData* JsonConfigMgr::Find(std::string_view name) const
+{
+    const auto found = std::ranges::find(mLstJsonLoadData, name, &JsonLoadData::mName);
+    return found == mLstJsonLoadData.end() ? nullptr : &*found;
+}
+
 const std::string* JsonConfigMgr::FindJsonLoadData(std::string_view name) const
 {
-    const auto found = std::find_if(
-        mLstJsonLoadData.begin(), mLstJsonLoadData.end(), [&](const JsonLoadData& table) { return table.mName == name; });
-    return found == mLstJsonLoadData.end() ? nullptr : &found->mData;
+    const JsonLoadData* table = Find(name);
+    return table ? &table->mData : nullptr;
 }
 
 namespace

@@ -47,7 +47,7 @@ public:
     // After an error the game goes on with the tables shipped with the app.
     void LocalLoadResouceAll();
     bool CheckJsonFromResouce() const; // true: every table that was shipped is ready for use
-    void AllDownLoad();                // forgets the tables at hand, and queues all that the configuration names
+    void AllDownLoad();                // forgets the tables at hand, and queues all that the configuration names; not in a run
 
     // The JSON of a table that the last run prepared; null when it left the table to the copies at hand.
     const std::string* FindJsonLoadData(std::string_view name) const;
@@ -68,6 +68,7 @@ private:
     void CheckBuyPass();
     void CheckVersionAndTables();
     bool CheckLocalDownLoad(const Zorna_Config::WantedTable& table);
+    const JsonLoadData* Find(std::string_view name) const;
     void DownLoadTables();
     Routine LocalSaveBinarys();
     void Fail(const std::string& error);

@@ -228,6 +228,7 @@ TEST_F(WithoutServer, WhatIsBoughtOrClaimedIsGrantedOnce)
         EXPECT_FALSE(player.Sees("Level_3/Free/Claim"));
         player.CloseWindows();
 
+        UnitBaseManager::Instance().SetSpeed(0); // or the lane earns gold meanwhile
         const int64_t dia = User().Dia(), gold = User().Gold();
         const auto product = DataGlobal::FindProductCategory(701);
         player.Touch("TogBtn/Shop");

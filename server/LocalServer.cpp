@@ -53,13 +53,6 @@ int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
     return total ? std::clamp(StringToLong(*static_cast<const std::string*>(total->In(&ask))), int64_t{0}, Account::Most) : 0;
 }
 
-// These tell how things stand and may come again; they are no actions.
-bool IsReport(std::string_view packet)
-{
-    constexpr std::string_view reports[] = {"game_ping", "game_pingtest", "game_savedata", "game_savecheck", "game_saveall"};
-    return std::find(std::begin(reports), std::end(reports), packet) != std::end(reports);
-}
-
 bool IsPing(const sendseq& ask) { return ask.pg.starts_with("game_ping"); }
 
 // Makes of a ping or a full save one that was sent while no lane was shown.
@@ -144,7 +137,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
 
     Session& session = found->second;
     session.Confirm(ask.res_time);
-    const bool isReport = IsReport(kind.name);
+    const bool isReport = kind.nature.isReport;
     const std::string wanted = isReport ? "" : Session::WhatIsAsked(body);
     if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted))
         return WithPresentTotals(given->reply, *owner);

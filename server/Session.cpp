@@ -83,8 +83,7 @@ bool Session::IsOvertaken(const sendseq& report) const
 std::string Session::WhatIsAsked(const Json& request)
 {
     Json own = request;
-    for (const char* name : {"pg", "gsn", "sessionid", "seq_no", "req_time", "res_time", "nowtime", "gold", "current_gold",
-             "merge_slot", "extra_slot", "max_stage", "cnt", "curcnt"})
-        own.erase(name);
+    for (const Field& field : FieldsOf<sendseq>()) own.erase(std::string(field.name));
+    for (const std::string_view name : ofTheMoment) own.erase(std::string(name));
     return JsonText(own);
 }

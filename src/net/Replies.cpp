@@ -5,27 +5,29 @@
 #include "rules/DataGlobal.h"
 #include "rules/news/Notice.h"
 
-bool IsGood(const recverror& reply) { return StringToInt(reply.result) <= 10; }
+using namespace Replies;
 
-void SetReward(const std::vector<casset>& assets)
+bool Replies::IsGood(const recverror& reply) { return StringToInt(reply.result) <= 10; }
+
+void Replies::SetReward(const std::vector<casset>& assets)
 {
-    for (const casset& asset : assets) Player().SetItem(StringToInt(asset.id), StringToLong(asset.total));
+    for (const casset& asset : assets) User().SetItem(StringToInt(asset.id), StringToLong(asset.total));
 }
 
-void SetReward(const std::vector<chero>& heroes)
+void Replies::SetReward(const std::vector<chero>& heroes)
 {
     for (const chero& hero : heroes)
-        Player().AddHero(StringToInt(hero.hero_id), StringToLong(hero.hero_inst_id), StringToInt(hero.receive),
+        User().AddHero(StringToInt(hero.hero_id), StringToLong(hero.hero_inst_id), StringToInt(hero.receive),
             StringToInt(hero.cur_special_hero_cnt));
 }
 
-void ShowReward()
+void Replies::ShowReward()
 {
     DataGlobal::InitVipLevel();
     Screens::ShowMoney();
 }
 
-void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,
+void Replies::TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,
     const std::string& monthly_time)
 {
     for (const cnotice& notice : notices)
@@ -35,7 +37,7 @@ void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& pa
     }
     if (!notices.empty()) DataGlobal::RemoveNotice();
 
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     if (!payout.empty())
     {
         SetReward(payout);
@@ -48,14 +50,14 @@ void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& pa
 
 // ---- statistics ----
 
-void LogHero(const char* name, int heroid, int event)
+void Replies::LogHero(const char* name, int heroid, int event)
 {
     if (std::string_view(name) == "get_hero") KRV_Helper::Instance().FA_LogHero(int(DataHeroBase::GetIDToGrade(heroid)), event);
     else KRV_Helper::Instance().FA_LogMenu(name, event);
 }
 
 // Once for each digit of the count: that is how the figures have always been taken.
-void LogHeroCards(const std::vector<chero>& heroes, int event)
+void Replies::LogHeroCards(const std::vector<chero>& heroes, int event)
 {
     for (const chero& hero : heroes)
         for (size_t i = 0;
@@ -63,7 +65,7 @@ void LogHeroCards(const std::vector<chero>& heroes, int event)
             LogHero("get_hero", StringToInt(hero.hero_id), event);
 }
 
-void AnswerAlone(bool isDone, const WebPacket::CallBack& success, const WebPacket::CallBack& fail)
+void Replies::AnswerAlone(bool isDone, const WebPacket::CallBack& success, const WebPacket::CallBack& fail)
 {
     Screens::ShowMoney();
     if (isDone && success) success("0");

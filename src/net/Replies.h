@@ -11,10 +11,12 @@
 
 struct recv_stage_bossclear;
 
+namespace Replies
+{
 using GUtil::StringToInt;
 using GUtil::StringToLong;
 
-inline DataUserMgr& Player() { return DataUserMgr::Instance(); }
+inline DataUserMgr& User() { return DataUserMgr::Instance(); }
 
 bool IsGood(const recverror& reply);                                                // not refused
 template<class Reply> bool IsAccepted(const Reply& reply) { return IsGood(reply); } // for replies that change nothing in the game
@@ -34,7 +36,7 @@ inline void Take(int64_t& total, std::string_view text) { total = StringToLong(t
 inline void Take(int32_t& total, std::string_view text) { total = StringToInt(text); }
 template<class Reply> void TakeStones(const Reply& reply)
 {
-    DataItem& own = Player().DataItem;
+    DataItem& own = User().DataItem;
     Take(own.HuStone, reply.cur_stonehu);
     Take(own.FiStone, reply.cur_stonefi);
     Take(own.AnStone, reply.cur_stonean);
@@ -63,3 +65,4 @@ void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& pa
 // For the studio's statistics: `event` says where the hero came from.
 void LogHero(const char* name, int heroid, int event);
 void LogHeroCards(const std::vector<chero>& heroes, int event);
+}

@@ -8,6 +8,7 @@
 #include "net/WebErrCode.h"
 #include "net/WebErrorCode.h"
 #include "net/WebPacket_Receive.h"
+#include "platform/publisher/QXUtils.h"
 #include "platform/studio/KRV_Helper.h"
 #include "rules/packets/Saving.h"
 
@@ -20,18 +21,6 @@ namespace
 constexpr int TextNoAnswer = 700047;
 
 void QuitApp() { Engine::Quit(); }
-
-// Nobody may read the session in a picture of the screen.
-std::string WithoutSession(std::string text)
-{
-    constexpr std::string_view key = "\"sessionid\"";
-    for (size_t at = text.find(key); at != std::string::npos; at = text.find(key, at))
-    {
-        at = std::min(text.find('"', at + key.size()), text.size());
-        text.erase(at, text.find('"', at + 1) - at);
-    }
-    return text;
-}
 }
 
 void WebPacket::OnErrorReturnCallBack(const PacketKind& kind, std::string_view errortype, const std::string& error)
@@ -40,7 +29,8 @@ void WebPacket::OnErrorReturnCallBack(const PacketKind& kind, std::string_view e
     if (errortype != WebErrCode::ERR_INTERNALSERVERERROR)
     {
         const char* what = errortype == WebErrCode::ERR_PARSE ? "packet parser error" : "packet webcall error";
-        return Screens::ShowMessage({.values = {what}, .added = Format("\n{0}|{1}", kind.name, WithoutSession(error))});
+        return Screens::ShowMessage(
+            {.values = {what}, .added = Format("\n{0}|{1}", kind.name, VelmorPlus::QXUtils::WithoutSecrets(error))});
     }
     if (mRetryCnt < RETRYMAX) return;
 
@@ -89,19 +79,32 @@ void WebPacket::LeaveBlocked(const cblock& block)
 
 // ---- out of the scene ----
 
-void WebPacket::RoutineFailWebPacketPatch() { Start(MoveScene("Patch")); }
-void WebPacket::RoutineFailWebPacketLogin() { Start(MoveScene("Login")); }
+void WebPacket::RoutineFailWebPacketPatch(std::function<void()> leaving)
+{
+    mMove.Stop();
+    mMove = Start(MoveScene("Patch", std::move(leaving)));
+}
 
-Routine WebPacket::MoveScene(std::string scene)
+void WebPacket::RoutineFailWebPacketLogin()
+{
+    mMove.Stop();
+    mMove = Start(MoveScene("Login", {}));
+}
+
+Routine WebPacket::MoveScene(std::string scene, std::function<void()> leaving)
 {
     co_await Seconds(0.2);
-    co_await Until([this] { return !IsSendPacket<game_saveall>(); }); // a second save beside it would answer nobody
-    const auto move = [this, scene](const std::string&) {
-        if (Scenes::ActiveName() == scene) return;
-        ResetDisconnect();
-        WebPacket_Receive::ClearBattleScene();
-        Scenes::Load(scene);
-    };
-    if (scene == "Login" || mIsDisconnected) move("");
-    else Send_End(move, move, move);
+    if (scene != "Login" && !mIsDisconnected)
+    {
+        const auto isSaved = std::make_shared<bool>(false);
+        const auto go = [isSaved](const std::string&) { *isSaved = true; }; // whatever the server says
+        Send_End(go, go, go);
+        const auto isOver = [isSaved] { return *isSaved; };
+        co_await UntilWithin(LASTSAVETIME, isOver);
+    }
+    if (leaving) leaving();
+    if (Scenes::ActiveName() == scene) co_return;
+    ResetDisconnect();
+    WebPacket_Receive::ClearBattleScene();
+    Scenes::Load(scene);
 }

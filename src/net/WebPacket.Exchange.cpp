@@ -20,18 +20,6 @@
 
 namespace
 {
-// These load the player's state, or belong to a sign-in: they don't wait for a connection, and bring a lost one back.
-constexpr std::string_view sentUnconnected[] = {"buff_list", "explore_list", "game_loadall", "game_start", "member_accountcheck",
-    "member_accountlinkage", "member_accountoverwrite", "member_brasklogin", "member_changelanguage", "member_leave",
-    "member_login", "member_loginbrask", "quest_list", "shop_info"};
-constexpr std::string_view sentRepeatedly[] = {
-    "game_ping", "game_pingtest", "game_reset", "game_start"}; // also while one is under way
-
-template<size_t Count> bool IsIn(const std::string_view (&kinds)[Count], const PacketKind& kind)
-{
-    return std::find(std::begin(kinds), std::end(kinds), kind.name) != std::end(kinds);
-}
-
 const std::string* TextOf(const Json& reply, const char* name)
 {
     const auto found = reply.is_object() ? reply.find(name) : reply.end();
@@ -43,12 +31,12 @@ const std::string* TextOf(const Json& reply, const char* name)
 
 bool WebPacket::MaySend(const PacketKind& kind, const CallBack& success)
 {
-    if (ConstClass::ISNOTPACKET || (!ISWEBCONNECT() && !IsIn(sentUnconnected, kind)))
+    if (ConstClass::ISNOTPACKET || (!ISWEBCONNECT() && !kind.nature.needsNoConnection))
     {
         if (success) success("0");
         return false;
     }
-    if (IsSendPacket(kind) && !IsIn(sentRepeatedly, kind)) return false;
+    if (IsSendPacket(kind) && !kind.nature.isEachSent) return false;
     if (meWebState != eWebState::None) return true;
     mIsDisconnected = false;
     ClearSend();
@@ -81,7 +69,7 @@ bool WebPacket::IsReady(const Exchange& exchange)
         OnDisconnect(exchange);
         return false;
     }
-    if (!IsRetryCheck(*exchange)) return true;
+    if (!IsBehindRepeat(*exchange) && !IsRetryCheck(*exchange)) return true;
     if (IsCancelPacket() && !exchange->request->iscancel) mHeldUp.push_back(exchange);
     OnRetry(exchange);
     if (meWebState == eWebState::Send && !exchange->request->iscancel) Screens::ShowWaiting(true); // now he may be waiting
@@ -105,7 +93,7 @@ void WebPacket::Post(const Exchange& exchange)
 {
     sendseq& request = *exchange->request;
     const PacketKind& kind = *exchange->kind;
-    if (kind.name != "shop_info") Reset(*exchange); // that one keeps the times of its call
+    if (!kind.nature.keepsTimes) Reset(*exchange);
     if (exchange->attempts++ > 0 && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
     exchange->sequence = request.sequence != 0 ? request.sequence : mSequence++;
     exchange->isWaitingForNetwork = false;

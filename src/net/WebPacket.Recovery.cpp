@@ -40,6 +40,8 @@
 
 #include <algorithm>
 
+using namespace Replies;
+
 namespace
 {
 // ---- what is mended ----
@@ -61,13 +63,13 @@ void ResetTab(int index)
 
 void TakeVipPoints(const std::string& points)
 {
-    Take(Player().VIPPoint(), points);
+    Take(User().VIPPoint(), points);
     DataGlobal::InitVipLevel();
 }
 
 std::shared_ptr<CardCreateInformation> HeroOf(const std::string& hero_inst_id)
 {
-    return Player().FindSpecialCardUID(StringToLong(hero_inst_id));
+    return User().FindSpecialCardUID(StringToLong(hero_inst_id));
 }
 
 void TakeGrade(const recv_hero_upgrade& reply)
@@ -90,7 +92,7 @@ void TakeTries(const recv_hero_taming& reply)
 
 void FillBoost(const recv_game_efficiency& reply)
 {
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     const DataBase& rules = DataGlobal::Base;
     switch (StringToInt(reply.efficiency_type))
     {
@@ -111,6 +113,14 @@ template<class Reply> void TakePurchaseCount(const Reply& reply)
 template<class Reply> void TakeAssets(const Reply& reply)
 {
     SetReward(reply.asset);
+    Screens::ShowMoney();
+}
+
+using Purse = recv_game_start::assets;
+void TakeMoney(int64_t& total, const std::optional<Purse>& purse, std::string Purse::*money)
+{
+    if (!purse) return;
+    Take(total, (*purse).*money);
     Screens::ShowMoney();
 }
 
@@ -135,23 +145,25 @@ template<class Reply> Repair On(std::initializer_list<ErrorName> errors, void (*
 }
 
 const std::vector<Repair> repairs = {
-    On<recv_attendance_reward>({"attendance_reward_already"}, [](const auto&) { Player().DataTime.IsAttendance = true; }),
+    On<recv_attendance_reward>({"attendance_reward_already"}, [](const auto&) { User().DataTime.IsAttendance = true; }),
     On<recv_attendance_reward>(
-        {"attendance_reward_wrongday"}, [](const auto& reply) { Take(Player().DataTime.AttendanceDay, reply.day); }),
+        {"attendance_reward_wrongday"}, [](const auto& reply) { Take(User().DataTime.AttendanceDay, reply.day); }),
     On<recv_buff_levelup>({"buff_levelup_maxlevel"},
         [](const auto& reply) {
-            Player().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(reply.type), eDataBuff::none), StringToInt(reply.cur_level));
+            User().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(reply.type), eDataBuff::none), StringToInt(reply.cur_level));
         }),
     On<recv_buff_levelup>(
-        {"buff_levelup_returnpoint"}, [](const auto& reply) { Take(Player().ReturnPoint(), reply.cur_return_point); }),
+        {"buff_levelup_returnpoint"}, [](const auto& reply) { Take(User().ReturnPoint(), reply.cur_return_point); }),
     On<recv_buff_levelup>({"buff_levelup_lock"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
+    On<recv_game_start>({"wronggold"}, [](const auto& reply) { TakeMoney(User().Gold(), reply.asset, &Purse::gold); }),
+    On<recv_game_start>({"insufficientdia"}, [](const auto& reply) { TakeMoney(User().Dia(), reply.asset, &Purse::diamond); }),
     On<recv_game_offreward>({"game_offreward_no"},
         [](const auto&) {
             WebPacket_Receive::mOfflineTimeReward = nullptr;
             if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupOfflineReword");
         }),
     On<recv_game_efficiency>({"game_efficiency_timeover"}, FillBoost),
-    On<recv_gift_firstjoin>({"gift_firstjoin_already"}, [](const auto&) { Player().FirstJoinGift = true; }),
+    On<recv_gift_firstjoin>({"gift_firstjoin_already"}, [](const auto&) { User().FirstJoinGift = true; }),
 
     On<recv_hero_levelup>({"hero_levelup_maxlevel", "hero_levelup_samelevel"},
         [](const auto& reply) {
@@ -188,11 +200,11 @@ const std::vector<Repair> repairs = {
 
     On<recv_stage_stagereturn>({"stage_stagereturn_cooltime"},
         [](const auto& reply) {
-            Player().DataTime.ReturnUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
+            User().DataTime.ReturnUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
         }),
     On<recv_stage_stagerush>({"stage_stagerush_cooltime"},
         [](const auto& reply) {
-            Player().DataTime.ImmediateUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
+            User().DataTime.ImmediateUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
         }),
     On<recv_stage_bossclear>({"stage_bossclear_paramstage"}, [](const auto& reply) { TakeBossClear(reply); }),
 
@@ -228,7 +240,7 @@ const std::vector<Repair> repairs = {
     On<recv_shop_buycash>({"wronggold", "insufficientdia"}, TakeAssets<recv_shop_buycash>),
     On<recv_shop_battlepassreward>({"shop_battlepassreward_battlepoint"},
         [](const auto& reply) {
-            Take(Player().BattlePoint(), reply.cur_battlepoint);
+            Take(User().BattlePoint(), reply.cur_battlepoint);
             Refresh<PopupBattlePass>();
         }),
     On<recv_shop_vipreward>({"shop_vipreward_already"},
@@ -290,16 +302,13 @@ const std::vector<Refetch> refetches = {
 
 // ---- what any packet may be refused for ----
 
-// Some screens count their money up by themselves.
-bool IsMoneyShown(const PacketKind& kind) { return !kind.name.starts_with("stage_") && kind.name != "hero_taming"; }
-
 void TakeTotal(const PacketKind& kind, const recverror& reply, std::string_view field, int64_t& total)
 {
     const Field* found = kind.reply->Find(field);
     const std::string text = found ? *static_cast<const std::string*>(found->In(&reply)) : "";
     if (text.empty()) return;
     Take(total, text);
-    if (IsMoneyShown(kind)) Screens::ShowMoney();
+    if (!kind.nature.isMoneyAnimated) Screens::ShowMoney();
 }
 
 bool IsSignInRefused(std::string_view error)
@@ -326,9 +335,9 @@ void WebPacket::PacketCorrect(const PacketKind& kind, const recverror& reply, co
             });
     for (const Repair& repair : repairs)
         if (IsFor(repair, kind, row.ErrorName)) repair.mend(reply);
-    if (row.IsError("wronggold")) TakeTotal(kind, reply, "cur_gold", Player().Gold());
+    if (row.IsError("wronggold")) TakeTotal(kind, reply, "cur_gold", User().Gold());
     if (row.IsError("insufficientdia"))
-        TakeTotal(kind, reply, kind.reply->Find("diamond") ? "diamond" : "cur_diamond", Player().Dia());
+        TakeTotal(kind, reply, kind.reply->Find("diamond") ? "diamond" : "cur_diamond", User().Dia());
     if (IsSignInRefused(row.ErrorName))
     {
         SetSNSVerifyFail();

@@ -8,7 +8,6 @@
 #include "net/SendPacket.h"
 #include "net/WebPacket_Receive.h"
 #include "platform/studio/KRV_Helper.h"
-#include "rules/packets/Gifts.h"
 
 #include <algorithm>
 
@@ -33,10 +32,9 @@ bool WebPacket::IsSendPacket(const PacketKind& kind) const
 bool WebPacket::IsOvertaken() const { return mCurSendPacket && mCurSendPacket->isOvertaken; }
 bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send && mCurSendPacket->request->iscancel; }
 
-// A combo's reward is asked for when its time is up, wherever the player's finger is by then.
 bool WebPacket::IsPlayerWaiting() const
 {
-    const auto isHis = [](const Exchange& one) { return !one->request->iscancel && one->kind != &KindOf<combo_reward>(); };
+    const auto isHis = [](const Exchange& one) { return !one->request->iscancel && !one->kind->nature.isUnasked; };
     return meWebState != eWebState::Send || isHis(mCurSendPacket) || std::ranges::any_of(mLstSendPacket, isHis);
 }
 
@@ -51,6 +49,15 @@ bool WebPacket::IsRetryCheck(const SendPacket& exchange)
         return false;
     }
     return IsRetry();
+}
+
+// The server may have done an earlier one of the kind, which only that one's repeat can tell.
+bool WebPacket::IsBehindRepeat(const SendPacket& exchange) const
+{
+    const auto isRepeat = [&](const Exchange& other) { return other && other->kind == exchange.kind && other->attempts > 0; };
+    return exchange.attempts == 0 &&
+        (std::ranges::any_of(mLstSendPacket, isRepeat) ||
+            std::ranges::any_of(mHeldUp, [&](const auto& held) { return isRepeat(held.lock()); }));
 }
 
 void WebPacket::OnRetry(const Exchange& exchange)
@@ -160,7 +167,7 @@ void WebPacket::ResetDisconnect()
     InitPacekt();
     mIsWebConnect = false;
     mDisconnectTime = 0;
-    mPingTime = mUpdatePingTime = 0; // the next board arms the ping when it has its cards
+    mPingTime = mUpdatePingTime = mUpdateSaveTime = 0; // the next board arms the ping when it has its cards
     mGSN = mSessionId = "0";
 }
 
@@ -172,13 +179,14 @@ void WebPacket::OnLateFrame()
     if (IsNoSend()) SendNext();
     if (!mIsWebConnect || Scenes::ActiveName() != "Battle") return;
     if (mPingTime > 0 && IsDue(mUpdatePingTime, mPingTime)) Send_game_ping([this](const std::string&) { Send_game_savedata(); });
+    if (mPingTime > 0 && IsDue(mUpdateSaveTime, SAVETIME, Time::RealDelta())) SaveMeanwhile();
     if (IsDue(mUpdatePingLatency, LATENCYTIME)) CheckPing();
 }
 
-// Counts steps, not time. What is due waits until no request is under way.
-bool WebPacket::IsDue(float& counted, float period)
+// What is due waits until no request is under way.
+bool WebPacket::IsDue(float& counted, float period, float passed)
 {
-    counted += Engine::FixedStepSeconds;
+    counted += passed;
     if (counted < period || !IsNoSend()) return false;
     counted = 0;
     return true;

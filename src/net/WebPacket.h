@@ -37,8 +37,10 @@ public:
     static constexpr float RETRYTIME = 1;      // seconds of game time before each repeat
     inline static float ANSWERTIME = 10;       // real seconds without a byte from the server that end an attempt
     static constexpr float DISCONNECTTIME = 5; // seconds without a network before the connection is given up
+    static constexpr double LASTSAVETIME = 3;  // real seconds that a player who leaves waits for his last save
     static constexpr int LOGINFAILMAX = 2;     // logins that may fail before the app ends
     static constexpr float PINGTIME = 10;
+    static constexpr float SAVETIME = 50; // real seconds; whatever ends the game, no more of the player's counts is lost
     static constexpr float LATENCYTIME = 300;
 
     inline static std::string WEB_URI; // of the game server; the remote configuration names it
@@ -72,7 +74,7 @@ public:
 
     // ---- out of the scene, a moment later ----
 
-    void RoutineFailWebPacketPatch(); // to the start of the game, with a last save
+    void RoutineFailWebPacketPatch(std::function<void()> leaving = {}); // to the start of the game; `leaving` after a last save
     void RoutineFailWebPacketLogin();
 
     // The text behind an address; the error is the name of the answer's status.
@@ -225,6 +227,7 @@ private:
     void Reset(SendPacket& exchange) const;
 
     bool IsSendPacket(const PacketKind& kind) const;
+    bool IsBehindRepeat(const SendPacket& exchange) const;
     bool IsRetryCheck(const SendPacket& exchange);
     bool IsReady(const Exchange& exchange);
     void Send(const Exchange& exchange);
@@ -247,20 +250,22 @@ private:
     void ClearState();
     void ClearSend();
     bool IsNetworkBack();
-    bool IsDue(float& counted, float period);
+    bool IsDue(float& counted, float period, float passed = Engine::FixedStepSeconds); // usually counts steps, not time
 
     void OnErrorReturnCallBack(const PacketKind& kind, std::string_view errortype, const std::string& error);
     void PacketError();
     void ShowError(const WebErrorCode& row);
     void LeaveBlocked(const cblock& block);
     void PacketCorrect(const PacketKind& kind, const recverror& reply, const CallBack& fail);
-    Routine MoveScene(std::string scene);
+    Routine MoveScene(std::string scene, std::function<void()> leaving);
 
     void SendInTurn(
         std::vector<Sender> senders, CallBack success, CallBack fail, CallBack error); // each after the success before
     void SendFirstLanguage(CallBack success, CallBack fail, CallBack error);           // of a player who has not begun yet
     void AskToStay();
 
+    void SaveAll(const Answers& answers, bool isGivingWay);
+    void SaveMeanwhile() { SaveAll({}, true); }
     void CheckPing();
     Routine StartPing(std::string address);
 
@@ -283,8 +288,10 @@ private:
 
     float mPingTime = 0; // seconds between two pings; 0: none is sent
     float mUpdatePingTime = 0;
+    float mUpdateSaveTime = 0;
     float mUpdatePingLatency = LATENCYTIME;
     std::vector<std::string> mHostEntry; // addresses of the game server
     size_t mCurHostEntry = 0;
     RoutineHandle mHostCoroutine;
+    RoutineHandle mMove; // to another scene
 };

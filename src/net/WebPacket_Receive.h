@@ -23,6 +23,8 @@ struct WebPacketReceived
     bool IsShop = false;
     bool IsProfile = false;
     bool IsStageRanking = false;
+    bool IsCatacombDeck = false; // the decks of the last runs, too: from then on the game's own are newer
+    bool IsDarkCrackDeck = false;
 
     void Clear() { *this = {}; }
     void DayReset();

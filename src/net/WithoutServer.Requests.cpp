@@ -20,10 +20,12 @@
 
 #include <algorithm>
 
+using namespace Replies;
+
 bool WithoutServer::Login()
 {
-    Player().TutorialID = int(TutorialID::Max);
-    Player().FirstJoinGift = true;
+    User().TutorialID = int(TutorialID::Max);
+    User().FirstJoinGift = true;
     if (DataGlobal::LstMakeExploration.empty()) DataGlobal::MakeExplorationTable();
     return true;
 }
@@ -37,8 +39,8 @@ template<class Reply> Reply& KeepNew(std::shared_ptr<Reply>& slot) { return *(sl
 
 bool WithoutServer::MergeNormal()
 {
-    const bool isShining = Player().IsHighLightCardInfomation();
-    const auto card = Player().GetCardInformation(CardInformation::HighLightLevel, CardInformation::NORMAL, isShining);
+    const bool isShining = User().IsHighLightCardInfomation();
+    const auto card = User().GetCardInformation(CardInformation::HighLightLevel, CardInformation::NORMAL, isShining);
     if (card) KeepNew(WebPacket_Receive::mrecv_hero_mergenormal).hero_id = std::to_string(card->cardID_);
     return card != nullptr;
 }
@@ -48,22 +50,22 @@ bool WithoutServer::MergeSpecial(int heroid1, int heroid2)
     CardCreateInformation one, other;
     one.MakeFirst(heroid1, int64_t{-1});
     other.MakeFirst(heroid2, int64_t{-1});
-    const auto hero = Player().RandSpecialCardInfomation(one, other);
+    const auto hero = User().RandSpecialCardInfomation(one, other);
     if (!hero) return false;
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_mergespecial);
     reply.hero_id = std::to_string(hero->cardID_);
     reply.hero_inst_id = "-1";
-    for (const auto& owned : Player().spMergecardList_)
+    for (const auto& owned : User().spMergecardList_)
         if (owned->cardInfo_->CARDNOGRADE() == hero->CARDNOGRADE()) reply.cur_hero_cnt = std::to_string(owned->cardCount_ + 1);
     return true;
 }
 
 bool WithoutServer::HeroLevelup(int64_t herouid, int level)
 {
-    const auto card = Player().FindSpecialCardUID(herouid);
+    const auto card = User().FindSpecialCardUID(herouid);
     const int64_t price = card ? card->dataHero_->SpecialAddLevelGold(level - card->dataHero_->Level) : 0;
     if (price == 0) return false;
-    Player().Gold() -= price;
+    User().Gold() -= price;
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_levelup);
     reply.hero_inst_id = std::to_string(herouid);
     reply.cur_level = std::to_string(level);
@@ -72,12 +74,12 @@ bool WithoutServer::HeroLevelup(int64_t herouid, int level)
 
 bool WithoutServer::HeroUpgrade(int64_t herouid)
 {
-    const auto card = Player().FindSpecialCardUID(herouid);
+    const auto card = User().FindSpecialCardUID(herouid);
     if (!card || !card->IsUpgrade()) return false;
     const DataHero& hero = *card->dataHero_;
     int stones = 0, copies = 0;
     JsonTableMgr::Instance().SpecialUpgrade(hero.ID, stones, copies);
-    Player().AddItem(ConstClass::TribeStone(hero.TRIBE()), -stones);
+    User().AddItem(ConstClass::TribeStone(hero.TRIBE()), -stones);
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_upgrade);
     reply.hero_inst_id = std::to_string(herouid);
     reply.hero_id = std::to_string(DataHero::MakeID(hero.eChar, hero.eTribe, eHeroGradeType(hero.GRADE() + 1), hero.Number));
@@ -87,7 +89,7 @@ bool WithoutServer::HeroUpgrade(int64_t herouid)
 
 bool WithoutServer::HeroReset(int64_t herouid)
 {
-    const auto card = Player().FindSpecialCardUID(herouid);
+    const auto card = User().FindSpecialCardUID(herouid);
     if (!card || card->dataHero_->Level <= 1 || !Pay(DataGlobal::Base.hero_reset_dia)) return false;
     KeepNew(WebPacket_Receive::mrecv_hero_reset).hero_inst_id = std::to_string(herouid);
     return true;
@@ -95,12 +97,12 @@ bool WithoutServer::HeroReset(int64_t herouid)
 
 bool WithoutServer::HeroExchange(int64_t herouid1, int64_t herouid2)
 {
-    const auto one = Player().FindSpecialCardUID(herouid1), other = Player().FindSpecialCardUID(herouid2);
-    if (!one || !other || Player().Dia() < DataGlobal::Base.hero_exchange_dia) return false;
-    const auto hero = Player().CardExchange(*one, *other);
+    const auto one = User().FindSpecialCardUID(herouid1), other = User().FindSpecialCardUID(herouid2);
+    if (!one || !other || User().Dia() < DataGlobal::Base.hero_exchange_dia) return false;
+    const auto hero = User().CardExchange(*one, *other);
     if (!hero) return false;
     Pay(DataGlobal::Base.hero_exchange_dia);
-    Player().AddHero(hero->cardID_, -1, 1, -1);
+    User().AddHero(hero->cardID_, -1, 1, -1);
     DataGlobal::AddQuestAchievement(eAchievement::hero_exchange, 1);
     KeepNew(WebPacket_Receive::mrecv_hero_exchange).hero_id = std::to_string(hero->cardID_);
     return true;
@@ -108,7 +110,7 @@ bool WithoutServer::HeroExchange(int64_t herouid1, int64_t herouid2)
 
 bool WithoutServer::TamingRenewal(bool isFree)
 {
-    if (isFree) return Player().SetHeroTamingCount();
+    if (isFree) return User().SetHeroTamingCount();
     DataGlobal::ResetHeroTaming();
     return true;
 }
@@ -118,8 +120,8 @@ bool WithoutServer::TamingRenewal(bool isFree)
 bool WithoutServer::BossClear()
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
-    Player().AddItem(ConstClass::ITEM_GOLD, battle.RewardGold());
-    Player().AddItem(ConstClass::TribeStone(int(battle.meTribeType)), battle.RewardStone());
+    User().AddItem(ConstClass::ITEM_GOLD, battle.RewardGold());
+    User().AddItem(ConstClass::TribeStone(int(battle.meTribeType)), battle.RewardStone());
     return true;
 }
 
@@ -137,24 +139,24 @@ bool SetOutFor(int stage, bool isReturn, bool isDia)
 
 bool WithoutServer::StageReturn(bool isDia)
 {
-    return (!isDia || Player().IsReturnDia()) &&
-        SetOutFor(::StageReturn::HeadStart(Player().BuffValue(eDataBuff::increasestage)), true, isDia);
+    return (!isDia || User().IsReturnDia()) &&
+        SetOutFor(::StageReturn::HeadStart(User().BuffValue(eDataBuff::increasestage)), true, isDia);
 }
 
 bool WithoutServer::StageRush(bool isDia)
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
-    const int reach = ::StageRush::Reach(DataGlobal::Base, Player().BuffValue(eDataBuff::immediatelystage));
+    const int reach = ::StageRush::Reach(DataGlobal::Base, User().BuffValue(eDataBuff::immediatelystage));
     const int stage = ::StageRush::Target(battle.CurStage(), reach, battle.ArriveMaxStage(battle.meTribeType));
-    Player().RewardGold = 0;
-    return (!isDia || Player().IsImmediateDia()) && SetOutFor(stage, false, isDia);
+    User().RewardGold = 0;
+    return (!isDia || User().IsImmediateDia()) && SetOutFor(stage, false, isDia);
 }
 
 // ---- boosts, the time away, dispatches ----
 
 bool WithoutServer::Efficiency(int type, bool isDia)
 {
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     const bool isAdded = type == 1 ? time.SetAutoMerge(isDia)
         : type == 2                ? time.SetCardCharge(isDia)
                                    : time.SetBattleSpeed(isDia);

@@ -5,15 +5,9 @@
 #include "merge/MergeManager.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
-#include "rules/packets/Saving.h"
 #include "state/DataUserMgr.h"
 
 COMPONENTS(UnitBaseData)
-
-namespace
-{
-constexpr double QuitLimit = 3; // seconds that the player waits at most
-}
 
 // ---- life ----
 
@@ -50,22 +44,9 @@ bool UnitBaseData::OnQuitAsked()
     isQuitAsked_ = true;
     DataUserMgr::Instance().Save();
     Start(DelayedQuit());
-    if (WebPacket::IsSendPacket<game_saveall>()) Start(SaveAfterTheOther());
-    else SaveAndQuit();
-    return mIsAllowQuitting;
-}
-
-void UnitBaseData::SaveAndQuit()
-{
     const auto quit = [](const std::string&) { AllowQuitting(); }; // whatever the server says
     WebPacket::Instance().Send_End(quit, quit, quit);
-}
-
-Routine UnitBaseData::SaveAfterTheOther() // which lacks what has happened since; beside it, this one would not be sent
-{
-    const auto isFree = [] { return !WebPacket::IsSendPacket<game_saveall>(); };
-    co_await UntilWithin(QuitLimit, isFree);
-    SaveAndQuit();
+    return mIsAllowQuitting;
 }
 
 void UnitBaseData::AllowQuitting()
@@ -76,7 +57,7 @@ void UnitBaseData::AllowQuitting()
 
 Routine UnitBaseData::DelayedQuit()
 {
-    co_await RealSeconds(QuitLimit);
+    co_await RealSeconds(WebPacket::LASTSAVETIME);
     AllowQuitting();
 }
 

@@ -209,8 +209,6 @@ private:
     static void FillEnemies(Row& row, const std::vector<DataMonster>& wave);
     void ResetLane();
     Routine DelayedQuit();
-    Routine SaveAfterTheOther();
-    void SaveAndQuit();
     static void AllowQuitting();
 
     bool mIsAuto = true;

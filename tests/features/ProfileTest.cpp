@@ -5,6 +5,8 @@
 #include "platform/local/Behaviour.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 
@@ -256,7 +258,8 @@ TEST_F(Profile, WhoTakesADeletionBackAfterASignInByItselfGetsIntoTheGame)
 TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
 {
     Play([](Player& player) {
-        player.Order("{'gsn':'next','set':{'dia':777,'first_join':true,'tutorial_id':28}}");
+        const GivenAccount given{.stage = 30, .dia = 777, .lane = {6}};
+        player.Order("{'gsn':'next','set':" + given.Fields() + "}");
         ASSERT_TRUE(player.TouchTitle());
         player.Touch("mBtn_Social");
         player.Touch("Maren");
@@ -265,6 +268,7 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Back(); // skips the story
         player.Wait(1);
         player.CloseWindows();
+        DataGlobal::AddQuestDaily(eDaily::giftbox, 1);
         Open(player, "Account");
         player.Touch("Btn_FacebookLogout");
         ASSERT_TRUE(player.Reaches("Patch"));
@@ -276,5 +280,6 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Touch("PopupAccountSelect/continue");
         ASSERT_TRUE(player.TouchTitle() && player.Reaches("Battle"));
         EXPECT_EQ(DataUserMgr::Instance().Dia(), 777);
+        EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::giftbox)->CurCount, 1) << "he saved before he left";
     });
 }

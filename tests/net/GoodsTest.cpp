@@ -102,6 +102,45 @@ TEST_F(Goods, AComboIsAddedToWhatCameInMeanwhile)
     EXPECT_EQ(Account()["gold"], 5'000'000'000'037);
 }
 
+TEST_F(Goods, OnABadLineEachComboPays)
+{
+    for (const char* trouble : {"'delay':300", "'status':500", "'lose':1"})
+    {
+        Play();
+        const int64_t before = user.Gold();
+        Order("{'pg':'combo_reward'," + std::string(trouble) + "}");
+        packets().Send_combo_reward(3, Note("first"));
+        if (trouble[1] != 'd') Wait(0.1); // until its attempt has failed
+        packets().Send_combo_reward(3, Note("second"));
+        Wait(1.5);
+        EXPECT_EQ(Take(), "first:0 second:0 ") << trouble;
+        EXPECT_EQ(user.Gold(), before + 60) << trouble;
+        EXPECT_EQ(Account()["gold"], before + 60) << trouble;
+    }
+}
+
+TEST_F(Goods, AModesDeckThatWasNotFoughtWithYetOutlivesTheListsOfTheServer)
+{
+    SignIn();
+    Set("{'best':[5000,0,0,0],'heroes':[{'iid':5,'tid':2103003,'lev':1,'num':1}],'next_iid':6,'raid':{'deck':'2103003,0,0,0,0'}"
+        "}");
+    Play();
+    UnitBaseData& battle = UnitBaseData::Instance();
+    const auto fetch = [&] {
+        packets().Send_worldboss_ranking(Note("raid"));
+        packets().Send_catacomb_list(Note("catacomb"));
+        Wait(0.1);
+        EXPECT_EQ(Take(), "raid:0 catacomb:0 ");
+    };
+    fetch();
+    EXPECT_EQ(battle.MakeDarkCrackDeck(), "2103003,0,0,0,0") << "that of the last run";
+    battle.MakeDarkCrackDeck("0,2103003,0,0,0");
+    battle.MakeCatacombDeck(2, "0,0,2103003,0,0");
+    fetch();
+    EXPECT_EQ(battle.MakeDarkCrackDeck(), "0,2103003,0,0,0");
+    EXPECT_EQ(battle.MakeCatacombDeck(2), "0,0,2103003,0,0");
+}
+
 TEST_F(Goods, APurchaseIsCreditedOnce)
 {
     Play();
@@ -160,6 +199,8 @@ TEST_F(Goods, ARefusalMendsWhatTheGameHadWrong)
         {"attendance_reward", "attendance_reward_wrongday", "'day':'2'",
             [&](auto... answers) { packets().Send_attendance_reward(answers...); }, [&] { return user.DataTime.AttendanceDay; },
             2},
+        {"game_start", "wronggold", "'asset':{'gold':'600'}",
+            [&](auto... answers) { packets().Send_stage_game_start(answers...); }, [&] { return user.Gold(); }, 600},
     };
     for (const Case& refused : cases)
     {
@@ -174,10 +215,12 @@ TEST_F(Goods, ARefusalMendsWhatTheGameHadWrong)
 TEST_F(Goods, AListThatWasOutOfDateComesAnew)
 {
     Play();
+    DataGlobal::AddQuestDaily(eDaily::combo, 2); // the server has not heard of it
     Refuse("quest_dailyreward", "quest_dailyreward_already");
     packets().Send_quest_dailyreward(eDaily::combo, Note("done"), Note("refused"));
     Wait(0.1);
     EXPECT_EQ(Take(), Format("refused:{0} refused:webreset ", Code("quest_dailyreward_already")));
+    EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::combo)->CurCount, 2);
 }
 
 TEST_F(Goods, ATamingThatMissesIsNoErrorToBeTold)

@@ -158,7 +158,8 @@ TEST(BridgeLog, ShowsNoSecretWhereverItStands)
 {
     const char* const texts[] = {R"({"value":{"access_token":"hush","member":{"member_id":12}}})",
         R"({"extra":"{\"auth_code\": \"hush\"}","a":1})", R"(id|onPurchase|{"purchase_token" : "hush","pay_id":"P"})",
-        R"({"sessionid":"hush)", R"({"receipt":hush})", R"({"external_access_token":"hush"})",
+        R"({"sessionid":"hush)", R"({"purchase_token":"a\/hush"})", R"({"receipt":"{\"data\":\"hush\"}"})",
+        R"({"receipt_data":{"a":["hush"]}})", R"({"receipt":hush})", R"({"external_access_token":"hush"})",
         R"({"passwd":"hush","provider_refresh_token":"hush","extern_access_token_secret":"hush"})"};
     for (const char* text : texts)
     {

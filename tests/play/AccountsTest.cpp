@@ -29,9 +29,7 @@ protected:
         player.Touch("Maren");
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
-        KRV_Helper::Instance().LogOut(eKRVLogin::none);
-        WebPacket::Instance().SetDisconnect();
-        WebPacket::Instance().RoutineFailWebPacketPatch();
+        WebPacket::Instance().RoutineFailWebPacketPatch([] { KRV_Helper::Instance().LogOut(eKRVLogin::none); });
         ASSERT_TRUE(player.Reaches("Patch"));
         ASSERT_TRUE(player.SignIn());
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");

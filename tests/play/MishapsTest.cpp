@@ -1,6 +1,8 @@
 // Files are damaged and the disk refuses: the player keeps his account, or hears why not.
 #include "base/storage/Files.h"
 #include "net/WebPacket.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 #include "tests/support/PlayTest.h"
 
 class Mishaps : public PlayTest
@@ -53,6 +55,20 @@ TEST_F(Mishaps, ALostAccountIsToldBeforeANewOneBegins)
         ASSERT_TRUE(player.Reaches("Patch"));
         ASSERT_TRUE(player.SignIn());
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+    });
+}
+
+TEST_F(Mishaps, AnOutageCostsNoMoreThanAMinuteOfWhatQuestsCount)
+{
+    Play({.stage = 30, .lane = {6}}, [](Player& player) {
+        DataGlobal::AddQuestDaily(eDaily::giftbox, 1);
+        player.Wait(60);
+        player.Order("{'pg':'game_ping','status':500,'times':4}");
+        ASSERT_TRUE(player.WaitFor("PopupNotify"));
+        player.Touch("=Try again");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::giftbox)->CurCount, 1);
     });
 }
 

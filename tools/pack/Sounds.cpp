@@ -95,9 +95,9 @@ Instruments ReadInstruments(const Folders& folders)
         // A second of each is equally loud, so that `loud` of a line means the same for all.
         const bool hasTone = made.kind == Instrument::Tone || made.kind == Instrument::String;
         const double pitch = hasTone ? PitchOf("a4") : made.pitch;
-        Player player(1.5, false);
-        player.Play(made, {0, 1, pitch, pitch, 1});
-        made.loud = 1 / std::max(player.LoudestMoment(), 0.0001f);
+        Recording recording(1.5, false);
+        recording.Play(made, {0, 1, pitch, pitch, 1});
+        made.loud = 1 / std::max(recording.LoudestMoment(), 0.0001f);
         all[std::string(words[0])] = made;
     });
     return all;
@@ -112,7 +112,7 @@ struct Stroke // a line of an effect
     float at = 0, step = 0, length = 0.2f, loud = 1;
 };
 
-void PlayStroke(Player& player, const Instruments& instruments, const Stroke& stroke, Recipes& recipes)
+void PlayStroke(Recording& recording, const Instruments& instruments, const Stroke& stroke, Recipes& recipes)
 {
     const auto instrument = instruments.find(stroke.instrument);
     if (instrument == instruments.end()) return recipes.Fault("there is no instrument \"{0}\"", stroke.instrument);
@@ -123,7 +123,7 @@ void PlayStroke(Player& player, const Instruments& instruments, const Stroke& st
         {
             if (note == "x")
             {
-                player.Play(
+                recording.Play(
                     instrument->second, {at, stroke.length, instrument->second.pitch, instrument->second.pitch, stroke.loud});
                 continue;
             }
@@ -131,7 +131,7 @@ void PlayStroke(Player& player, const Instruments& instruments, const Stroke& st
             const double from = PitchOf(note.substr(0, slide)),
                          to = slide == std::string_view::npos ? from : PitchOf(note.substr(slide + 1));
             if (from <= 0 || to <= 0) return recipes.Fault("\"{0}\" is no note", note);
-            player.Play(instrument->second, {at, stroke.length, from, to, stroke.loud});
+            recording.Play(instrument->second, {at, stroke.length, from, to, stroke.loud});
         }
         at += stroke.step;
     }
@@ -178,9 +178,9 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
             end = std::max(
                 end, stroke.at + stroke.step * double(std::max(stroke.notes.size(), size_t(1)) - 1) + stroke.length + ringing);
         }
-        Player player(end + 0.05, false);
-        for (const Stroke& stroke : effect.strokes) PlayStroke(player, instruments, stroke, recipes);
-        WriteFile(folders.packed / "Sounds" / (name + ".wav"), WaveFile(player.Finish(effect.loud, false), false));
+        Recording recording(end + 0.05, false);
+        for (const Stroke& stroke : effect.strokes) PlayStroke(recording, instruments, stroke, recipes);
+        WriteFile(folders.packed / "Sounds" / (name + ".wav"), WaveFile(recording.Finish(effect.loud, false), false));
     }
 }
 
@@ -350,7 +350,7 @@ double HeldOver(const Piece& piece, const Track& track, const Section& section, 
     return piece.BarSeconds() * double(end - cells.begin()) / double(cells.size());
 }
 
-void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, const Track& track, const Section& section,
+void PlayBar(Recording& recording, const Piece& piece, const Instrument& instrument, const Track& track, const Section& section,
     size_t bar, double start)
 {
     const auto& cells = track.bars[bar % track.bars.size()];
@@ -388,7 +388,7 @@ void PlayBar(Player& player, const Piece& piece, const Instrument& instrument, c
             }
             else if (note != "x" && note != "X") pitch = PitchOf(note);
             const float loud = track.loud * touch * (isStrong ? 1.0f : 0.85f) * (note == "x" ? 0.7f : 1);
-            player.Play(instrument, {at, seconds * 0.96, pitch, pitch, loud});
+            recording.Play(instrument, {at, seconds * 0.96, pitch, pitch, loud});
         }
     }
 }
@@ -400,7 +400,7 @@ void PackPiece(const Folders& folders, const Instruments& instruments, const Pie
         if (const auto section = piece.sections.find(name); section != piece.sections.end())
             bars += section->second.chords.size();
     if (bars == 0) return;
-    Player player(piece.BarSeconds() * double(bars), true);
+    Recording recording(piece.BarSeconds() * double(bars), true);
     double start = 0;
     for (const std::string& name : piece.order)
     {
@@ -409,9 +409,9 @@ void PackPiece(const Folders& folders, const Instruments& instruments, const Pie
         for (size_t bar = 0; bar < found->second.chords.size(); bar++, start += piece.BarSeconds())
             for (const Track& track : found->second.tracks)
                 if (const auto instrument = instruments.find(track.instrument); instrument != instruments.end())
-                    PlayBar(player, piece, instrument->second, track, found->second, bar, start);
+                    PlayBar(recording, piece, instrument->second, track, found->second, bar, start);
     }
-    WriteFile(folders.packed / "Sounds" / (piece.name + ".wav"), WaveFile(player.Finish(piece.loud, true), true));
+    WriteFile(folders.packed / "Sounds" / (piece.name + ".wav"), WaveFile(recording.Finish(piece.loud, true), true));
 }
 
 void CheckPiece(const Folders& folders, const Instruments& instruments, const Piece& piece)

@@ -44,7 +44,7 @@ float Envelope(const Instrument& in, double time, double length)
 }
 }
 
-template<class Wave> void Player::Write(const Instrument& in, const Note& note, double tail, Wave wave)
+template<class Wave> void Recording::Write(const Instrument& in, const Note& note, double tail, Wave wave)
 {
     const auto first = size_t(note.start * SoundRate), count = size_t((note.length + tail) * SoundRate);
     const size_t size = dry_.left.size();
@@ -63,7 +63,7 @@ template<class Wave> void Player::Write(const Instrument& in, const Note& note, 
     }
 }
 
-void Player::Play(const Instrument& in, const Note& note)
+void Recording::Play(const Instrument& in, const Note& note)
 {
     const double shift = std::pow(2.0, in.octave), from = note.from * shift, to = note.to * shift;
     const auto pitch = [&](double time) {
@@ -235,19 +235,19 @@ float Loudness(const Sound& sound, double seconds)
 }
 }
 
-void Player::AddRooms()
+void Recording::AddRooms()
 {
     AddRoom(dry_.left, wet_.left, 0, isLoop_);
     AddRoom(dry_.right, wet_.right, 23, isLoop_);
 }
 
-float Player::LoudestMoment()
+float Recording::LoudestMoment()
 {
     AddRooms();
     return Loudness(dry_, 0.4);
 }
 
-Sound Player::Finish(float loudness, bool isMusic)
+Sound Recording::Finish(float loudness, bool isMusic)
 {
     AddRooms();
     if (!isMusic)

@@ -47,10 +47,10 @@ struct Note
 };
 
 // What reaches beyond the end of a loop sounds on at its beginning.
-class Player
+class Recording
 {
 public:
-    Player(double seconds, bool isLoop) : dry_(seconds), wet_(seconds), isLoop_(isLoop) {}
+    Recording(double seconds, bool isLoop) : dry_(seconds), wet_(seconds), isLoop_(isLoop) {}
     void Play(const Instrument& instrument, const Note& note);
     float LoudestMoment();                      // of what was played, with the room; a share of full scale
     Sound Finish(float loudness, bool isMusic); // with the room; loudness 1 is -10 LUFS

@@ -23,6 +23,8 @@
 
 #include <nlohmann/json.hpp>
 
+using namespace Replies;
+
 namespace
 {
 // The goods that a product can be paid for with, and one that is free to be bought.
@@ -38,7 +40,7 @@ std::shared_ptr<ShopProduct> ProductFor(eShopPurchase payment)
 
 template<class Reply> void AddHero(const Reply& reply, const std::string& count)
 {
-    Player().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(count));
+    User().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(count));
 }
 }
 
@@ -76,7 +78,7 @@ void Playthrough::SignIn()
 void Playthrough::MakeRich()
 {
     Json heroes = Json::array();
-    for (const auto& [family, hero] : Player().cardSpecialInformationNoGradeList_)
+    for (const auto& [family, hero] : User().cardSpecialInformationNoGradeList_)
         if (heroes.size() < 12) heroes.push_back({{"iid", heroes.size() + 1}, {"tid", hero->cardID_}, {"lev", 1}, {"num", 500}});
     Json raid = game_.Account()["raid"]; // the last one has ended well
     raid["last_period"] = raid["period"].get<int>() - 1;
@@ -93,9 +95,9 @@ void Playthrough::MakeRich()
 
 void Playthrough::PlayGifts()
 {
-    if (!Player().DataTime.IsAttendance) Do("attendance_reward", &WebPacket::Send_attendance_reward);
+    if (!User().DataTime.IsAttendance) Do("attendance_reward", &WebPacket::Send_attendance_reward);
     if (WebPacket_Receive::mOfflineTimeReward) Do("game_offreward", &WebPacket::Send_game_offreward, 1 + day_ % 2);
-    if (!Player().FirstJoinGift) Do("gift_firstjoin", &WebPacket::Send_first_joingift);
+    if (!User().FirstJoinGift) Do("gift_firstjoin", &WebPacket::Send_first_joingift);
     Do("game_tutorial", &WebPacket::Send_game_tutorial, 0, 0);
     Do("combo_reward", &WebPacket::Send_combo_reward, 3);
     Do("gift_box", &WebPacket::Send_gift_box);
@@ -108,7 +110,7 @@ void Playthrough::PlayGifts()
 void Playthrough::PlayHeroes()
 {
     using Kept = WebPacket_Receive;
-    const auto hero = Player().FindSpecialCardUID(1 + day_ % 12);
+    const auto hero = User().FindSpecialCardUID(1 + day_ % 12);
     if (!hero) return Say("hero_levelup", "the hero has gone");
     const int64_t uid = hero->CardUID_;
     const auto rise = [&] { hero->SetLevelUp(StringToInt(Kept::mrecv_hero_levelup->cur_level)); };
@@ -295,7 +297,7 @@ void Playthrough::PlayOverMidnight()
     lastPacket_.clear();
     SetTime(DateTime::From(2035, 1, 2).AddDays(day_).AddSeconds(5));
     game_.Wait(5);
-    if (Player().DataTime.IsAttendance) return Say("game_ping", "the new day has not begun");
+    if (User().DataTime.IsAttendance) return Say("game_ping", "the new day has not begun");
     Do("shop_battlepass", &WebPacket::Send_shop_battlepass); // its season may have ended
     Do("game_ping", &WebPacket::Send_game_ping);             // brings the monthly package's share
     Do("attendance_reward", &WebPacket::Send_attendance_reward);

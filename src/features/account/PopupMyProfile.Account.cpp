@@ -16,9 +16,7 @@ bool IsGuest() { return KRV_Helper::Instance().mHelperInfo.LOGINTYPE() == eKRVLo
 
 void SignOut(eKRVLogin next)
 {
-    KRV_Helper::Instance().LogOut(next);
-    WebPacket::Instance().SetDisconnect();
-    WebPacket::Instance().RoutineFailWebPacketPatch();
+    WebPacket::Instance().RoutineFailWebPacketPatch([next] { KRV_Helper::Instance().LogOut(next); });
 }
 }
 

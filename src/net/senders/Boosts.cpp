@@ -14,11 +14,13 @@
 #include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
+using namespace Replies;
+
 namespace
 {
 void SetBuff(const std::string& type, const std::string& level)
 {
-    Player().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(type), eDataBuff::none), StringToInt(level));
+    User().Buff.SetBuffValue(ConstUtil::ToEnum(ToLower(type), eDataBuff::none), StringToInt(level));
 }
 
 // Buffs that the list lacks keep their levels.
@@ -33,7 +35,7 @@ bool SetBuffLevelUp(const recv_buff_levelup& reply)
 {
     if (!IsGood(reply)) return false;
     SetBuff(reply.type, reply.cur_level);
-    Take(Player().ReturnPoint(), reply.cur_return_point);
+    Take(User().ReturnPoint(), reply.cur_return_point);
     Screens::ShowMoney();
     return true;
 }
@@ -48,7 +50,7 @@ void CountBoost(bool& isKnown)
 bool SetGameEfficiency(const recv_game_efficiency& reply)
 {
     if (!IsGood(reply)) return false;
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     SaveCheck& known = DataGlobal::SaveCheck;
     const float seconds = float(StringToInt(reply.increased_seconds));
     switch (StringToInt(reply.efficiency_type))
@@ -67,7 +69,7 @@ bool SetGameEfficiency(const recv_game_efficiency& reply)
         UnitBaseData::Instance().SetSpeed(true);
         break;
     }
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     return true;
 }
@@ -76,11 +78,11 @@ bool SetOffReward(const recv_game_offreward& reply)
 {
     if (!Keep(reply)) return false;
     SetReward(reply.asset);
-    if (reply.IsDiamond()) Take(Player().Dia(), reply.diamond);
+    if (reply.IsDiamond()) Take(User().Dia(), reply.diamond);
     LogHeroCards(reply.hero, 4);
     SetReward(reply.hero);
     Screens::ShowMoney();
-    Player().DataTime.SetOfflineReward();
+    User().DataTime.SetOfflineReward();
     return true;
 }
 
@@ -108,7 +110,7 @@ void WebPacket_Receive::SetOffReward()
     mrecv_game_offreward = nullptr;
     mOfflineTimeReward = nullptr;
     TellDaysPlayed();
-    const int hours = OfflineTimeReward::LongestHours(Player().VIPLevel());
+    const int hours = OfflineTimeReward::LongestHours(User().VIPLevel());
     LocalPushShooter::Shoot(
         eLocalPushType::a, JsonTableMgr::Instance().GetString(900004), Clock::LocalNow().AddSeconds(hours * 3600));
 }
@@ -121,7 +123,7 @@ void WebPacket::Send_buff_list(CallBack success, CallBack fail, CallBack error)
 
 void WebPacket::Send_buff_levelup(eDataBuff edatabuff, CallBack success, CallBack fail, CallBack error)
 {
-    if (ConstClass::ISNOTPACKET) Player().AddBuff(edatabuff), Screens::ShowMoney();
+    if (ConstClass::ISNOTPACKET) User().AddBuff(edatabuff), Screens::ShowMoney();
     Ask<buff_levelup>({success, fail, error}, SetBuffLevelUp, [=](buff_levelup& ask) {
         ask.type = NameOf(edatabuff);
         ask.max_stage = std::to_string(UnitBaseData::Instance().ArriveMaxStage());

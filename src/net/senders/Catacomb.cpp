@@ -7,6 +7,8 @@
 #include "rules/Recorder.h"
 #include "state/UnitBaseData.h"
 
+using namespace Replies;
+
 namespace
 {
 ZOrnaCatacombMgr& Catacomb() { return UnitBaseData::Instance().mZOrnaCatacombMgr; }
@@ -14,13 +16,15 @@ ZOrnaCatacombMgr& Catacomb() { return UnitBaseData::Instance().mZOrnaCatacombMgr
 bool SetCatacombList(const recv_catacomb_list& reply)
 {
     if (!IsGood(reply)) return false;
+    WebPacketReceived& received = WebPacket_Receive::mWebPacketReceived;
+    const bool isDeckKnown = std::exchange(received.IsCatacombDeck, true);
     for (const auto& entry : reply.catacomb)
     {
         Catacomb().SetCatacomb(entry);
         DataGlobal::Recorder.SetCatacomb(entry);
-        UnitBaseData::Instance().MakeCatacombDeck(StringToInt(entry.tribe), entry.deck);
+        if (!isDeckKnown) UnitBaseData::Instance().MakeCatacombDeck(StringToInt(entry.tribe), entry.deck);
     }
-    WebPacket_Receive::mWebPacketReceived.IsCatacomb = true;
+    received.IsCatacomb = true;
     return true;
 }
 
@@ -39,7 +43,7 @@ bool SetCatacombBuyTicket(const recv_catacomb_buyticket& reply)
 {
     if (!IsGood(reply)) return false;
     Catacomb().SetCatacomb(reply);
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     return true;
 }

@@ -6,6 +6,8 @@
 #include "rules/merge/CardCreateInformation.h"
 #include "rules/modes/ExplorationTable.h"
 
+using namespace Replies;
+
 namespace
 {
 std::vector<int64_t> ReadUniqueIds(std::string_view text) // "17,21"
@@ -43,7 +45,7 @@ bool SetExploreDispatch(const recv_explore_dispatch& reply)
         exploration->SetTime(GUtil::StringToFloat(entry.remain_sec));
         exploration->LstTribeHero.clear();
         for (const std::string* uid : {&entry.hero_inst_id1, &entry.hero_inst_id2, &entry.hero_inst_id3})
-            if (const auto hero = Player().FindSpecialCardUID(StringToLong(*uid)))
+            if (const auto hero = User().FindSpecialCardUID(StringToLong(*uid)))
                 exploration->LstTribeHero.push_back(hero->cardInfo_->cardID_);
     }
     return true;
@@ -70,7 +72,7 @@ bool SetExploreReward(const recv_explore_reward& reply)
 std::string UniqueIdIn(const ExplorationTable& exploration, size_t slot)
 {
     const auto hero =
-        slot < exploration.LstTribeHero.size() ? Player().FindSpecialCardNoGrade(exploration.LstTribeHero[slot]) : nullptr;
+        slot < exploration.LstTribeHero.size() ? User().FindSpecialCardNoGrade(exploration.LstTribeHero[slot]) : nullptr;
     return hero ? std::to_string(hero->CardUID_) : "";
 }
 }

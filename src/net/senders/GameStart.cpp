@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+using namespace Replies;
+
 namespace
 {
 // The lane as card ids. Each of its slots belongs to the first card that claims it.
@@ -43,7 +45,7 @@ void TakeStages(const recv_game_start::stages& stage)
 
 void TakePurse(const recv_game_start::assets& asset)
 {
-    DataItem& own = Player().DataItem;
+    DataItem& own = User().DataItem;
     Take(own.Dia, asset.diamond);
     Take(own.Gold, asset.gold);
     Take(own.HuStone, asset.stonehu);
@@ -65,7 +67,7 @@ void TakePurse(const recv_game_start::assets& asset)
 // The board is built from these when its screen opens.
 void TakeCards(const recv_game_start& reply)
 {
-    DataUserMgr& user = Player();
+    DataUserMgr& user = User();
     SavedLane lane(reply.battle);
     user.LstNormalCardInformationPos.clear();
     for (size_t slot = 0; slot < reply.merge.size(); slot++)
@@ -112,7 +114,7 @@ std::shared_ptr<OfflineTimeReward> OfflineRewardOf(const recv_game_start& reply)
 
 void TakeTutorials(const recv_game_start& reply)
 {
-    DataUserMgr& user = Player();
+    DataUserMgr& user = User();
     Take(user.TutorialID, reply.tutorial_id);
     user.RemainTutorialRewards.clear();
     for (const std::string& id : reply.tutorial_id_reward) user.RemainTutorialRewards.insert(StringToInt(id));
@@ -126,7 +128,7 @@ void TakeTutorials(const recv_game_start& reply)
 bool SetGameStart(const recv_game_start& reply)
 {
     if (!IsGood(reply) || !reply.stage || !reply.asset || reply.battle.empty()) return false;
-    DataUserMgr& user = Player();
+    DataUserMgr& user = User();
     user.mIsInit = false;
     user.Init();
     TakeStages(*reply.stage);

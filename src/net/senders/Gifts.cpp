@@ -7,6 +7,8 @@
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
 
+using namespace Replies;
+
 namespace
 {
 // The one reply whose amounts are added: the combo's gold has gone on growing meanwhile. But a request that got
@@ -16,7 +18,7 @@ bool SetComboReward(const recv_combo_reward& reply)
     if (!Keep(reply)) return false;
     if (WebPacket::Instance().IsOvertaken()) SetReward(reply.asset);
     else
-        for (const casset& asset : reply.asset) Player().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
+        for (const casset& asset : reply.asset) User().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
     ShowReward();
     return true;
 }
@@ -25,7 +27,7 @@ bool SetComboReward(const recv_combo_reward& reply)
 bool SetGiftCard(const recv_gift_card& reply)
 {
     if (!Keep(reply)) return false;
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     SetReward(reply.asset);
     LogHeroCards(reply.hero, 4);
     if (reply.IsHero() && EventManager::_isCreated())
@@ -85,7 +87,7 @@ void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error)
 void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack fail, CallBack error)
 {
     const int running = int(TutorialManager::GetCurrentID());
-    Ask<game_tutorial>({success, fail, error}, SetGift<recv_game_tutorial>, [=, gold = Player().Gold()](game_tutorial& ask) {
+    Ask<game_tutorial>({success, fail, error}, SetGift<recv_game_tutorial>, [=, gold = User().Gold()](game_tutorial& ask) {
         ask.tutorial_id = std::to_string(running);
         ask.use_item = std::to_string(useItem);
         ask.gold = std::to_string(gold);
@@ -95,5 +97,5 @@ void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack 
 void WebPacket::Send_first_joingift(CallBack success, CallBack fail, CallBack error)
 {
     Ask<gift_firstjoin>({success, fail, error}, SetGift<recv_gift_firstjoin>,
-        [gold = Player().Gold()](gift_firstjoin& ask) { ask.gold = std::to_string(gold); });
+        [gold = User().Gold()](gift_firstjoin& ask) { ask.gold = std::to_string(gold); });
 }

@@ -6,12 +6,14 @@
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
 
+using namespace Replies;
+
 namespace
 {
 template<class Request> void FillCards(Request& ask)
 {
     ask.merge_slot = Screens::Board();
-    ask.extra_slot = Player().MakeStringRestoreCardLst();
+    ask.extra_slot = User().MakeStringRestoreCardLst();
 }
 
 // The board makes the card.
@@ -27,7 +29,7 @@ bool SetHeroMergeSpecial(const recv_hero_mergespecial& reply)
 bool SetHeroLevelUp(const recv_hero_levelup& reply)
 {
     if (!Keep(reply)) return false;
-    Take(Player().Gold(), reply.cur_gold);
+    Take(User().Gold(), reply.cur_gold);
     Screens::ShowMoney();
     return true;
 }
@@ -47,10 +49,10 @@ bool SetHeroExChange(const recv_hero_exchange& reply)
 {
     if (!Keep(reply) || !reply.IsHero()) return false;
     for (const auto& given : reply.exchange_hero)
-        if (const auto hero = Player().FindSpecialCardUID(StringToLong(given.hero_inst_id)))
+        if (const auto hero = User().FindSpecialCardUID(StringToLong(given.hero_inst_id)))
             Take(hero->cardCount_, given.cur_hero_cnt);
-    Player().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_hero_cnt));
-    Take(Player().Dia(), reply.cur_diamond);
+    User().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_hero_cnt));
+    Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     DataGlobal::AddQuestAchievement(eAchievement::hero_exchange, 1);
     return true;
@@ -62,8 +64,8 @@ RewardList WebPacket_Receive::HeroReset()
     RewardList refund;
     if (!mrecv_hero_reset) return refund;
     refund.Add(ConstClass::ITEM_GOLD, TableReward::Pack(eRewardMulti::none, StringToLong(mrecv_hero_reset->reset_gold)));
-    Take(Player().Gold(), mrecv_hero_reset->cur_gold);
-    Take(Player().Dia(), mrecv_hero_reset->cur_diamond);
+    Take(User().Gold(), mrecv_hero_reset->cur_gold);
+    Take(User().Dia(), mrecv_hero_reset->cur_diamond);
     return refund;
 }
 

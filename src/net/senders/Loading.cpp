@@ -6,6 +6,8 @@
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 
+using namespace Replies;
+
 namespace
 {
 bool SetGameLoadAll(const recv_game_loadall& reply)
@@ -13,13 +15,13 @@ bool SetGameLoadAll(const recv_game_loadall& reply)
     if (!IsGood(reply)) return false;
     if (reply.savedata) SetSaveData(*reply.savedata);
     if (reply.savecheck) SetSaveCheck(*reply.savecheck);
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     Take(time.FreeImmediateCnt, reply.freeimmediatecnt);
     Take(time.AttendanceDay, reply.attendanceday);
     time.IsAttendance = StringToInt(reply.isattendance) == 1;
     Take(DataGlobal::mCurHeroTamingCount, reply.curherotamingcnt);
     time.InitTime();
-    Player().SetUserLevel();
+    User().SetUserLevel();
     return true;
 }
 }
@@ -38,7 +40,7 @@ void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
     const auto loadExplorations = [=, this](const std::string& result) {
         const auto finish = [=, this](const std::string&) {
             SetWebConnect();
-            Player().DataTime.ClearResetTime();
+            User().DataTime.ClearResetTime();
             if (success) success(result);
         };
         Send_explore_list(finish, fail, error);

@@ -5,6 +5,8 @@
 #include "rules/DataGlobal.h"
 #include "rules/news/Post.h"
 
+using namespace Replies;
+
 namespace
 {
 bool SetPostList(const recv_post_list& reply)
@@ -25,7 +27,7 @@ template<class Reply> bool TakePost(const Reply& reply)
     if (!Keep(reply)) return false;
     SetReward(reply.asset);
     SetReward(reply.hero);
-    Player().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
+    User().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
     ShowReward();
     return true;
 }

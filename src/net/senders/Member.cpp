@@ -8,13 +8,15 @@
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
 
+using namespace Replies;
+
 namespace
 {
 bool SetMemberProfile(const recv_member_profile& reply)
 {
     if (!IsGood(reply)) return false;
-    Player().MakeDate = ToStringExtensions::TimeFromYYYYMMDD(reply.create_date);
-    Take(Player().LoginCnt, reply.login_cnt);
+    User().MakeDate = ToStringExtensions::TimeFromYYYYMMDD(reply.create_date);
+    Take(User().LoginCnt, reply.login_cnt);
     WebPacket_Receive::mWebPacketReceived.IsProfile = true;
     return true;
 }
@@ -22,8 +24,8 @@ bool SetMemberProfile(const recv_member_profile& reply)
 bool SetChangeNickName(const recv_member_changenick& reply)
 {
     if (!IsGood(reply)) return false;
-    Player().DataUser.Name = Player().ChangeName;
-    if (!Player().FirstChangeNickname) Take(Player().Dia(), reply.cur_diamond);
+    User().DataUser.Name = User().ChangeName;
+    if (!User().FirstChangeNickname) Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     DataGlobal::AddQuestAchievement(eAchievement::change_nickname, 1);
     return true;
@@ -46,8 +48,8 @@ void WebPacket::Send_member_profile(CallBack success, CallBack fail, CallBack er
 
 void WebPacket::Send_member_changenick(const std::string& nickname, CallBack success, CallBack fail, CallBack error)
 {
-    Ask<member_changenick>({success, fail, error}, SetChangeNickName,
-        [=](member_changenick& ask) { ask.nickname = Player().ChangeName = nickname; });
+    Ask<member_changenick>(
+        {success, fail, error}, SetChangeNickName, [=](member_changenick& ask) { ask.nickname = User().ChangeName = nickname; });
 }
 
 void WebPacket::Send_member_changelanguage(CallBack success, CallBack fail, CallBack error)
@@ -61,7 +63,7 @@ void WebPacket::Send_member_changeicon(const std::string& icon, CallBack success
 {
     Ask<member_changeicon>({success, fail, error}, IsAccepted<recv_member_changeicon>, [=](member_changeicon& ask) {
         ask.icon = icon;
-        Take(Player().DataTime.ProfileIndex, icon);
+        Take(User().DataTime.ProfileIndex, icon);
     });
 }
 

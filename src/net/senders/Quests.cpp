@@ -1,4 +1,5 @@
-// Daily quests, achievements and attendance. The game counts by itself; the server's lists replace its counts.
+// Daily quests, achievements and attendance. The game counts by itself, and what the server lists can be a minute old: the
+// higher count holds.
 #include "rules/packets/Quests.h"
 
 #include "foundation/ConstUtil.h"
@@ -8,6 +9,8 @@
 #include "rules/quests/Quests.h"
 
 #include <algorithm>
+
+using namespace Replies;
 
 namespace
 {
@@ -29,7 +32,7 @@ void ForEachEntry(
 void TakeDaily(std::string_view list)
 {
     ForEachEntry(list, DataGlobal::LstCntQuestDaily, 3, [](QuestDailyCnt& counter, int count, int claimed) {
-        counter.CurCount = count;
+        counter.CurCount = std::max(counter.CurCount, count);
         counter.IsReward = claimed == 1;
     });
 }
@@ -37,7 +40,7 @@ void TakeDaily(std::string_view list)
 void TakeAchievements(std::string_view list)
 {
     ForEachEntry(list, DataGlobal::LstCntQuestAchievement, 3, [](QuestAchievementCnt& counter, int count, int claimed) {
-        counter.CurCount = count;
+        counter.CurCount = std::max(counter.CurCount, count);
         counter.RewardCount = claimed;
         const auto& levels = DataGlobal::LstQuestAchievement.FindKey(counter.eAchievement);
         if (levels && (claimed < 0 || claimed >= int(levels->size()))) counter.IsReward = true;
@@ -111,7 +114,7 @@ template<class Reply> bool SetQuestReward(const Reply& reply)
 bool SetAttendanceDay(const recv_attendance_day& reply)
 {
     if (!IsGood(reply)) return false;
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     const int day = StringToInt(reply.day);
     time.AttendanceDay = day >= 1 && day <= int(DataGlobal::LstAttendanceReward.size()) ? day : 1;
     time.IsAttendance = StringToInt(reply.status) == 1;
@@ -129,8 +132,8 @@ void LogAttendanceHero(int heroid)
 bool SetAttendanceReward(const recv_attendance_reward& reply)
 {
     if (!Keep(reply)) return false;
-    Player().DataTime.IsAttendance = true;
-    Take(Player().DataTime.AttendanceDay, reply.day);
+    User().DataTime.IsAttendance = true;
+    Take(User().DataTime.AttendanceDay, reply.day);
     SetReward(reply.asset);
     for (const chero& hero : reply.hero)
         for (size_t i = 0; i < hero.receive.size(); i++) LogAttendanceHero(StringToInt(hero.hero_id));
@@ -149,7 +152,7 @@ void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack
 {
     if (ConstClass::ISNOTPACKET) return AnswerAlone(DataGlobal::RewardAttendance(), success, fail);
     Ask<attendance_reward>({success, fail, error}, SetAttendanceReward,
-        [](attendance_reward& ask) { ask.day = std::to_string(Player().DataTime.AttendanceDay); });
+        [](attendance_reward& ask) { ask.day = std::to_string(User().DataTime.AttendanceDay); });
 }
 
 void WebPacket::Send_quest_list(CallBack success, CallBack fail, CallBack error)

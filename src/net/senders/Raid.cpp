@@ -7,6 +7,8 @@
 #include "rules/modes/DarkCrackRanking.h"
 #include "state/UnitBaseData.h"
 
+using namespace Replies;
+
 namespace
 {
 MyDarkCrackRanking& Own() { return DataGlobal::mMyDarkCrackRanking; }
@@ -41,8 +43,9 @@ bool SetDarkCrackRanking(const recv_worldboss_ranking& reply)
     Own().RemainSecond = GUtil::StringToFloat(reply.remain_seconds);
     Own().SetDamage(ReadDays(reply.daily_record)); // counts its days back from DayCount
     UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade);
-    UnitBaseData::Instance().MakeDarkCrackDeck(reply.deck);
-    WebPacket_Receive::mWebPacketReceived.IsDarkCrack = true;
+    WebPacketReceived& received = WebPacket_Receive::mWebPacketReceived;
+    if (!std::exchange(received.IsDarkCrackDeck, true)) UnitBaseData::Instance().MakeDarkCrackDeck(reply.deck);
+    received.IsDarkCrack = true;
     return true;
 }
 
@@ -111,11 +114,11 @@ void WebPacket::Send_worldboss_start(CallBack success, CallBack fail, CallBack e
 void WebPacket::Send_worldboss_end(CallBack success, CallBack fail, CallBack error)
 {
     Ask<worldboss_end>({success, fail, error}, SetDarkCrackEnd, [](worldboss_end& ask) {
-        const std::string& name = Player().DataUser.Name;
+        const std::string& name = User().DataUser.Name;
         ask.damage = ShortestText(DamageOfFight());
         ask.deck = UnitBaseData::Instance().MakeDarkCrackDeck();
         ask.name = name.empty() ? "NEW USER" : name;
-        ask.icon = std::to_string(Player().DataTime.ProfileIndex);
+        ask.icon = std::to_string(User().DataTime.ProfileIndex);
     });
 }
 
@@ -132,7 +135,7 @@ void WebPacket::Send_worldboss_comment(const std::string& comment, CallBack succ
 {
     Ask<worldboss_comment>({success, fail, error}, SetDarkCrackComment, [=](worldboss_comment& ask) {
         ask.comment = Own().SendComment = comment;
-        ask.name = Player().DataUser.Name;
-        ask.icon = std::to_string(Player().DataTime.ProfileIndex);
+        ask.name = User().DataUser.Name;
+        ask.icon = std::to_string(User().DataTime.ProfileIndex);
     });
 }

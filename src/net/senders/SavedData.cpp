@@ -6,12 +6,14 @@
 #include "rules/account/SaveCheck.h"
 #include "rules/packets/Saving.h"
 
+using namespace Replies;
+
 namespace
 {
 // Each saved text with what it stands for.
 template<class Saved, class Move> void ForEach(Saved& saved, const Move& move)
 {
-    DataTime& time = Player().DataTime;
+    DataTime& time = User().DataTime;
     move(saved.automergetime, time.AutoMergeTime);
     move(saved.cardchargetime, time.CardChargeTime);
     move(saved.battlespeedtime, time.BattleSpeedTime);

@@ -1,5 +1,5 @@
 // What the game tells the server by itself: the state of board and lane every few seconds, the player's clock, his first
-// times, and everything when the game is left.
+// times, and everything once a minute and when the game is left.
 #include "rules/packets/Saving.h"
 
 #include "battle/lane/UnitBaseManager.h"
@@ -13,6 +13,8 @@
 #include "startup/tables/JsonConfigMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
+
+using namespace Replies;
 
 namespace
 {
@@ -34,12 +36,12 @@ template<class Request> void FillBoard(Request& ask)
     const UnitBaseData& battle = UnitBaseData::Instance();
     ask.merge_slot = Screens::Board();
     ask.battle_hero = battle.MakeStringMDeck();
-    ask.extra_slot = Player().MakeStringRestoreCardLst();
+    ask.extra_slot = User().MakeStringRestoreCardLst();
     ask.current_tribe = std::to_string(int(battle.meTribeType));
     ask.current_stage = std::to_string(StageToSave());
     ask.max_stage = std::to_string(battle.MaxStage());
-    ask.gold = std::to_string(Player().Gold());
-    ask.hero_card = std::to_string(Player().DataTime.HeroCardCnt);
+    ask.gold = std::to_string(User().Gold());
+    ask.hero_card = std::to_string(User().DataTime.HeroCardCnt);
 }
 
 void FillPing(game_ping& ask)
@@ -47,7 +49,7 @@ void FillPing(game_ping& ask)
     FillBoard(ask);
     if (IsPlaying()) ask.notice = DataGlobal::ToStringNotice();
     else ask.nowtime.clear();
-    ask.monthly_reward = Player().DataTime.IsMonthlyReward ? "1" : "0";
+    ask.monthly_reward = User().DataTime.IsMonthlyReward ? "1" : "0";
 }
 
 void FillAll(game_saveall& ask)
@@ -131,13 +133,19 @@ void WebPacket::Send_game_savecheck(CallBack success, CallBack fail, CallBack er
     Ask<game_savecheck>({success, fail, error}, IsAccepted<recv_game_savecheck>, [](game_savecheck& ask) { Fill(ask); });
 }
 
+void WebPacket::Send_game_saveall(CallBack success, CallBack fail, CallBack error) { SaveAll({success, fail, error}, false); }
+
 // An empty lane or a best stage of 0 is no state worth keeping: the game has not got that far yet.
-void WebPacket::Send_game_saveall(CallBack success, CallBack fail, CallBack error)
+void WebPacket::SaveAll(const Answers& answers, bool isGivingWay)
 {
     const bool isLoaded =
         !IsPlaying() || (UnitBaseData::Instance().MakeStringMDeck() != "0,0,0,0,0" && UnitBaseData::Instance().MaxStage() > 0);
-    if (isLoaded) Ask<game_saveall>({success, fail, error}, IsAccepted<recv_game_saveall>, FillAll);
-    else if (success) success("0");
+    const auto fill = [isGivingWay](game_saveall& ask) {
+        ask.iscancel = isGivingWay;
+        FillAll(ask);
+    };
+    if (isLoaded) Ask<game_saveall>(answers, IsAccepted<recv_game_saveall>, fill);
+    else if (answers.success) answers.success("0");
 }
 
 void WebPacket::Send_End(CallBack success, CallBack fail, CallBack error)

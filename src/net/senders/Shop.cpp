@@ -9,6 +9,8 @@
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"
 
+using namespace Replies;
+
 namespace
 {
 std::shared_ptr<ShopProduct> ProductOf(const std::string& category_id)
@@ -78,7 +80,7 @@ bool SetShopBuyItem(const recv_shop_buyitem& reply)
     if (!Keep(reply)) return false;
     SetPurchaseCount(reply);
     SetReward(reply.asset);
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     SetReward(reply.hero);
     ShowReward();
     return true;
@@ -91,7 +93,7 @@ void TakePurchase(const recv_shop_buycash& reply)
 {
     if (IsPass(reply))
     {
-        Take(Player().BattlePoint(), reply.buy_cnt);
+        Take(User().BattlePoint(), reply.buy_cnt);
         TakePassSeason(reply);
     }
     else if (const auto product = ProductOf(reply.category_id))
@@ -100,8 +102,8 @@ void TakePurchase(const recv_shop_buycash& reply)
         if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
         ShowStartPackage(*product);
     }
-    Player().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
-    Player().DataTime.MonthlyUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.monthly_time);
+    User().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
+    User().DataTime.MonthlyUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.monthly_time);
 }
 
 bool SetShopBuyCash(const recv_shop_buycash& reply)
@@ -111,7 +113,7 @@ bool SetShopBuyCash(const recv_shop_buycash& reply)
     {
         SetReward(reply.asset);
         for (const casset& asset : reply.asset)
-            if (StringToInt(asset.id) == ConstClass::ITEM_AUTOPLAY_NOLIMIT) Player().DataTime.IsMonthlyReward = true;
+            if (StringToInt(asset.id) == ConstClass::ITEM_AUTOPLAY_NOLIMIT) User().DataTime.IsMonthlyReward = true;
         SetReward(reply.hero);
     }
     TakePurchase(reply);
@@ -133,7 +135,7 @@ bool SetShopBattlePass(const recv_shop_battlepass& reply)
 {
     if (!IsGood(reply)) return false;
     TakePassLevels(reply.battlepass);
-    Take(Player().BattlePoint(), reply.cur_battlepoint);
+    Take(User().BattlePoint(), reply.cur_battlepoint);
     TakePassSeason(reply);
     WebPacket_Receive::mWebPacketReceived.IsBattlePass = true;
     return true;
@@ -145,7 +147,7 @@ bool SetShopBattlePassReward(const recv_shop_battlepassreward& reply)
     if (const auto level = DataGlobal::FindShopBattlePass(StringToInt(reply.id)))
         (StringToInt(reply.type) != 0 ? level->IsRewardPass : level->IsReward) = true;
     SetReward(reply.asset);
-    Take(Player().BattlePoint(), reply.cur_battlepoint);
+    Take(User().BattlePoint(), reply.cur_battlepoint);
     SetReward(reply.hero);
     ShowReward();
     return true;
@@ -163,7 +165,7 @@ bool SetShopVipReward(const recv_shop_vipreward& reply)
     if (!Keep(reply)) return false;
     if (const auto level = DataGlobal::FindShopVip(StringToInt(reply.vip_grade))) level->IsReward = true;
     SetReward(reply.asset);
-    Take(Player().VIPPoint(), reply.cur_vip_point);
+    Take(User().VIPPoint(), reply.cur_vip_point);
     SetReward(reply.hero);
     ShowReward();
     return true;
@@ -175,7 +177,7 @@ void Fill(shop_buycash& ask, int id, const std::string& payload, const std::stri
     ask.id = std::to_string(id);
     ask.payload = payload, ask.payid = payid, ask.purchase_token = purchase_token;
     ask.os = WebErrCode::APP_ANDORID;
-    ask.uuid = Player().UUID();
+    ask.uuid = User().UUID();
 }
 }
 

@@ -10,6 +10,8 @@
 #include "rules/DataGlobal.h"
 #include "ui/popups/PopupManager.h"
 
+using namespace Replies;
+
 namespace
 {
 template<class Reply> bool SetSession(const Reply& reply)

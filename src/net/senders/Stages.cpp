@@ -9,9 +9,11 @@
 #include "rules/progress/StageRanking.h"
 #include "state/UnitBaseData.h"
 
-void TakeBossClear(const recv_stage_bossclear& reply)
+using namespace Replies;
+
+void Replies::TakeBossClear(const recv_stage_bossclear& reply)
 {
-    DataItem& own = Player().DataItem;
+    DataItem& own = User().DataItem;
     if (reply.IsGold()) Take(own.Gold, reply.cur_gold);
     if (reply.IsHuStone()) Take(own.HuStone, reply.cur_upgrade_stonehu);
     if (reply.IsFiStone()) Take(own.FiStone, reply.cur_upgrade_stonefi);
@@ -33,7 +35,7 @@ bool SetBossClear(const recv_stage_bossclear& reply)
 template<class Reply> void GoToStage(const Reply& reply, DateTime& nextTime, bool isreturn)
 {
     UnitBaseData::Instance().SetStartStage(StringToInt(reply.cur_stage));
-    DataUserMgr& user = Player();
+    DataUserMgr& user = User();
     Take(user.Dia(), reply.cur_diamond);
     Take(user.Gold(), reply.cur_gold);
     Take(user.RewardGold, reply.reward_gold);
@@ -49,8 +51,8 @@ bool SetStageReturn(const recv_stage_stagereturn& reply)
 {
     if (!IsGood(reply)) return false;
     Keep(reply);
-    Take(Player().ReturnPoint(), reply.cur_return_point);
-    GoToStage(reply, Player().DataTime.ReturnUtcTime, true);
+    Take(User().ReturnPoint(), reply.cur_return_point);
+    GoToStage(reply, User().DataTime.ReturnUtcTime, true);
     return true;
 }
 
@@ -58,8 +60,8 @@ bool SetStageRush(const recv_stage_stagerush& reply)
 {
     if (!IsGood(reply)) return false;
     Keep(reply);
-    Take(Player().DataTime.FreeImmediateCnt, reply.remain_count);
-    GoToStage(reply, Player().DataTime.ImmediateUtcTime, false);
+    Take(User().DataTime.FreeImmediateCnt, reply.remain_count);
+    GoToStage(reply, User().DataTime.ImmediateUtcTime, false);
     return true;
 }
 

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+using namespace Replies;
+
 namespace
 {
 void TakeOffers(const std::string& renewals, const std::vector<recv_hero_taminglist::cslot>& slots)
@@ -39,7 +41,7 @@ bool SetHeroTamingRenewal(const recv_hero_tamingrenewal& reply)
 {
     if (!IsGood(reply)) return false;
     TakeOffers(reply.renewal_cnt, reply.slot);
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     return true;
 }
@@ -64,7 +66,7 @@ bool SetHeroTaming(const recv_hero_taming& reply)
     offer->IsAcquire = !isMissed;
     if (isMissed) Take(offer->TryCnt, reply.try_cnt);
     else if (const auto row = RowOf(*offer)) offer->TryCnt = row->MaxTryCount;
-    Take(Player().Dia(), reply.cur_diamond);
+    Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     if (!std::exchange(DataGlobal::SaveCheck.IsHeroTaming, true)) WebPacket::Instance().Send_game_savecheck();
 

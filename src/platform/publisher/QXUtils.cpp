@@ -1,25 +1,45 @@
 #include "platform/publisher/QXUtils.h"
 
+#include "base/Json.h"
 #include "base/Log.h"
+#include "base/Text.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
 
 namespace VelmorPlus::QXUtils
 {
 namespace
 {
-// Whole names, or their last words: "token" stands for "access_token" too.
-constexpr std::string_view secrets[] = {
-    "token", "secret", "auth_code", "receipt", "signed_data", "signedData", "passwd", "sessionid", "session_id", "brasktoken"};
+// Wherever they stand in a name: "accessToken", "receipt_data".
+constexpr std::string_view secrets[] = {"token", "secret", "auth_code", "authcode", "receipt", "signed_data", "signeddata",
+    "passwd", "password", "sessionid", "session_id"};
 
-// Takes out what stands behind "name": until the text or the value ends. The quotes may themselves stand in a text.
-void Hide(std::string& text, std::string_view name)
+size_t FindSecret(std::string_view text) // npos: none is named
 {
-    for (size_t found = text.find(name); found != std::string::npos; found = text.find(name, found + 1))
+    const std::string lower = ToLower(text);
+    size_t first = std::string::npos;
+    for (const std::string_view name : secrets) first = std::min(first, lower.find(name));
+    return first;
+}
+
+void Hide(Json& json)
+{
+    if (json.is_string()) // it may hold JSON itself
     {
-        const size_t behind = found + name.size();
-        const size_t value = text.find_first_not_of("\\\": ", behind);
-        if (found == 0 || (text[found - 1] != '"' && text[found - 1] != '_') || value == std::string::npos) continue;
-        if (text.find(':', behind) > value) continue; // no name but a value
-        text.replace(value, text.find_first_of("\\\",}]", value) - value, "…");
+        Json inner = ReadJson(json.get_ref<const std::string&>());
+        if (!inner.is_structured()) return;
+        Hide(inner);
+        json = inner.dump(-1, ' ', false, Json::error_handler_t::replace);
+        return;
+    }
+    const bool isNamed = json.is_object();
+    if (!json.is_structured()) return;
+    for (const auto& member : json.items())
+    {
+        if (isNamed && FindSecret(member.key()) != std::string::npos) member.value() = "…";
+        else Hide(member.value());
     }
 }
 }
@@ -50,8 +70,11 @@ std::string ArrangeJSON(std::string_view jsonStr)
 
 std::string WithoutSecrets(std::string_view text)
 {
-    std::string shown(text);
-    for (const std::string_view name : secrets) Hide(shown, name);
-    return shown;
+    const size_t secret = FindSecret(text);
+    if (secret == std::string::npos) return std::string(text);
+    Json json = ReadJson(text);
+    if (!json.is_structured()) return std::string(text.substr(0, secret)) + "…";
+    Hide(json);
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 }

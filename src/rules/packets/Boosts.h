@@ -5,6 +5,7 @@
 
 struct buff_list : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
 };
 struct recv_buff_list : recverror
 {

@@ -5,6 +5,7 @@
 
 struct explore_list : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
 };
 struct recv_explore_list : recverror
 {

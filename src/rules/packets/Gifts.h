@@ -3,8 +3,11 @@
 
 #include "rules/packets/Rewards.h"
 
+// Asked for when the combo's time is up, wherever the player's finger is by then.
 struct combo_reward : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true, .isUnasked = true};
+
     std::string combo; // merges in a row
     std::string gold;
     std::string nowtime;

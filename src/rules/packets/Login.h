@@ -8,6 +8,8 @@
 // The sign-in of this device: a guest's id, or a user of a social network or games service.
 struct signin : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
+
     std::string member_type; // 1 guest, 2 games service, 3 Apple, 4 social network
     std::string member_id;
     std::string user_id;
@@ -52,6 +54,8 @@ struct recv_member_loginbrask : recverror
 
 struct member_login : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
+
     std::string member_type;
     std::string member_id;
     std::string access_token;
@@ -69,6 +73,7 @@ struct recv_member_login : recverror
 
 struct game_loadall : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
 };
 struct recv_game_loadall : recverror
 {
@@ -87,6 +92,8 @@ struct recv_game_loadall : recverror
 
 struct game_start : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true, .isEachSent = true};
+
     std::string nowtime;
 
     FIELDS_OF(sendseq, nowtime)

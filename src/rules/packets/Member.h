@@ -31,6 +31,8 @@ struct recv_member_changenick : recverror
 
 struct member_changelanguage : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
+
     std::string language; // 10 English, 23 Korean, 41 Traditional Chinese
 
     FIELDS_OF(sendseq, language)
@@ -66,6 +68,8 @@ struct recv_membership_switching : recverror
 
 struct member_leave : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
+
     std::string is_cancel; // 1 asks for the deletion, 0 takes that back
 
     FIELDS_OF(sendseq, is_cancel)
@@ -83,6 +87,8 @@ struct recv_member_leave : recverror
 // Whose is this sign-in? The result says it: 0 nobody's, 1 another account's, 2 a blocked one's, 3 one's to be deleted.
 struct member_accountcheck : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
+
     std::string member_type;
     std::string user_id;
     std::string access_token;

@@ -37,7 +37,7 @@ template<class Request, class Reply> PacketKind Kind(const char* name)
 {
     const FieldList& request = FieldsOf<Request>();
     const FieldList& reply = FieldsOf<Reply>();
-    return {name, &request, &reply, RecordsIn(request), RecordsIn(reply),
+    return {name, Request::nature, &request, &reply, RecordsIn(request), RecordsIn(reply),
         []() -> std::shared_ptr<sendseq> {
             auto request = std::make_shared<Request>();
             request->pg = KindOf<Request>().name;

@@ -9,9 +9,28 @@
 #include <string_view>
 #include <vector>
 
+// How a kind of packet is handled. A request that differs from the usual one says so in its record:
+//
+//     static constexpr PacketNature nature{.isReport = true};
+struct PacketNature
+{
+    bool needsNoConnection = false; // loads the player's state, or belongs to a sign-in; it brings a lost connection back
+    bool isEachSent = false;        // also while another one is under way: it is no second tap
+    bool isUnasked = false;         // nobody has pressed anything for it, and nobody waits
+    bool isReport = false;          // tells how things stand: the server takes every attempt as a new one
+    bool keepsTimes = false;        // those of its call, whenever it goes out
+    bool isMoneyAnimated = false;   // its screen counts the player's money up by itself
+};
+
+// Fields of requests that tell of the moment, so that they differ between two attempts.
+inline constexpr std::string_view ofTheMoment[] = {
+    "nowtime", "gold", "current_gold", "merge_slot", "extra_slot", "max_stage", "cnt", "curcnt"};
+
 // Every request derives from this one and is named like its packet.
 struct sendseq
 {
+    static constexpr PacketNature nature{};
+
     std::string pg; // the packet's name
     std::string gsn = "0";
     std::string sessionid = "0";
@@ -48,6 +67,7 @@ struct failerror
 struct PacketKind
 {
     std::string_view name;
+    PacketNature nature;
     const FieldList* request;
     const FieldList* reply;
     std::vector<const FieldType*> parts; // records inside the request, and inside the reply: assets, heroes ...

@@ -59,6 +59,7 @@ struct recv_quest_achivereward : recvreward
 // Progress texts: "name=count=claimed,..."
 struct quest_list : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true};
 };
 struct recv_quest_list : recverror
 {

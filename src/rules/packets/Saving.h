@@ -5,6 +5,8 @@
 
 struct game_ping : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true, .isReport = true};
+
     std::string merge_slot;  // 12 card ids
     std::string extra_slot;  // "id=count,..."
     std::string battle_hero; // 5 card ids
@@ -108,6 +110,8 @@ struct SavedFlags
 // A request that only saves such a record.
 template<class Saved> struct saverequest : sendseq, Saved
 {
+    static constexpr PacketNature nature{.isReport = true};
+
     saverequest() { iscancel = true; }
     template<class List> void ListFields(List& list)
     {
@@ -129,9 +133,11 @@ struct recv_game_savecheck : recverror
 {
 };
 
-// Everything at once, when the game is left.
+// Everything at once, now and then and when the game is left.
 struct game_saveall : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true, .isReport = true};
+
     game_savedata savedata;
     game_savecheck savecheck;
     std::string daily;  // "name=count,..."
@@ -154,6 +160,7 @@ struct recv_game_saveall : recverror
 
 struct game_reset : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true};
 };
 struct recv_game_reset : recverror
 {

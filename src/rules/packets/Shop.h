@@ -5,6 +5,7 @@
 
 struct shop_info : sendseq
 {
+    static constexpr PacketNature nature{.needsNoConnection = true, .keepsTimes = true};
 };
 struct recv_shop_info : recverror
 {

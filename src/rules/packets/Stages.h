@@ -5,6 +5,8 @@
 
 struct stage_bossclear : sendseq
 {
+    static constexpr PacketNature nature{.isMoneyAnimated = true};
+
     std::string stage;
     std::string gold;
     std::string nowtime;
@@ -33,6 +35,8 @@ struct recv_stage_bossclear : recverror
 
 struct stage_stagereturn : sendseq
 {
+    static constexpr PacketNature nature{.isMoneyAnimated = true};
+
     std::string stage;
     std::string type; // 0 plain, 1 doubled for diamonds
     std::string gold;
@@ -64,6 +68,8 @@ struct recv_stage_stagereturn : recverror
 
 struct stage_stagerush : sendseq
 {
+    static constexpr PacketNature nature{.isMoneyAnimated = true};
+
     std::string stage;
     std::string type; // 0 free, 1 for diamonds, 2 after an advert
     std::string nowtime;

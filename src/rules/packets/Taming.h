@@ -46,6 +46,8 @@ struct recv_hero_tamingrenewal : recverror
 
 struct hero_taming : sendseq
 {
+    static constexpr PacketNature nature{.isMoneyAnimated = true};
+
     std::string slot;
     std::string now_yn; // 0 try, 1 buy at once for diamonds
 

@@ -21,7 +21,6 @@
 #include "ui/popups/PopupManager.h"
 
 #include <map>
-#include <numeric>
 
 namespace
 {
@@ -69,8 +68,9 @@ void StartMode(USE_DECK use)
 
 // ---- speed ----
 
-// The frames of a chapter's last stages, its boss and the stage after him. Heroes don't fall; a wave falls after six seconds.
-std::vector<double> Fight()
+// What `measure` says of each frame of a chapter's last stages, its boss and the stage after him. Heroes don't fall; a wave falls
+// after six seconds.
+std::vector<double> Fight(const auto& measure)
 {
     UnitBaseData& data = UnitBaseData::Instance();
     UnitBaseManager& lane = UnitBaseManager::Instance();
@@ -81,7 +81,7 @@ std::vector<double> Fight()
     for (int fought = 0; data.CurStage() < 132 && frames.size() < 60 * 300;)
     {
         fought = lane.IsBGMoveTime() ? 0 : fought + 1;
-        frames.push_back(Bench::OwnWorkOf([&] {
+        frames.push_back(measure([&] {
             if (fought == 360) lane.SetAllDead(1);
             Engine::Step();
         }));
@@ -111,7 +111,7 @@ void MeasureSpeed()
 {
     Window::Open("Brindlemoor", 540, 960, true);
     Engine::SetWaitingForAnswers(false); // as in real play, where large pictures are read beside the frames
-    const std::vector<double> frames = Fight();
+    const std::vector<double> frames = Fight([](const auto& frame) { return Bench::OwnWorkOf(frame); });
     const std::vector<double> catacomb = FightInMode(USE_DECK::CATACOMB), raid = FightInMode(USE_DECK::DARKCRACK);
     Window::Close();
     Bench::AtMost("a frame of a full fight, at the median", Bench::Median(frames), 2, "ms");
@@ -120,9 +120,9 @@ void MeasureSpeed()
     Bench::AtMost("a frame of the raid over the hidden lane, at the median", Bench::Median(raid), 2, "ms");
     Bench::AtMost("the longest of both", std::max(std::ranges::max(catacomb), std::ranges::max(raid)), 16, "ms");
 
-    const std::vector<double> undrawn = Fight();
-    const double work = std::accumulate(undrawn.begin(), undrawn.end(), 0.0);
-    Bench::AtLeast("undrawn, faster than life", double(undrawn.size()) * FrameSeconds * 1000 / work, 500, "times");
+    size_t undrawn = 0; // measured as a whole: to ask the clock about each frame takes a tenth of its time
+    const double work = Bench::WorkOf([&] { undrawn = Fight([](const auto& frame) { return frame(), 0.0; }).size(); });
+    Bench::AtLeast("undrawn, faster than life", double(undrawn) * FrameSeconds * 1000 / work, 500, "times");
 }
 
 // ---- endurance ----

@@ -186,7 +186,7 @@ bool Animator::Apply()
         const float value = target.track->keys.At(time_);
         for (const Ref<SceneObject>& node : target.nodes)
         {
-            if (node) Write(*node, target.track->property, value);
+            if (node) Write(*node, *target.track, value);
             if (entries_ != entries) return false; // the targets are others now
         }
     }
@@ -203,70 +203,71 @@ float* FieldOf(const SceneObject& node, std::string_view name)
     return nullptr;
 }
 
-// What counts from where the node stands: places and angles are added, sizes multiplied.
-bool IsAdded(std::string_view property) { return property == "x" || property == "y" || property == "turn"; }
+using Movement = ClipSet::Movement;
 
-float Read(const SceneObject& node, std::string_view property)
+// What counts from where the node stands: places and angles are added, sizes multiplied.
+bool IsAdded(Movement movement) { return movement == Movement::X || movement == Movement::Y || movement == Movement::Turn; }
+
+float Read(const SceneObject& node, Movement movement)
 {
-    if (property == "x") return node.IsRect() ? node.GetRect().anchoredPosition.x : node.Position().x;
-    if (property == "y") return node.IsRect() ? node.GetRect().anchoredPosition.y : node.Position().y;
-    if (property == "turn") return node.Rotation();
-    return property == "tall" ? node.Scale().y : node.Scale().x;
+    switch (movement)
+    {
+    case Movement::X: return node.IsRect() ? node.GetRect().anchoredPosition.x : node.Position().x;
+    case Movement::Y: return node.IsRect() ? node.GetRect().anchoredPosition.y : node.Position().y;
+    case Movement::Turn: return node.Rotation();
+    default: return movement == Movement::Tall ? node.Scale().y : node.Scale().x;
+    }
 }
 
-void Put(SceneObject& node, std::string_view property, float value)
+void Put(SceneObject& node, Movement movement, float value)
 {
-    if (property == "turn") return node.SetRotation(value);
-    if (property == "x" || property == "y")
+    if (movement == Movement::Turn) return node.SetRotation(value);
+    if (movement == Movement::X || movement == Movement::Y)
     {
         if (node.IsRect())
         {
             RectTransform rect = node.GetRect();
-            (property == "x" ? rect.anchoredPosition.x : rect.anchoredPosition.y) = value;
+            (movement == Movement::X ? rect.anchoredPosition.x : rect.anchoredPosition.y) = value;
             return node.SetRect(rect);
         }
         Vector3 position = node.Position();
-        (property == "x" ? position.x : position.y) = value;
+        (movement == Movement::X ? position.x : position.y) = value;
         return node.SetPosition(position);
     }
     Vector3 scale = node.Scale();
-    (property == "tall" ? scale.y : scale.x) = value;
+    (movement == Movement::Tall ? scale.y : scale.x) = value;
     node.SetScale(scale);
 }
 }
 
-void Animator::Write(SceneObject& node, std::string_view property, float value)
+void Animator::Write(SceneObject& node, const ClipSet::Track& track, float value)
 {
-    if (property == "alpha")
+    const Movement movement = track.movement;
+    if (movement == Movement::Alpha)
     {
         if (node.Alpha() != value) node.SetAlpha(value);
         return;
     }
-    if (property == "active") return node.SetActive(value > 0);
-    if (property == "size")
+    if (movement == Movement::Active) return node.SetActive(value > 0);
+    if (movement == Movement::Number)
     {
-        Write(node, "wide", value);
-        return Write(node, "tall", value);
-    }
-    if (!IsAdded(property) && property != "wide" && property != "tall")
-    {
-        if (float* field = FieldOf(node, property)) *field = value;
+        if (float* field = FieldOf(node, track.field)) *field = value;
         return;
     }
-    const float current = Read(node, property);
+    const float current = Read(node, movement);
     auto moved =
-        std::ranges::find_if(moved_, [&](const Moved& each) { return each.node.Get() == &node && each.property == property; });
-    if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, property, current, current});
+        std::ranges::find_if(moved_, [&](const Moved& each) { return each.movement == movement && each.node.Get() == &node; });
+    if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, movement, current, current});
     if (current != moved->written) moved->rest = current; // somebody else has moved it
-    const float wanted = IsAdded(property) ? moved->rest + value : moved->rest * value;
+    const float wanted = IsAdded(movement) ? moved->rest + value : moved->rest * value;
     if (wanted == current) return; // a clip that has ended costs no layout
-    Put(node, property, wanted);
-    moved->written = Read(node, property);
+    Put(node, movement, wanted);
+    moved->written = Read(node, movement);
 }
 
 void Animator::Restore()
 {
     for (const Moved& moved : moved_)
-        if (moved.node && Read(*moved.node, moved.property) == moved.written) Put(*moved.node, moved.property, moved.rest);
+        if (moved.node && Read(*moved.node, moved.movement) == moved.written) Put(*moved.node, moved.movement, moved.rest);
     moved_.clear();
 }

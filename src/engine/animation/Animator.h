@@ -49,7 +49,7 @@ private:
     struct Moved
     {
         Ref<SceneObject> node;
-        std::string_view property;
+        ClipSet::Movement movement;
         float rest, written;
     };
     struct Target
@@ -63,7 +63,7 @@ private:
     bool EnterBy(std::string_view trigger);
     void Advance(float seconds, std::vector<const BoundCall*>& calls);
     bool Apply(); // false when a node that it switched on or off has chosen another state
-    void Write(SceneObject& node, std::string_view property, float value);
+    void Write(SceneObject& node, const ClipSet::Track& track, float value);
     void Restore();
 
     std::shared_ptr<const ClipSet> data_;

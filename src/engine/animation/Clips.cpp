@@ -48,6 +48,18 @@ bool ReadState(const std::vector<std::string_view>& words, ClipSet& clips)
     return true;
 }
 
+void AddTrack(ClipSet::State& state, std::string_view node, std::string_view moves, const Keys& keys)
+{
+    if (moves == "size")
+    {
+        AddTrack(state, node, "wide", keys);
+        return AddTrack(state, node, "tall", keys);
+    }
+    static constexpr std::string_view names[] = {"x", "y", "turn", "wide", "tall", "alpha", "active"};
+    const auto movement = ClipSet::Movement(std::ranges::find(names, moves) - std::begin(names));
+    state.tracks.push_back({std::string(node), movement, std::string(moves), keys});
+}
+
 bool ReadMovement(const std::vector<std::string_view>& words, ClipSet::State& state)
 {
     if (words.size() < 3) return false;
@@ -56,7 +68,7 @@ bool ReadMovement(const std::vector<std::string_view>& words, ClipSet::State& st
         auto keys = Keys::Read(std::span(words).subspan(2));
         if (!keys) return false;
         state.length = std::max(state.length, keys->End());
-        state.tracks.push_back({std::string(words[0]), std::string(words[1]), std::move(*keys)});
+        AddTrack(state, words[0], words[1], *keys);
         return true;
     }
     const auto time = ReadFloat(words[2]);

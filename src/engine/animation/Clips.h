@@ -28,9 +28,22 @@
 class ClipSet
 {
 public:
+    enum class Movement
+    {
+        X,
+        Y,
+        Turn,
+        Wide,
+        Tall,
+        Alpha,
+        Active,
+        Number // among the fields of the node's components
+    };
     struct Track
     {
-        std::string node, property;
+        std::string node;
+        Movement movement;
+        std::string field; // the name of that number
         Keys keys;
     };
     struct Call

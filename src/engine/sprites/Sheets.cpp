@@ -64,9 +64,12 @@ bool AddTallSheet()
     return false;
 }
 
-void Evict(uint32_t agesUnseen)
+void Evict(uint32_t agesUnseen, bool alsoFromTheTallSheet = true)
 {
-    if (!std::erase_if(tenants, [&](const Tenant& tenant) { return Sheets::age - tenant.age >= agesUnseen; })) return;
+    const auto mustGo = [&](const Tenant& tenant) {
+        return Sheets::age - tenant.age >= agesUnseen && (alsoFromTheTallSheet || tenant.sheet != sheets[0].texture);
+    };
+    if (!std::erase_if(tenants, mustGo)) return;
     for (size_t i = sheets.size(); i-- > 0;)
     {
         Sheet& sheet = sheets[i];
@@ -177,6 +180,7 @@ void Sheets::BeginFrame()
     ageBegan = Time::RealNow();
     pixelsOfThisAge = 0;
     age++;
+    if (sheets.size() > 1) Evict(AgesUnseen[std::size(AgesUnseen) - 1], false); // they cost memory and time
 }
 
 void Sheets::Clear()

@@ -251,5 +251,5 @@ void JsonCells::Read(int row, std::string_view key, FieldType::Kind kind, void* 
     const bool isThere = row >= 0 && row < GetTotal() && (*rows_)[size_t(row)].contains(std::string(key));
     const Json* cell = isThere ? &(*rows_)[size_t(row)][std::string(key)] : nullptr;
     if (!cell || (!cell->is_null() && !JsonUtil::Convert(*cell, kind, to)))
-        throw TableError(Format("row {0}, column {1}: {2}", row, key, cell ? Show(*cell) : "the cell is missing"));
+        throw TableError("", Format("row {0}, column {1}: {2}", row, key, cell ? Show(*cell) : "the cell is missing"));
 }

@@ -27,6 +27,9 @@ template<class Reply> PopupHeroDetail::Card HeroNamedBy(const std::shared_ptr<Re
     return DataUserMgr::Instance().FindSpecialCardUID(GUtil::StringToLong(reply->hero_inst_id));
 }
 
+// The repeat of a lost answer would overtake the next one, and bring back a level that is gone.
+bool IsLevelOnItsWay() { return WebPacket::IsSendPacket<hero_levelup>() || WebPacket::IsSendPacket<hero_reset>(); }
+
 void LogGrowth(int event) { KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", event); }
 
 bool IsStillOpen(const Ref<PopupHeroDetail>& popup) { return GUtil::IsActive(popup); }
@@ -64,7 +67,7 @@ void PopupHeroDetail::LevelUpBy(int step)
 
 void PopupHeroDetail::SendLevelUp(int step)
 {
-    if (WebPacket::IsSendPacket<hero_levelup>()) return; // of a popup that was closed meanwhile
+    if (IsLevelOnItsWay()) return;
     const auto refused = WhileAlive(this, [this] {
         isLevelUp_ = false;
         ShowMended();
@@ -165,7 +168,7 @@ void PopupHeroDetail::GradeUpTemplate()
 
 void PopupHeroDetail::OnClickHeroReset()
 {
-    if (!Owned() || WebPacket::IsSendPacket<hero_reset>()) return;
+    if (!Owned() || IsLevelOnItsWay()) return;
     const auto accepted = [popup = Ref(this)](const std::string&) {
         const Card card = HeroNamedBy(WebPacket_Receive::mrecv_hero_reset);
         if (!card) return;

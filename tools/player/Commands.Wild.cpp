@@ -24,6 +24,9 @@ namespace
 constexpr int Starts = 4;
 constexpr size_t DeedsTold = 30;
 
+// On every third phone nothing goes wrong but by his own doing.
+bool IsSpared(int seed) { return seed % 3 == 0; }
+
 std::filesystem::path Evidence(int seed, const char* ending)
 {
     return std::filesystem::temp_directory_path() / Format("wild-{0}.{1}", seed, ending);
@@ -141,7 +144,8 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
         if (start == 0) MakeAccount(player, trail, dice);
         else if (dice.Below(2) == 0) player.MoveClock(dice.Below(dice.Below(2) == 0 ? 7'200 : 300'000));
         Wild wild(player, trail, dice.Bits());
-        if (start > 0) MeetTheNews(sandbox, wild, dice);
+        wild.isSpared = IsSpared(int(setup.seed / Starts));
+        if (start > 0 && !wild.isSpared) MeetTheNews(sandbox, wild, dice);
         wild.Rage(dice.Between(10, 240));
         if (dice.Below(8) == 0 && !Engine::IsQuitting()) player.Save(sandbox.Folder() / "seen.png"); // drawing must stand it too
         const bool isChecked = start == Starts - 1 || dice.Below(2) == 0;
@@ -184,6 +188,15 @@ std::string ComplaintsOn(const Sandbox& sandbox, int seed)
     return "";
 }
 
+// What the server refuses there, the game should not have asked for.
+std::string Refusals(const std::vector<std::string>& answers)
+{
+    std::string refusals;
+    for (const std::string& answer : answers)
+        if (!answer.ends_with(" accepted")) refusals += "refused, though nothing had gone wrong: " + answer + '\n';
+    return refusals;
+}
+
 struct Outcome
 {
     Trail::Contents trail;
@@ -193,8 +206,10 @@ struct Outcome
 Outcome PlayPhone(int seed)
 {
     const Sandbox sandbox;
-    const std::string complaints = ComplaintsOn(sandbox, seed);
-    return {Trail(sandbox.Folder()).Read(), complaints};
+    std::string complaints = ComplaintsOn(sandbox, seed);
+    Trail::Contents trail = Trail(sandbox.Folder()).Read();
+    if (IsSpared(seed)) complaints += Refusals(trail.answers);
+    return {std::move(trail), complaints};
 }
 
 std::string FirstDifference(const std::vector<std::string>& first, const std::vector<std::string>& second)

@@ -1,8 +1,11 @@
 #include "tools/player/Goods.h"
 
+#include "base/DateTime.h"
 #include "base/Text.h"
 #include "foundation/ConstUtil.h"
+#include "rules/DataGlobal.h"
 #include "rules/merge/CardCreateInformation.h"
+#include "rules/quests/Quests.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -41,6 +44,21 @@ Json KnownGoods()
         {"battle_point", user.BattlePoint()}, {"hero_card", user.DataTime.HeroCardCnt}, {"heroes", Sorted(heroes, "iid")},
         {"extra", cards}, {"cata_ticket", tickets}};
 }
+
+// The account keeps no quest that nobody has begun.
+template<class Counters, class Claimed>
+void CompareQuests(const Json& kept, const Counters& counters, const Claimed& claimed, std::vector<std::string>& differences)
+{
+    for (const auto& [kind, counter] : counters)
+    {
+        std::pair saved{0, 0};
+        for (const Json& quest : kept)
+            if (quest["name"] == NameOf(kind)) saved = {quest["count"], quest["claimed"]};
+        if (const std::pair known{counter->CurCount, claimed(*counter)}; known != saved)
+            differences.push_back(Format("the quest {0} is at {1} with {2} claimed, and at {3} with {4} at the server",
+                NameOf(kind), known.first, known.second, saved.first, saved.second));
+    }
+}
 }
 
 std::vector<std::string> DisputedGoods(Json account)
@@ -58,5 +76,14 @@ std::vector<std::string> DisputedGoods(Json account)
         if (buff["count"] != level)
             differences.push_back(Format("the buff {0} is {1}, and {2} at the server", name, level, JsonText(buff["count"])));
     }
+    const auto day = DateTime::Read(account.value("day", ""));
+    if (day && day->Date() == Clock::UtcNow().Date()) // else the phone's clock is wrong, and its day's quests have begun anew
+        CompareQuests(
+            account["daily"], DataGlobal::LstCntQuestDaily, [](const QuestDailyCnt& quest) { return int(quest.IsReward); },
+            differences);
+    const auto levelsClaimed = [](const QuestAchievementCnt& quest) {
+        return quest.IsReward ? DataGlobal::LstQuestAchievement.Total(quest.eAchievement) : quest.RewardCount;
+    };
+    CompareQuests(account["achive"], DataGlobal::LstCntQuestAchievement, levelsClaimed, differences);
     return differences;
 }

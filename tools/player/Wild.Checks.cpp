@@ -5,6 +5,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
+#include "features/tutorial/TutorialManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Saving.h"
@@ -42,6 +43,7 @@ void Wild::CheckTheGame()
     MendTheLine();
     CheckAnswers();
     CheckLane();
+    CheckGuide();
     CheckGoods();
 }
 
@@ -79,11 +81,20 @@ void Wild::CheckLane()
     });
 }
 
+// What the owl guides to is there for everybody who follows him, whatever was done before.
+void Wild::CheckGuide()
+{
+    if (!ComeHome() || !TutorialManager::IsGuideTutorial()) return;
+    const TutorialID guide = TutorialManager::GetCurrentID();
+    pupil_.FollowUntil([=] { return !TutorialManager::IsRunning(guide) || Engine::IsQuitting(); }, 300);
+}
+
 void Wild::CheckGoods()
 {
     Insist([this]() -> std::string {
         if (!ComeHome()) return "";
         if (!player_.WaitFor(WebPacket::IsSendPacket<game_ping>, 2 * WebPacket::PINGTIME)) return "no ping is sent";
+        player_.Minimise(1); // which saves the quests
         Web::WaitForAll();
         if (HasMissedTheSeasonsEnd(player_.Account())) FollowWay("mergePassBtn_", false);
         std::string faults;

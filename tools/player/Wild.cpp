@@ -221,6 +221,7 @@ void Wild::Minimise()
 
 void Wild::ChangeClock()
 {
+    if (isSpared) return;
     const double untilMidnight = Clock::UtcNow().Date().AddSeconds(WholeDay).SecondsSince(Clock::UtcNow());
     const bool isPhoneAlone = OneIn(2);
     const double seconds = isPhoneAlone ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
@@ -232,6 +233,7 @@ void Wild::ChangeClock()
 
 void Wild::SpoilAnswers()
 {
+    if (isSpared) return;
     const char* fault = OneOf({"'lose':1", "'lose':1,'times':2", "'lose':1,'times':2", "'lose':1,'times':4", "'lose':1,'times':9",
         "'status':500", "'status':500,'times':3", "'status':0,'times':2", "'refuse':101", "'refuse':101", "'refuse':220",
         "'reply':'<html>'"});
@@ -243,6 +245,7 @@ void Wild::SpoilAnswers()
 
 void Wild::DelayAnswers()
 {
+    if (isSpared) return;
     const double seconds = OneOf({0.5, 1.0, 3.0, 9.0});
     trail_.Did(Format("holds the answers back for {0} s", seconds));
     stalledUntil_ = Time::RealNow() + seconds;
@@ -250,6 +253,7 @@ void Wild::DelayAnswers()
 
 void Wild::PullThePlug()
 {
+    if (isSpared) return;
     const double seconds = OneOf({1, 4, 20});
     trail_.Did(Format("is without a network for {0} s", seconds));
     unpluggedUntil_ = Time::RealNow() + seconds;
@@ -257,6 +261,7 @@ void Wild::PullThePlug()
 
 void Wild::SpoilService()
 {
+    if (isSpared) return;
     const char* service = OneOf({"purchase", "loadAdvert", "showAdvert"});
     const Behaviour behaviour{.isFailing = OneIn(2), .seconds = OneOf({0.0f, 3.0f})};
     trail_.Did(Format("lets {0} {1} after {2} s", service, behaviour.isFailing ? "fail" : "work", behaviour.seconds));

@@ -15,6 +15,7 @@ class Wild
 {
 public:
     Wild(Player& player, Trail& trail, uint64_t seed);
+    bool isSpared = false; // the line is good, the clock right, and store and adverts work
 
     void Rage(double seconds); // or until the game ends
 
@@ -63,6 +64,7 @@ private:
     bool ComeHome(); // false: the game has ended
     void CheckAnswers();
     void CheckLane();
+    void CheckGuide();
     void CheckGoods();
 
     bool OneIn(int times) { return dice_.Below(times) == 0; }

@@ -1,16 +1,17 @@
 // Lets the regular play day after day, each in a start of its own, and holds his diary against the pace that the game is meant to
-// have. The numbers that make the pace are at the head of content/growth.py.
+// have. Luck with heroes moves each milestone, so one seed has much leeway, and the median of several has little. The numbers
+// that make the pace are at the head of content/growth.py.
 #include "tools/player/Commands.h"
 #include "base/Log.h"
 #include "tools/player/Regular.h"
 
 #include <algorithm>
+#include <deque>
 #include <iostream>
 
 namespace
 {
-constexpr double Leeway = 1.5; // the factor by which a milestone may come sooner or later
-constexpr int LastDay = 28;    // and none comes after this day
+constexpr double FirstDay = 120, LaterDay = 60; // minutes of play, by which the wanted days are meant
 
 struct Goal
 {
@@ -18,8 +19,11 @@ struct Goal
     int wanted;
     bool isDay; // else minutes of play
 };
-constexpr Goal goals[] = {{"stage 30", 13, false}, {"first special hero", 18, false}, {"first return", 30, false},
-    {"stage 100", 90, false}, {"stage 200", 4, true}, {"stage 500", 24, true}};
+constexpr Goal Goals[] = {{"stage 30", 11, false}, {"first special hero", 14, false}, {"first return", 30, false},
+    {"stage 100", 80, false}, {"stage 200", 2, true}, {"stage 300", 4, true}, {"stage 500", 12, true}, {"stage 700", 28, true}};
+
+constexpr double LeewayOfOne = 1.8, LeewayOfMedian = 1.2;      // the factor by which a milestone may come sooner or later
+constexpr std::pair<int, int> Droughts[] = {{30, 3}, {60, 6}}; // in his first minutes, at most so many without anything new
 
 bool PlayDay(const Sandbox& sandbox, const std::filesystem::path& file, const Options& options)
 {
@@ -79,20 +83,35 @@ void TellGold(const Diary& diary)
     std::cout << "\n\n";
 }
 
-// A milestone that he has not reached is late only when he has played beyond its limit.
-void JudgeGoals(const Diary& diary, std::vector<std::string>& faults)
+// When something came, or how long he has played without it.
+struct Moment
 {
-    for (const auto& [name, wanted, isDay] : goals)
-    {
-        const Diary::Milestone* reached = diary.Find(name);
-        const double when = isDay ? (reached ? reached->day : double(diary.days.size() + 1))
-            : reached             ? reached->minutes
-                                  : diary.Minutes();
-        const std::string aim = Format(isDay ? "on day {0}" : "after {0} minutes", wanted);
-        if (reached && when < wanted / Leeway) faults.push_back(Format("{0} comes too soon; it is wanted {1}", name, aim));
-        if (when > wanted * Leeway || (isDay && when > LastDay))
-            faults.push_back(Format("{0} comes too late; it is wanted {1}", name, aim));
-    }
+    double minutes = 0;
+    bool isReached = false;
+};
+
+Moment MomentOf(const Diary& diary, const Goal& goal)
+{
+    const Diary::Milestone* reached = diary.Find(goal.milestone);
+    return {reached ? reached->minutes : diary.Minutes(), reached != nullptr};
+}
+
+std::string Told(const Goal& goal, const Moment& moment)
+{
+    if (!moment.isReached) return "never";
+    if (!goal.isDay) return Format("{0:0} min", moment.minutes);
+    return Format("day {0}", moment.minutes < FirstDay ? 1 : 2 + int((moment.minutes - FirstDay) / LaterDay));
+}
+
+// What he has not reached is late only when he has played beyond its limit.
+void JudgeGoal(const Goal& goal, const Moment& moment, double leeway, std::vector<std::string>& faults)
+{
+    const double begin = goal.isDay ? FirstDay + (goal.wanted - 2) * LaterDay : goal.wanted;
+    const double end = goal.isDay ? begin + LaterDay : begin;
+    const bool isSoon = moment.isReached && moment.minutes < begin / leeway;
+    if (isSoon || moment.minutes > end * leeway)
+        faults.push_back(Format("{0} comes too {1}: {2}, and {3} is wanted", goal.milestone, isSoon ? "soon" : "late",
+            Told(goal, moment), Told(goal, {begin, true})));
 }
 
 // What must have happened by the time that he reaches a milestone.
@@ -116,10 +135,13 @@ std::vector<std::string> Judge(const Diary& diary, bool isReturning)
     if (diary.mishaps > MostMishaps) faults.push_back("so many errands go wrong that the game must be losing touches");
     if (!isReturning) // he is meant to fall behind
     {
-        if (diary.Find("stage 400")) faults.push_back("returning does not pay: he reaches stage 400 without it");
+        if (diary.Find("stage 500")) faults.push_back("returning does not pay: he reaches stage 500 without it");
         return faults;
     }
-    JudgeGoals(diary, faults);
+    for (const Goal& goal : Goals) JudgeGoal(goal, MomentOf(diary, goal), LeewayOfOne, faults);
+    const auto [first, most] = Droughts[1];
+    if (const auto [begin, length] = diary.LongestWithoutNews(first); length > most)
+        faults.push_back(Format("nothing new comes for {0:0.0} minutes after minute {1:0}", length, begin));
     JudgeOrder(diary, faults);
     const size_t atBosses = size_t(std::ranges::count_if(diary.losses, &Diary::Loss::isBoss));
     if (diary.losses.size() >= EnoughLosses && atBosses * 2 < diary.losses.size())
@@ -132,26 +154,100 @@ std::vector<std::string> Judge(const Diary& diary, bool isReturning)
     }
     return faults;
 }
-}
 
-bool Commands::Pace(const Options& options)
+std::filesystem::path DiaryIn(const Sandbox& sandbox) { return sandbox.Folder() / "diary.json"; }
+
+bool PlayOne(const Sandbox& sandbox, const Options& options)
 {
     SetLogQuiet(true);
-    const Sandbox sandbox;
-    const std::filesystem::path file = sandbox.Folder() / "diary.json";
     std::cout << "day   best losses returns heroes grades buffs   lane\n";
     bool isWhole = true;
     for (int day = 0; day < options.at("days") && isWhole; day++)
-        isWhole = Sandbox::RunApart([&] { return PlayDay(sandbox, file, options); });
+        isWhole = Sandbox::RunApart([&] { return PlayDay(sandbox, DiaryIn(sandbox), options); });
 
-    const Diary diary = Diary::Read(file);
+    const Diary diary = Diary::Read(DiaryIn(sandbox));
     if (diary.days.empty()) return false;
     std::cout << '\n';
     for (const auto& [name, day, minutes] : diary.milestones)
         std::printf("%-20s day %2d, after %4.0f minutes\n", name.c_str(), day, minutes);
+    for (const auto& [first, most] : Droughts)
+    {
+        const auto [begin, length] = diary.LongestWithoutNews(first);
+        std::cout << Format("In the first {0} minutes nothing new comes for {1:0.0} after minute {2:0}\n", first, length, begin);
+    }
     TellLosses(diary);
     TellGold(diary);
     const std::vector<std::string> faults = Judge(diary, options.at("returns"));
     for (const std::string& fault : faults) std::cout << "off the pace: " << fault << '\n';
     return isWhole && faults.empty();
+}
+
+// ---- several seeds -----------------------------------------------------------------------------------------------------
+
+Moment MedianOf(std::vector<Moment> moments)
+{
+    std::ranges::sort(moments, {}, &Moment::minutes);
+    const Moment &low = moments[(moments.size() - 1) / 2], &high = moments[moments.size() / 2];
+    return {(low.minutes + high.minutes) / 2, low.isReached && high.isReached};
+}
+
+std::vector<Diary> PlaySideBySide(const Options& options)
+{
+    std::deque<Sandbox> sandboxes;
+    std::deque<int> running;
+    for (int i = 0; i < options.at("seeds"); i++)
+    {
+        if (std::ssize(running) == options.at("together")) Sandbox::End(running.front()), running.pop_front();
+        running.push_back(Sandbox::Begin([&, &sandbox = sandboxes.emplace_back()] {
+            Options one = options;
+            const int seed = one["seed"] += i;
+            const auto story = std::filesystem::temp_directory_path() / Format("pace-{0}.txt", seed);
+            return std::freopen(story.c_str(), "w", stdout) && PlayOne(sandbox, one);
+        }));
+    }
+    for (const int process : running) Sandbox::End(process);
+    std::vector<Diary> diaries;
+    for (const Sandbox& sandbox : sandboxes) diaries.push_back(Diary::Read(DiaryIn(sandbox)));
+    return diaries;
+}
+
+bool PlaySeveral(const Options& options)
+{
+    const std::vector<Diary> diaries = PlaySideBySide(options);
+    std::vector<std::string> faults;
+    for (const Goal& goal : Goals)
+    {
+        std::vector<Moment> moments;
+        for (const Diary& diary : diaries) moments.push_back(MomentOf(diary, goal));
+        std::printf("%-20s median %-8s", goal.milestone, Told(goal, MedianOf(moments)).c_str());
+        for (const Moment& moment : moments) std::printf(" %8s", Told(goal, moment).c_str());
+        std::printf("\n");
+        JudgeGoal(goal, MedianOf(moments), LeewayOfMedian, faults);
+    }
+    for (const auto& [first, most] : Droughts)
+    {
+        std::vector<Moment> longest;
+        for (const Diary& diary : diaries) longest.push_back({diary.LongestWithoutNews(first).length, true});
+        std::printf("nothing new, of %d min %4.1f min ", first, MedianOf(longest).minutes);
+        for (const Moment& each : longest) std::printf(" %8.1f", each.minutes);
+        std::printf("\n");
+        if (MedianOf(longest).minutes > most)
+            faults.push_back(Format("in the first {0} minutes nothing new comes for more than {1}", first, most));
+    }
+    for (std::string& fault : faults) fault = "the median: " + fault;
+    for (int seed = options.at("seed"); const Diary& diary : diaries)
+    {
+        if (std::ssize(diary.days) < options.at("days")) faults.push_back(Format("seed {0}: he gets stuck", seed));
+        for (const std::string& fault : Judge(diary, options.at("returns")))
+            faults.push_back(Format("seed {0}: {1}", seed, fault));
+        seed++;
+    }
+    for (const std::string& fault : faults) std::cout << "off the pace: " << fault << '\n';
+    return faults.empty();
+}
+}
+
+bool Commands::Pace(const Options& options)
+{
+    return options.at("seeds") > 1 ? PlaySeveral(options) : PlayOne(Sandbox(), options);
 }

@@ -22,6 +22,13 @@ void Diary::Reach(std::string_view milestone)
     if (!Find(milestone)) milestones.push_back({std::string(milestone), int(days.size()), Minutes()});
 }
 
+void Diary::Meet(std::string_view what)
+{
+    if (std::ranges::find(news, what, &News::what) == news.end()) news.push_back({std::string(what), Minutes()});
+}
+
+void Diary::Receive() { news.push_back({"reward", Minutes()}); }
+
 void Diary::Earn(std::string_view source, int64_t gold)
 {
     std::vector<Income>& income = days.back().income;
@@ -41,4 +48,19 @@ double Diary::Minutes() const
     double minutes = 0;
     for (const Day& day : days) minutes += day.minutes;
     return minutes;
+}
+
+Diary::Stretch Diary::LongestWithoutNews(double minutes) const
+{
+    const double end = std::min(minutes, Minutes());
+    Stretch longest;
+    double last = 0;
+    const auto goOnTo = [&](double next) {
+        if (next - last > longest.length) longest = {last, next - last};
+        last = next;
+    };
+    for (const News& each : news)
+        if (each.minutes < end) goOnTo(each.minutes);
+    goOnTo(end);
+    return longest;
 }

@@ -1,5 +1,5 @@
-// What is noted while somebody plays for weeks: when he reached what, where he lost and where his gold came from. It outlasts
-// the game's starts in a file.
+// What is noted while somebody plays for weeks: when he reached what, what was new to him, where he lost and where his gold came
+// from. It outlasts the game's starts in a file.
 #pragma once
 
 #include "base/Fields.h"
@@ -18,6 +18,12 @@ struct Diary
         int32_t day = 0;
         double minutes = 0; // played in all
         FIELDS(name, day, minutes)
+    };
+    struct News
+    {
+        std::string what; // a face, a lesson or a reward
+        double minutes = 0;
+        FIELDS(what, minutes)
     };
     struct Loss
     {
@@ -42,17 +48,26 @@ struct Diary
     };
 
     std::vector<Milestone> milestones;
+    std::vector<News> news;
     std::vector<Loss> losses;
     std::vector<Day> days; // the last one is today
     int32_t mishaps = 0;   // errands that he had to break off
-    FIELDS(milestones, losses, days, mishaps)
+    FIELDS(milestones, news, losses, days, mishaps)
 
     static Diary Read(const std::filesystem::path& file); // an empty one without the file
     void Write(const std::filesystem::path& file) const;
 
     void Reach(std::string_view milestone); // only the first time counts
+    void Meet(std::string_view what);       // the same
+    void Receive();                         // a reward, which always is news
     void Earn(std::string_view source, int64_t gold);
 
     const Milestone* Find(std::string_view milestone) const;
     double Minutes() const;
+
+    struct Stretch
+    {
+        double begin = 0, length = 0; // in minutes
+    };
+    Stretch LongestWithoutNews(double minutes) const; // of his first ones
 };

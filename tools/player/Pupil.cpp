@@ -58,6 +58,7 @@ void Pupil::FollowUntil(const std::function<bool()>& isThere, double seconds)
 
 void Pupil::Follow()
 {
+    Read();
     const bool isBusy = player_.Sees("mBlockScreen");
     if (!LookAtStep() && !isBusy && !DoWhatIsShown() && !ClaimQuests()) PlayBoard();
     player_.Wait(Glance);
@@ -72,12 +73,20 @@ bool Pupil::IsTakenByTheHand() const
 
 bool Pupil::PlayBoard() { return TapThrough() || FillLane() || Merge() || Summon(); }
 
+void Pupil::Read()
+{
+    if (reading <= 0) return;
+    const bool isRevealing = TabManager::Instance().IsShowUIEffect() || player_.Sees("FirstCard");
+    const int open = PopupManager::Instance().PopupCount() + PageManager::Instance().PopupCount() + isRevealing;
+    if (open > std::exchange(open_, open)) player_.Wait(reading);
+}
+
 bool Pupil::LookAtStep()
 {
     const std::string lesson = Lesson();
     if (lesson.empty() || lesson == seen_ || (!player_.Sees("mNotices") && !player_.Sees("Fanfare"))) return false;
     seen_ = lesson;
-    player_.Wait(0.7);
+    player_.Wait(std::max(0.7, reading));
     if (onStep && Lesson() == lesson) onStep(lesson);
     return true;
 }
@@ -153,6 +162,7 @@ bool Pupil::IsAway() const
 
 bool Pupil::TapThrough()
 {
+    Read();
     if (TapIfThere("PopupPresent/mBtn_Free") || TapIfThere("PopupAttendanceRewards/Btn_Close") ||
         TapIfThere("PopupFirstReward/mOKButton"))
         return true;                                 // they ignore the back key

@@ -15,11 +15,13 @@ public:
     static constexpr double Glance = 0.25; // seconds between two deeds
 
     explicit Pupil(Player& player) : player_(player) {}
+    double reading = 0; // seconds that he takes for each new window, reveal and step of a lesson, as a person does
 
     bool DoWhatIsShown(); // one deed, by the owl's words or his pointer; false when neither asks for one
     void Follow();        // that, or else one deed on the way to the next lesson
 
     // For who has plans of his own. The last two do one deed, or answer false.
+    void Read();                   // what has opened since his last look
     bool IsTakenByTheHand() const; // the owl speaks, or leads the way to something
     bool IsAway() const;           // from the board
     bool TapThrough();             // reveals and windows
@@ -44,5 +46,6 @@ private:
 
     Player& player_;
     std::string seen_;     // the step
+    int open_ = 0;         // windows and reveals at his last look
     double nextVisit_ = 0; // to the quests
 };

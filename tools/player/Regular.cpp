@@ -4,10 +4,13 @@
 #include "engine/Engine.h"
 #include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/Recorder.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <cstdio>
 #include <numeric>
@@ -28,6 +31,7 @@ Regular::Regular(Player& player, Diary& diary) : player_(player), pupil_(player)
         {"catacomb", 3600, &Regular::CanEnterCatacomb, &Regular::EnterCatacomb},
         {"raid", 3600, &Regular::CanRaid, &Regular::Raid},
     };
+    pupil_.reading = 2;
     gold_ = DataUserMgr::Instance().Gold();
     player_.onFrame = [this] { Watch(); };
 }
@@ -59,13 +63,14 @@ void Regular::Watch()
     if (DataUserMgr::Instance().IsSpecialCard()) diary_.Reach("first special hero");
     WatchStages();
     WatchGold();
+    WatchNews();
 }
 
 void Regular::WatchStages()
 {
     Diary::Day& today = diary_.days.back();
     if (const int best = UnitBaseData::Instance().ArriveMaxStage(); std::exchange(today.best, best) != best)
-        for (const int stage : {30, 50, 100, 150, 200, 300, 400, 500, 550, 750, 1000})
+        for (const int stage : {30, 50, 100, 150, 200, 300, 400, 500, 550, 600, 700, 800, 1000})
             if (best >= stage) diary_.Reach(Format("stage {0}", stage));
 
     if (UnitBaseData::Instance().CurStage() > wall_) lossesAtWall_ = 0;
@@ -87,6 +92,20 @@ void Regular::WatchGold()
     const int64_t gold = DataUserMgr::Instance().Gold(), gain = gold - std::exchange(gold_, gold);
     const int64_t before = std::exchange(waveGold_, UnitBaseData::Instance().RewardGold());
     if (gain > 0) diary_.Earn(gain == waveGold_ || gain == before ? "waves" : doing_, gain);
+}
+
+void Regular::WatchNews()
+{
+    if (const int second = int(Time::RealNow()); std::exchange(second_, second) == second) return;
+    const DataUserMgr& user = DataUserMgr::Instance();
+    const size_t before = diary_.news.size();
+    for (const Hero& hero : user.spMergecardList_) diary_.Meet(Format("hero {0}", user.GetBaseGradeID(hero->cardInfo_->cardID_)));
+    for (int level = 1; level <= CardInformation::HighLightLevel; level++)
+        if (DataGlobal::Recorder.CntNormalCardLevel(level) > 0) diary_.Meet(Format("card {0}", level));
+    if (TutorialManager::IsTutorial()) diary_.Meet(Format("lesson {0}", int(TutorialManager::GetCurrentID())));
+    const bool wasRewarded = std::exchange(isRewarded_, PopupManager::Instance().IsShowPopup("PopupRewards"));
+    if (isRewarded_ && !wasRewarded) diary_.Receive();
+    for (size_t i = before; i < diary_.news.size(); i++) Tell("    new: " + diary_.news[i].what);
 }
 
 void Regular::Tell(const std::string& what) const
@@ -168,6 +187,7 @@ void Regular::Touch(const std::string& node)
 
 bool Regular::TouchIfOn(const std::string& button)
 {
+    pupil_.Read();
     if (!player_.CanTouch(button) || !player_.IsUsable(button)) return false;
     player_.Touch(button);
     player_.Wait(0.5);

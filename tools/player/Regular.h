@@ -1,6 +1,7 @@
 // An attentive player for one sitting. He pays nothing and watches no adverts, does what the owl says, keeps the board busy, and
 // between two merges runs the errands that are due. What can be done he reads off the game, as a person reads its dots and
-// prices; he does it by touch.
+// prices; he does it by touch, and no faster than a person: he reads what opens, and at ten frames a second a touch takes him
+// half of one.
 #pragma once
 
 #include "tools/player/Diary.h"
@@ -38,6 +39,7 @@ private:
     void Watch(); // each frame
     void WatchStages();
     void WatchGold();
+    void WatchNews(); // each second
     void Tell(const std::string& what) const;
     void CloseDay();
 
@@ -88,6 +90,7 @@ private:
     std::vector<Errand> errands_;
     std::string_view doing_ = "time away";
     int64_t gold_ = 0, waveGold_ = 0;
-    bool isLosing_ = false;
+    bool isLosing_ = false, isRewarded_ = false;
+    int second_ = 0;
     int wall_ = 0, lossesAtWall_ = 0; // the furthest stage lost since the last return
 };

@@ -32,7 +32,7 @@ void Sandbox::Configure(const std::string& field, const std::string& value) cons
     ReplaceFile(file, configuration.dump());
 }
 
-bool Sandbox::RunApart(const std::function<bool()>& start)
+int Sandbox::Begin(const std::function<bool()>& start)
 {
     std::fflush(nullptr);
     const int process = fork();
@@ -43,6 +43,11 @@ bool Sandbox::RunApart(const std::function<bool()>& start)
         std::fflush(nullptr);
         _exit(isGood ? 0 : 1);
     }
+    return process;
+}
+
+bool Sandbox::End(int process)
+{
     int status = -1;
     waitpid(process, &status, 0);
     if (WIFSIGNALED(status)) std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));

@@ -17,7 +17,9 @@ public:
     void Configure(const std::string& field, const std::string& value) const; // what the configuration host answers
 
     // Runs `start` in a process of its own, so that nothing stays in memory, as on a phone. True when it answered true.
-    static bool RunApart(const std::function<bool()>& start);
+    static bool RunApart(const std::function<bool()>& start) { return End(Begin(start)); }
+    static int Begin(const std::function<bool()>& start); // the process; several can run side by side
+    static bool End(int process);                         // waits for it
 
 private:
     TemporaryFolder folder_;

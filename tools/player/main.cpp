@@ -17,8 +17,10 @@ struct Command
 };
 
 const std::vector<Command> commands = {
-    {"pace", Commands::Pace, {{"days", 28}, {"seed", 1}, {"first", 120}, {"later", 60}, {"returns", 1}, {"tell", 0}},
+    {"pace", Commands::Pace,
+        {{"days", 28}, {"seed", 1}, {"seeds", 1}, {"together", 3}, {"first", 120}, {"later", 60}, {"returns", 1}, {"tell", 0}},
         "plays attentively, so many minutes on the first day and on each later one, and fails when the pace is off;\n"
+        "    seeds=10: with so many seeds, some of them together, of which the median is judged more strictly;\n"
         "    returns=0: he returns only once, and must stay far behind; tell=1: he tells each errand and loss"},
     {"lines", Commands::Lines, {{"days", 7}, {"seed", 1}},
         "sends every packet, without screens, on a good and on a bad line; both must end with the same goods"},

@@ -3,21 +3,22 @@
 
     python3 growth.py FOLDER    writes <table>.tsv for each of them into FOLDER
 
-The pace that they make is measured by `player pace`: somebody who pays nothing, watches no adverts and stays in the first land,
-for two hours on the first day and one on each later one. With eight seeds, for four weeks (luck can take one beyond):
+The pace that they make is measured by `player pace seeds=10`: somebody who presses and reads like a person, pays nothing,
+watches no adverts and stays in the first land, for two hours on the first day and one on each later one, for four weeks:
 
                           wanted    measured         with what
-    stage 30              11 min    10 min           merge cards
-    first special hero    16 min    13 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    27 to 40 min     after a loss to the boss of stage 80, where BOSS_LEAD has its peak
-    stage 100             80 min    51 to 96 min     heroes of about level 25; taming then fills the lane
+    stage 30              11 min    9 to 10 min      merge cards
+    first special hero    14 min    14 min           1024 eggs, most of them from achievements and the owl
+    first return          30 min    24 to 40 min     after a loss to the boss of stage 80
+    stage 100             80 min    66 to 96 min     heroes of about level 35; BOSS_LEAD has its peak there
     stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
-    stage 300             day 4     day 3 to 5       level 75
-    stage 500             day 12    day 10 to 16     unique heroes of level 180, some 350 levels of buffs
+    stage 300             day 4     day 2 to 4       level 75
+    stage 500             day 12    day 9 to 16      unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    from day 26 on   epic heroes of level 330; he is then at stage 640 to 750
 
-From stage 200 on, a hundred stages make monsters two and a half times as mighty. After four weeks he is at stage 630 to 760.
-He has lost 100 to 200 times, nine times in ten at a boss. Returns brought a third of his gold, waves, raid and catacomb a sixth
-each, time away and gift boxes the rest. Who returns only once (returns=0) is at stage 400 when others are at 550.
+From stage 200 on, a hundred stages make monsters two and a half times as mighty. In four weeks he loses 150 to 340 times, nine
+times in ten at a boss. Returns brought over a third of his gold, waves a fifth, raid and catacomb a sixth each, time away and
+gift boxes the rest. Achievements have steps enough that something new comes every five minutes of the first hour.
 
 Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes four
 seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. More gold helps little, for levels grow dear;
@@ -39,8 +40,8 @@ BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 0.95), (300, 0.85),  # times this, by stage
          (400, 1.1), (500, 1.7), (600, 2.5), (700, 4.6), (1000, 4.6), (2000, 2.2))
-BOSS_LEAD = ((1, 1), (70, 1), (80, 1.9), (120, 1), (150, 1),       # and bosses times this
-             (300, 1.17), (500, 1.2), (2000, 1.2))
+BOSS_LEAD = ((1, 1), (70, 1), (80, 1.75), (90, 1.9), (100, 2.4),   # and bosses times this
+             (130, 1.15), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))
 
 BIRTH = {'magic': 56, 'rare': 66, 'unique': 80, 'epic': 100, 'legendary': 130}  # a special hero of level 1
 LEVEL_GAIN = (0.055, 1.17)                           # level n adds first * (n - 1) ^ second of what it has at level 1

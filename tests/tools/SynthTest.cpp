@@ -45,10 +45,10 @@ TEST(Instruments, StringsAndWindsAreInTuneWithEachOther)
             instrument.kind = kind;
             instrument.decay = 3;
             instrument.room = 0;
-            Player player(1, false);
+            Recording recording(1, false);
             const double pitch = PitchOf(note);
-            player.Play(instrument, {0, 0.9, pitch, pitch, 1});
-            const double cents = 1200 * std::log2(HeardPitch(player.Finish(1, false).left, pitch) / pitch);
+            recording.Play(instrument, {0, 0.9, pitch, pitch, 1});
+            const double cents = 1200 * std::log2(HeardPitch(recording.Finish(1, false).left, pitch) / pitch);
             EXPECT_NEAR(cents, 0, 8) << note << " of kind " << kind;
         }
 }
@@ -59,9 +59,9 @@ TEST(Instruments, ALoopSoundsOnAcrossItsSeam)
     organ.sustain = 1;
     organ.release = 0.5f;
     organ.room = 0;
-    Player player(1, true);
-    player.Play(organ, {0.7, 0.4, 440, 440, 1}); // ends 0.1 s after the beginning, then dies away
-    const Sound sound = player.Finish(1, true);
+    Recording recording(1, true);
+    recording.Play(organ, {0.7, 0.4, 440, 440, 1}); // ends 0.1 s after the beginning, then dies away
+    const Sound sound = recording.Finish(1, true);
     const auto loudest = [&](double from, double to) {
         float most = 0;
         for (auto i = size_t(from * SoundRate); i < size_t(to * SoundRate); i++) most = std::max(most, std::abs(sound.left[i]));
@@ -77,9 +77,9 @@ TEST(Instruments, AreMeasuredAsTheStandardForLoudnessSays)
         Instrument organ;
         organ.sustain = 1;
         organ.room = 0;
-        Player player(1, false);
-        player.Play(organ, {0, 1, pitch, pitch, 1});
-        return 20 * std::log10(player.LoudestMoment()) - 0.691;
+        Recording recording(1, false);
+        recording.Play(organ, {0, 1, pitch, pitch, 1});
+        return 20 * std::log10(recording.LoudestMoment()) - 0.691;
     };
     EXPECT_NEAR(loudness(997), -3.01, 0.05) << "BS.1770 gives this to a full wave of 997 Hz on one side, or half of it on each";
     EXPECT_NEAR(loudness(4000), loudness(997) + 3.2, 0.3);

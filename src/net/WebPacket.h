@@ -285,6 +285,7 @@ private:
     float mUpdateDisconnectTime = 0;
     int mLoginFailCnt = 0;
     int mSNSVerifyFail = 0;
+    std::string mLoadedGSN; // the account whose state the game holds, or held last
 
     float mPingTime = 0; // seconds between two pings; 0: none is sent
     float mUpdatePingTime = 0;

@@ -3,6 +3,8 @@
 #include "engine/objects/Scenes.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "rules/DataGlobal.h"
+#include "rules/quests/Quests.h"
 #include "tests/support/PlayTest.h"
 
 class Accounts : public PlayTest
@@ -60,5 +62,26 @@ TEST_F(Accounts, KeepingThisOneTakesTheSignInAlong)
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");
         EXPECT_EQ(KRV_Helper::Instance().mHelperInfo.LOGINTYPE(), eKRVLogin::facebook);
+    });
+}
+
+TEST_F(Accounts, WhoseLoadingFailedLeavesNothingToTheNextOne)
+{
+    Play({.stage = 900, .lane = {6}}, [](Player& player) {
+        WebPacket::Instance().RoutineFailWebPacketPatch([] { KRV_Helper::Instance().LogOut(eKRVLogin::none); });
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.TouchTitle());
+        player.Order("{'pg':'explore_list','status':500,'times':4}"); // the last thing to be loaded
+        player.Touch("mBtn_Guest");
+        ASSERT_TRUE(player.WaitFor("PopupNotify"));
+        player.Touch("=Try again");
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.TouchTitle());
+        player.Touch("mBtn_Social");
+        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
+        player.Touch("Maren");
+        ASSERT_TRUE(player.Reaches("Battle"));
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+        EXPECT_EQ(DataGlobal::LstCntQuestAchievement.FindKey(eAchievement::level_player)->CurCount, 1);
     });
 }

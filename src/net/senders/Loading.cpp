@@ -5,6 +5,7 @@
 #include "net/senders/SavedData.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
+#include "state/UnitBaseData.h"
 
 using namespace Replies;
 
@@ -37,6 +38,12 @@ void WebPacket::SendInTurn(std::vector<Sender> senders, CallBack success, CallBa
 // The connection counts only when everything is there: until then nothing else is sent.
 void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
 {
+    const std::string before = std::exchange(mLoadedGSN, mGSN);
+    if (!before.empty() && before != mGSN) // his state is still here when his loading was given up
+    {
+        UnitBaseData::Instance().Clear();
+        User().TestDataSet(true);
+    }
     const auto loadExplorations = [=, this](const std::string& result) {
         const auto finish = [=, this](const std::string&) {
             SetWebConnect();

@@ -97,6 +97,21 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
     });
 }
 
+TEST_F(BoardEvents, AFeverWaitsWhileANewCardIsShownOff)
+{
+    Play({.cards = std::vector<int>(12, 1), .lane = {2103005}}, [](Player& player) {
+        Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}});
+        DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 3;
+        player.Drag(SlotName(3), SlotName(7));
+        ASSERT_TRUE(player.WaitFor("FirstCard", 2));
+        ASSERT_TRUE(player.WaitFor([&] { return !player.Sees("FirstCard"); }));
+        player.Wait(4.5);
+        EXPECT_TRUE(EventManager::Instance().IsPlayFeverMode());
+        player.Wait(1);
+        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
+    });
+}
+
 TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
 {
     const struct

@@ -88,9 +88,19 @@ void EventManager::OnFixedStep()
     StepNotices();
     if (!TabManager::IsActive()) return;
     ShowAtBoard();
-    StepCombo();
-    StepFever();
+    if (!IsCardShownOff())
+    {
+        StepCombo();
+        StepFever();
+    }
     StepGifts();
+}
+
+// It takes the whole screen, and the player can't merge meanwhile.
+bool EventManager::IsCardShownOff()
+{
+    const Tab_MergePanel* board = TabManager::Board();
+    return board && (board->IsShowUIEffect() || board->tabUIEffect_->IsFirstCardShown());
 }
 
 // Both go on while the player looks at something else, which they would lie on.
@@ -150,7 +160,6 @@ void EventManager::PutInSky(ObjectOf effect) const
 
 void EventManager::StepCombo()
 {
-    if (const Tab_MergePanel* board = TabManager::Board(); board && board->tabUIEffect_->IsFirstCardShown()) return;
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
     if (mComboCnt > 0 && TutorialManager::IsDue(TutorialID::Make10Combo) &&

@@ -80,6 +80,7 @@ private:
     void MakeEffects();
     void DecideOnReview();
     void ShowAtBoard();
+    static bool IsCardShownOff();
     void StepNotices();
     void StepCombo();
     void EndCombo();

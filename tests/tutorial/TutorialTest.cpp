@@ -214,6 +214,20 @@ TEST_F(Tutorial, TheOwlHidesNoRefusal)
     });
 }
 
+TEST_F(Tutorial, TheOwlIsNotSeenOverAReturn)
+{
+    GivenAccount veteran = ReadyFor(18);
+    veteran.stage = 79, veteran.heroes = {{Bram, 150}};
+    PlayFrom(veteran, "18.0", [](Player& player, Pupil&) {
+        EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
+        player.TouchInMenu("returnBtn_");
+        player.Touch("mBtn_Return");
+        ASSERT_TRUE(player.WaitFor("Return/Gains"));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
+    });
+}
+
 TEST_F(Tutorial, PaysOnceWhateverBecomesOfTheReport)
 {
     for (const char* fault : {"'lose':1,'times':2", "'status':500"})

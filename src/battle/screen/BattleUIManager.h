@@ -56,6 +56,7 @@ public:
     void ShowBossLanding(Vector3 place, float delay); // dust and a thud, when he has come down
     void OnSkillStart(int pos);                       // that lane slot flashes
     void SetTouchGuide(bool isguide);
+    bool HasTouchGuide() const { return mImg_TouchGuide && mImg_TouchGuide->IsEnabled(); }
     void SetBattleShow(bool isshow);
     bool IsShowFail() const;     // the player is looking at the lane
     void ClearBattleUIManager(); // no number and no gauge is left

@@ -80,7 +80,8 @@ bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == 
 
 bool TutorialManager::IsScreenTaken() const
 {
-    if (!TabManager::IsActive() || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
+    const bool isCovered = !TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide(); // by a return or a rush
+    if (isCovered || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
     const int open = WindowCount();
     if (open == 0) return IsGuideTutorial() && !TabManager::Instance().IsActiveMerge() && !UpdateGuideTutorial();
     if (IsGuideTutorial() && mCurrentStep == GuideStep::TabWindow && IsDialog()) return !IsAllowOpenedWindow();

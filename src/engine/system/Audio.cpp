@@ -20,6 +20,7 @@ namespace
 {
 constexpr int Channels = 24;
 constexpr float LongestEffect = 15; // seconds
+constexpr float Headroom = 0.8f;    // the mixer cuts off what sounds together and exceeds full scale
 
 bool hasDevice = false;
 std::set<Audio::Reason> reasons; // why nothing may be heard
@@ -37,7 +38,7 @@ float LengthOf(const std::string& file) // of a wave file, from its head
     return stream && bytesPerSecond > 0 ? float(number(40)) / float(bytesPerSecond) : 0;
 }
 
-int Loudness(float volume) { return int(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME)); }
+int Loudness(float volume) { return int(std::lround(std::clamp(volume, 0.0f, 1.0f) * Headroom * MIX_MAX_VOLUME)); }
 void Tell(const AudioClip& clip, float volume)
 {
     if (listener && !Audio::IsPaused() && volume > 0) listener(clip.Name(), volume);

@@ -437,7 +437,8 @@ void CheckPiece(const Folders& folders, const Instruments& instruments, const Pi
 
 void PackSounds(const Folders& folders)
 {
-    if (!HasChanged(folders, "sounds", {folders.content / "sounds"})) return;
+    const fs::path code = folders.content.parent_path() / "tools/pack"; // who works on the instruments wants to hear them
+    if (!HasChanged(folders, "sounds", {folders.content / "sounds", code / "Sounds.cpp", code / "Synth.cpp"})) return;
     const Instruments instruments = ReadInstruments(folders);
     PackEffects(folders, instruments);
     const std::vector<Piece> pieces = MusicReader(folders).Read();

@@ -8,8 +8,6 @@
 #include "server/account/NewDay.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
-#include "tables/JsonTableMgr.h"
-#include "tables/stages/ModeTables.h"
 
 #include <algorithm>
 #include <cmath>

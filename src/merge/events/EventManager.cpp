@@ -96,7 +96,7 @@ void EventManager::OnFixedStep()
     StepGifts();
 }
 
-// It takes the whole screen, and the player can't merge meanwhile.
+// It hides the board for a moment.
 bool EventManager::IsCardShownOff()
 {
     const Tab_MergePanel* board = TabManager::Board();

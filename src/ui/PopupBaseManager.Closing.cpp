@@ -12,6 +12,7 @@ void PopupBaseManager::HidePopup(SceneObject& popup, float seconds, const std::f
         if (popup && !popup->IsActive()) popup->SetFirstSibling();
         CheckHookTouch(nullptr);
     });
+    if (window.IsAnswering()) CheckHookTouch(&popup); // which holds them back
 }
 
 void PopupBaseManager::Del(ObjectOf popup, float seconds)
@@ -123,6 +124,7 @@ void PopupBaseManager::HideObject(SceneObject& popup)
 {
     WindowOf(&popup).End();
     HidePopup();
+    CheckHookTouch(nullptr);
 }
 
 // ---- questions ---------------------------------------------------------------------------------------------------------

@@ -175,9 +175,15 @@ void PopupBaseManager::CheckHookTouch(const SceneObject* ignored)
 {
     const bool isOrderHooked = CheckFrontHook(SHOW_FRONTORDER, mGoPopupFrontOrder.Get(), ignored);
     const bool isAllHooked = CheckFrontHook(SHOW_FRONTALL, mGoPopupFrontAll.Get(), ignored);
-    bool wasDark = false;
+    bool wasDark = false, isAnswering = false;
     for (eShow layer : Piles)
-        for (const auto& [info, popup] : ListOf(layer)) wasDark |= WindowOf(popup).UnEnable();
+        for (const auto& [info, popup] : ListOf(layer))
+        {
+            wasDark |= WindowOf(popup).UnEnable();
+            isAnswering |= WindowOf(popup).IsAnswering();
+        }
+    // Nobody can choose a second time before the opener has heard what was chosen.
+    if (isAnswering) mGoPopupFrontAll->Get<Image>()->SetEnabled(true);
     if (isOrderHooked || isAllHooked) return;
     for (eShow layer : Piles)
         for (const auto& [info, popup] : Reversed(ListOf(layer)))

@@ -86,6 +86,7 @@ public:
     bool IsMove() const { return meMoveState != STATE_NONE; }
     bool IsMoveShow() const { return meMoveState == STATE_SHOW; }
     bool IsMoveHide() const { return meMoveState == STATE_HIDE; }
+    bool IsAnswering() const { return IsMoveHide() && (mIsActionReturn || !mActionReturn.empty()); } // its opener will hear a yes
 
     // ---- for those who show windows ----
 

@@ -185,6 +185,22 @@ TEST_F(Popups, PileUpWithOneBackdropAtATime)
     EXPECT_EQ(manager->PopupCount(), 2);
 }
 
+TEST_F(Popups, LetNobodyChooseAgainBeforeTheirYesWasHeard)
+{
+    for (const bool isYes : {false, true})
+    {
+        Show("A");
+        const Ref<DiaryPopup> dialog = Show("B", Info(SHOW_STACKTOPMOST, APPEAR_SCALE));
+        Pass(0.2f);
+        dialog->Answer(isYes);
+        Tap({10, 10}); // beside both
+        EXPECT_EQ(manager->IsShowPopup("A"), isYes);
+        Pass(0.2f);
+        Tap({10, 10});
+        EXPECT_FALSE(manager->IsShowPopup("A"));
+    }
+}
+
 TEST_F(Popups, InOrderAreShownOneAfterTheOther)
 {
     for (const char* name : {"A", "B", "C"}) Show(name, Info(SHOW_FRONTORDER));

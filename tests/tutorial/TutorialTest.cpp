@@ -180,7 +180,12 @@ TEST_F(Tutorial, ScrollsToTheHeroAtWhomItPoints)
     given.heroes = {{Bram, 1, 30}};
     for (const int first : {2201014, 2301027, 2401040})
         for (int id = first; id < first + 6; id++) given.heroes.push_back({id, 30});
-    PlayFrom(given, "100.3", [](Player&, Pupil& pupil) { pupil.FollowUntil(IsGradeGuideDone, 20); });
+    PlayFrom(given, "100.3", [](Player& player, Pupil& pupil) {
+        EXPECT_TRUE(player.WaitFor([&] { return player.Sees("FromAbove") || player.Sees("FromBelow"); }, 3));
+        player.Drag("Tab_3/scrollView_", Vector2{0, -900});
+        player.Back(); // he looks for himself, and comes again later
+        pupil.FollowUntil(IsGradeGuideDone, 20);
+    });
 }
 
 TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)

@@ -138,10 +138,11 @@ bool TutorialManager::FindActionNode()
 void TutorialManager::FindTokenNode()
 {
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    const Ref<SceneObject> found = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
-    if (found && found != mTokenNode)
+    mCurrentActionNode = mTokenManager.GetNode(step.action_token_, step.action_target_node_, Owner());
+    const Ref<SceneObject> shown = GUtil::IsActiveInHierarchy(mCurrentActionNode) ? mCurrentActionNode : nullptr;
+    if (shown && shown != mTokenNode)                                            // also when its tab is opened again
         CallLater("scroll", 0.1f, [this] { ScrollToTarget(mTokenNode.Get()); }); // when its list is laid out
-    mCurrentActionNode = mTokenNode = found;
+    mTokenNode = shown;
 }
 
 // Without a place to touch there is no dark either.

@@ -25,7 +25,10 @@ void DataTime::Update()
     CheckTime(Engine::FixedStepSeconds);
     ResetCheck();
     if (IsPrevResetTime()) PrevReset();
-    DataGlobal::Update(Engine::FixedStepSeconds);
+
+    // Letters and the raid's week end on the server's clock, which goes on while the player is elsewhere.
+    const DateTime now = Clock::UtcNow(), before = std::exchange(steppedAt_, now);
+    DataGlobal::Update(before.ticks == 0 ? 0 : float(now.SecondsSince(before)));
 }
 
 void DataTime::ResetCheck()

@@ -58,7 +58,7 @@ void DataTime::SetProfileIndex(int profileindex)
 void DataTime::ClearTimer()
 {
     StartUtcTime = Clock::UtcNow();
-    ReturnUtcTime = ImmediateUtcTime = {};
+    ReturnUtcTime = ImmediateUtcTime = steppedAt_ = {};
     AutoMergeTime = CardChargeTime = BattleSpeedTime = 0;
     UpdateAutoMergeTime = UpdateCardChargeTime = UpdateBattleSpeedTime = 0;
     IsAttendance = false;

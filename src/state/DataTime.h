@@ -131,4 +131,6 @@ public:
 
 private:
     void CheckTime(float seconds);
+
+    DateTime steppedAt_; // the last fixed step
 };

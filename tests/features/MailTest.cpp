@@ -83,13 +83,19 @@ TEST_F(Mailbox, TwoPagesAreTakenAtOnceAndThenDeleted)
 TEST_F(Mailbox, ALetterThatExpiresWhileItIsReadPaysNothing)
 {
     Play(poor, [](Player& player) {
-        OpenWith(player, {Letter("Late", "10002=30", 5)});
-        player.Touch("comfirmBtn_");
-        player.Wait(6);
-        player.Touch("receiveBtn_");
-        player.Touch("PopupNotify/Btn_Confirm");
-        EXPECT_TRUE(player.WaitFor("noMailNotice"));
-        EXPECT_FALSE(player.Sees("PopupMail/Detail"));
+        for (const double minutesAway : {0, 50})
+        {
+            OpenWith(player, {Letter("Late", "10002=30", 5 + minutesAway * 60)});
+            player.Touch("comfirmBtn_");
+            if (minutesAway > 0) player.Minimise(minutesAway * 60);
+            player.Wait(6);
+            EXPECT_EQ(player.TextOf("remainTime_"), "Expired");
+            player.Touch("receiveBtn_");
+            player.Touch("PopupNotify/Btn_Confirm");
+            EXPECT_TRUE(player.WaitFor("noMailNotice"));
+            EXPECT_FALSE(player.Sees("PopupMail/Detail"));
+            player.CloseWindows();
+        }
         EXPECT_EQ(DataUserMgr::Instance().Dia(), 0);
     });
 }

@@ -50,6 +50,7 @@ void PopupMailDetailPannel::OnClickReceive()
 {
     if (WebPacket::IsSendPacket<post_read>()) return;
     if (mailData_->IsReward) return MailDetailClose();
+    if (mailData_->Expire_Time <= 0) return TellExpired();
     const auto close = WhileAlive(this, &PopupMailDetailPannel::MailDetailClose);
     const auto received = [self = Ref(this), post = mailData_, close](const std::string&) {
         if (!WebPacket::IsReply()) return close();
@@ -58,4 +59,14 @@ void PopupMailDetailPannel::OnClickReceive()
         if (PopupMail* mailbox = OpenScreen<PopupMail>()) mailbox->Reset();
     };
     WebPacket::Instance().Send_post_read(mailData_->Seq, received, close, close);
+}
+
+void PopupMailDetailPannel::TellExpired()
+{
+    constexpr int TextExpired = 710013;
+    MailDetailClose();
+    PopupManager::Instance().ShowPopupNotify(PopupNotify::confirm, TextExpired);
+    WebPacket::Instance().Send_post_list(0, 0, [](const std::string&) {
+        if (PopupMail* mailbox = OpenScreen<PopupMail>()) mailbox->Reset();
+    });
 }

@@ -24,6 +24,7 @@ public:
     CALLS(OnClickReceive, MailDetailClose)
 
 private:
+    void TellExpired();
     void ShowButton();
     void ShowRewards();
     PopupRewardItem& Cell(size_t place);

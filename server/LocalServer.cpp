@@ -187,6 +187,14 @@ void LocalServer::WriteIntoNext(const Json& fields)
     fieldsForNext_ = JsonText(fields);
 }
 
+std::string LocalServer::Refuse(const Json& request, int code)
+{
+    const std::lock_guard guard(lock_);
+    const auto session = realm_.sessions.find(StringToLong(MemberOf(request, "gsn")));
+    if (session != realm_.sessions.end()) session->second.Confirm(MemberOf(request, "res_time"));
+    return JsonText({{"result", "success"}, {"pg", request["pg"]}, {"data", {{"result", std::to_string(code)}}}});
+}
+
 void LocalServer::HoldClock(DateTime time)
 {
     const std::lock_guard guard(lock_);

@@ -16,8 +16,9 @@ public:
     std::string Answer(const std::string& body);
 
     // For tests.
-    bool Write(int64_t gsn, const Json& fields); // into an account; false when there is no such one
-    void WriteIntoNext(const Json& fields);      // into the account of the next request
+    bool Write(int64_t gsn, const Json& fields);       // into an account; false when there is no such one
+    void WriteIntoNext(const Json& fields);            // into the account of the next request
+    std::string Refuse(const Json& request, int code); // the answer; what the request tells of earlier ones is heard
     void MoveClock(double seconds);
     void HoldClock(DateTime time);
     void SeedDice(uint64_t seed);

@@ -40,9 +40,7 @@ Fault TestDoor::Take(const std::string& request)
     if (found == faults_.end()) found = faults_.find("any");
     if (found == faults_.end()) return {};
     Fault fault = found->second;
-    if (fault.refusal != 0)
-        fault.reply =
-            JsonText({{"result", "success"}, {"pg", json["pg"]}, {"data", {{"result", std::to_string(fault.refusal)}}}});
+    if (fault.refusal != 0) fault.reply = server_.Refuse(json, fault.refusal);
     if (--found->second.times <= 0) faults_.erase(found);
     return fault;
 }

@@ -160,6 +160,7 @@ TEST(BridgeLog, ShowsNoSecretWhereverItStands)
         R"({"extra":"{\"auth_code\": \"hush\"}","a":1})", R"(id|onPurchase|{"purchase_token" : "hush","pay_id":"P"})",
         R"({"sessionid":"hush)", R"({"purchase_token":"a\/hush"})", R"({"receipt":"{\"data\":\"hush\"}"})",
         R"({"receipt_data":{"a":["hush"]}})", R"({"receipt":hush})", R"({"external_access_token":"hush"})",
+        R"({"page":"https://moor.example/?access_token=hush"})",
         R"({"passwd":"hush","provider_refresh_token":"hush","extern_access_token_secret":"hush"})"};
     for (const char* text : texts)
     {

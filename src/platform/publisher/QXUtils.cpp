@@ -16,29 +16,23 @@ namespace
 constexpr std::string_view secrets[] = {"token", "secret", "auth_code", "authcode", "receipt", "signed_data", "signeddata",
     "passwd", "password", "sessionid", "session_id"};
 
-size_t FindSecret(std::string_view text) // npos: none is named
+size_t BehindSecretName(std::string_view text) // npos: none is named
 {
     const std::string lower = ToLower(text);
     size_t first = std::string::npos;
-    for (const std::string_view name : secrets) first = std::min(first, lower.find(name));
+    for (const std::string_view name : secrets)
+        if (const size_t at = lower.find(name); at != std::string::npos) first = std::min(first, at + name.size());
     return first;
 }
 
 void Hide(Json& json)
 {
-    if (json.is_string()) // it may hold JSON itself
-    {
-        Json inner = ReadJson(json.get_ref<const std::string&>());
-        if (!inner.is_structured()) return;
-        Hide(inner);
-        json = inner.dump(-1, ' ', false, Json::error_handler_t::replace);
-        return;
-    }
+    if (json.is_string()) json = WithoutSecrets(json.get_ref<const std::string&>()); // it may hold JSON itself, or an address
     const bool isNamed = json.is_object();
     if (!json.is_structured()) return;
     for (const auto& member : json.items())
     {
-        if (isNamed && FindSecret(member.key()) != std::string::npos) member.value() = "…";
+        if (isNamed && BehindSecretName(member.key()) != std::string::npos) member.value() = "…";
         else Hide(member.value());
     }
 }
@@ -70,10 +64,10 @@ std::string ArrangeJSON(std::string_view jsonStr)
 
 std::string WithoutSecrets(std::string_view text)
 {
-    const size_t secret = FindSecret(text);
+    const size_t secret = BehindSecretName(text);
     if (secret == std::string::npos) return std::string(text);
     Json json = ReadJson(text);
-    if (!json.is_structured()) return std::string(text.substr(0, secret)) + "…";
+    if (!json.is_structured()) return std::string(text.substr(0, secret)) + (secret < text.size() ? "…" : "");
     Hide(json);
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }

@@ -15,6 +15,6 @@ inline void LogError(const std::exception& exception) { LogError(exception.what(
 
 std::string ArrangeJSON(std::string_view jsonStr); // one value a line
 
-// The same text with "…" in place of tokens, codes and receipts. What is no whole JSON ends where it names the first of them.
+// The same text with "…" in place of tokens, codes and receipts. What is no whole JSON ends with the name of the first.
 std::string WithoutSecrets(std::string_view text);
 }

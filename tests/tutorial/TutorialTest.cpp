@@ -219,6 +219,20 @@ TEST_F(Tutorial, TheOwlHidesNoRefusal)
     });
 }
 
+TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
+{
+    PlayFrom(ReadyFor(4), "4.0", [](Player& player, Pupil&) {
+        EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
+        player.Touch("Special_Slot_5");
+        ASSERT_TRUE(player.WaitFor("mTab_NewSpecial_/Close"));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
+        EXPECT_FALSE(player.Sees("TutorialManager/FromAbove"));
+        player.Touch("mTab_NewSpecial_/Close");
+        EXPECT_TRUE(player.WaitFor("mCommonNoticeRoot", 2));
+    });
+}
+
 TEST_F(Tutorial, TheOwlIsNotSeenOverAReturn)
 {
     GivenAccount veteran = ReadyFor(18);

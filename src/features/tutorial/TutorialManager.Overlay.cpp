@@ -248,7 +248,8 @@ void TutorialManager::PlaceNotices()
 {
     const bool isTargetHigh =
         GUtil::IsActiveInHierarchy(mCurrentActionNode) && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
-    const SceneObject& place = IsEmptyWindow() ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
+    const bool isAtHome = TabManager::Instance().IsActiveMerge() && WindowCount() == 0;
+    const SceneObject& place = isAtHome ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
     if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
 }
 

@@ -29,7 +29,13 @@ bool TutorialManager::IsFirstCardShown()
 }
 
 bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
-bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
+
+bool TutorialManager::IsEmptyWindow()
+{
+    const TabManager& tabs = TabManager::Instance();
+    const bool isBoardInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial();
+    return isBoardInSight && WindowCount() == 0 && !IsRevealing();
+}
 
 bool TutorialManager::IsOpenUI(std::string_view uiName)
 {

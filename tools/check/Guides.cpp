@@ -1,12 +1,17 @@
 #include "tools/check/Content.h"
 
+#include "rules/packets/ErrorNames.h"
 #include "tables/RuleTables.h"
 
 namespace
 {
 void CheckErrors(Content& content)
 {
-    for (const error_codeData& error : content.Table<error_codeData>())
+    const auto& errors = content.Table<error_codeData>();
+    for (const std::string_view name : errorNames)
+        if (!errors.FindTable("error_name_", name))
+            content.Complain(errors.TableName(), "the server refuses with {0}, which has no row", std::string(name));
+    for (const error_codeData& error : errors)
     {
         const std::string& name = error.error_name_;
         const bool isRestart = name.ends_with("braskfail") || name.ends_with("snsfail") || name == "session_invalid" ||

@@ -193,12 +193,15 @@ private:
     Portrait portrait_;
 };
 
-// One that nobody throws any more would name a picture that is gone.
-void ForgetShots(const Folders& folders)
+// One of a figure that is gone would name a picture that is gone, too.
+void ForgetShotsAndCalls(const Folders& folders)
 {
     std::error_code none;
     for (const auto& entry : fs::directory_iterator(folders.packed / "Prefabs/3_FX", none))
-        if (entry.path().filename().string().starts_with("shot_")) fs::remove(entry.path());
+    {
+        const std::string name = entry.path().filename().string();
+        if (name.starts_with("shot_") || name.starts_with("call_")) fs::remove(entry.path());
+    }
 }
 
 // The first cards leave room on their ground, so that the later ones can outgrow them.
@@ -217,7 +220,7 @@ void PackFigures(const Folders& folders)
     FigureArt art(folders);
     const std::vector<Hero> heroes = ReadHeroes(table, *folders.complaints);
     const Figures figures = ReadFigures(folders, art, heroes);
-    ForgetShots(folders);
+    ForgetShotsAndCalls(folders);
     FigureTemplates templates(folders, art);
     templates.WriteEffects();
     Icons icons(art);

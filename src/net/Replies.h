@@ -24,7 +24,7 @@ template<class Reply> bool IsAccepted(const Reply& reply) { return IsGood(reply)
 // How a sender ends in a build without the server, after it has tried to do the work by itself.
 void AnswerAlone(bool isDone, const WebPacket::CallBack& success, const WebPacket::CallBack& fail);
 
-// Keeps a good reply for the screen that asked; after a refusal nothing is kept.
+// Keeps a good reply, one of the KEPT_REPLIES, for the screen that asked; after a refusal nothing is kept.
 template<class Reply> bool Keep(const Reply& reply)
 {
     WebPacket_Receive::Slot(reply) = IsGood(reply) ? std::make_shared<Reply>(reply) : nullptr;

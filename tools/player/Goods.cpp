@@ -76,6 +76,12 @@ std::vector<std::string> DisputedGoods(Json account)
         if (buff["count"] != level)
             differences.push_back(Format("the buff {0} is {1}, and {2} at the server", name, level, JsonText(buff["count"])));
     }
+    return differences;
+}
+
+std::vector<std::string> DisputedQuests(const Json& account)
+{
+    std::vector<std::string> differences;
     const auto day = DateTime::Read(account.value("day", ""));
     if (day && day->Date() == Clock::UtcNow().Date()) // else the phone's clock is wrong, and its day's quests have begun anew
         CompareQuests(

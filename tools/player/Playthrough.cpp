@@ -53,7 +53,7 @@ Json Playthrough::Goods() const
     Json goods = game_.Account();
     for (const char* timed : {"savedata", "offline_second", "login_cnt", "links"}) goods.erase(timed);
     RemoveTimes(goods);
-    std::sort(goods["extra"].begin(), goods["extra"].end());
+    for (const char* list : {"extra", "daily", "achive"}) std::sort(goods[list].begin(), goods[list].end());
     return goods;
 }
 

@@ -236,6 +236,22 @@ TEST_F(MainLane, AReturnWaitsForTheTribeEvenWhenItCutsALossShort)
     });
 }
 
+TEST_F(MainLane, ABossWhoFallsAsThePlayerReturnsHasBeenBeaten)
+{
+    Play({.stage = 60}, [](Player& player) {
+        StartWith({10, 10});
+        ASSERT_TRUE(player.WaitFor(IsEngaged, 30));
+        TheLane().SetAllDead(1);
+        player.Wait(0.1);
+        WebPacket::Instance().Send_stage_stagereturn(0, {}, {}, {});
+        ASSERT_TRUE(player.WaitFor([] { return TheLane().mIsMoveEnd; }));
+        player.Wait(0.6);
+        EXPECT_EQ(player.Account()["best"][0], 60);
+        EXPECT_EQ(Context().ArriveMaxStage(), 60);
+        for (const SceneObject* coin : Engine::Find("Scene/Coins")->Children()) EXPECT_FALSE(coin->IsActive());
+    });
+}
+
 TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
 {
     Play({.stage = 64}, [](Player& player) {

@@ -99,6 +99,11 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
     // A curtain that is still running does its work now, but no wave follows it.
     BattleUIManager::Instance().ClearAnimation();
     CancelCalls();
+    if (isReturnOrImmediate && placedEnemies_ > 0 && !IsAlive(1)) // who is still falling has been beaten; a rush pays him itself
+    {
+        ClearHeroData(1);
+        EndFallenWave();
+    }
     ClearZOrna();
     StopBGMoveTime();
     ClearScreen();

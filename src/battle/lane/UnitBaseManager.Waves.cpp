@@ -104,6 +104,12 @@ void UnitBaseManager::SetZOrnaStartDelay()
 
 // ---- a wave has fallen ----
 
+void UnitBaseManager::EndFallenWave()
+{
+    if (UnitBaseData::Instance().IsWaveEnd()) ResetZOrnaData();
+    else NextWaveZOrnaData();
+}
+
 void UnitBaseManager::NextWaveZOrnaData()
 {
     EndWave();

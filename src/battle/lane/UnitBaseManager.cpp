@@ -145,8 +145,7 @@ bool UnitBaseManager::JudgeSide(int index, bool isAlive)
     const bool isCleared = index == 1 && placedEnemies_ > 0 && IsStateNone(1);
     if (IsState(0, eState::DeadAlive) && !IsAlive(0)) FailResetZOrnaData(); // also when the wave is gone in the same step
     else if (!isCleared) return false;
-    else if (data.IsWaveEnd()) ResetZOrnaData();
-    else NextWaveZOrnaData();
+    else EndFallenWave();
     return true;
 }
 

@@ -192,6 +192,7 @@ private:
     void CreateZOrnaEnemyData();
     bool EnterHero(int pos);
 
+    void EndFallenWave(); // the next one comes, or the next stage
     void EndWave();
     void PayWave();
     void PayBoss(float seconds);

@@ -143,6 +143,7 @@ Vector3 DirectionManager::EndPosition()
 
 void DirectionManager::ClearMove()
 {
+    CancelCalls(); // or the last bursts of a boss would lie on what comes after him
     ClearDirectionManager();
     mLstMoveEnd.clear();
     mIsMove = false;

@@ -26,9 +26,6 @@ void ClearField()
     EffectManager::Instance().ClearSkillEffect();
     BattleUIManager::Instance().ClearBattleUIManager();
 }
-
-// The lists that come with a new day bring the server's older deck, also in the middle of a visit.
-void KeepDeck() { UnitBaseData::Instance().SetMDeckToRecord(ModeField().Type()); }
 }
 
 void AdventureManager::OnFirstUse()
@@ -149,7 +146,6 @@ void AdventureManager::StartFight(USE_DECK use)
     display->Reset();
     isResultAtStake_ = true;
     mDeckSetting->HideEmptySlots();
-    KeepDeck();
     UnitBaseManager::Instance().SetStartManagerType(BattleOf(use));
     BattleUIManager::Instance().HideDeckSetting();
     ClearField();
@@ -185,7 +181,6 @@ void AdventureManager::SendEnd(USE_DECK use)
     const auto refused = WhileAlive(this, [this, use](const std::string&) { // and he has been told why
         if (Owner()->IsActive()) BackToPage(use);
     });
-    KeepDeck();
     WebPacket& server = WebPacket::Instance();
     if (!IsCatacomb(use)) return server.Send_worldboss_end(answered, refused, failed);
     server.Send_catacomb_end(UnitBaseData::Instance().mZOrnaCatacombMgr.mCatacombGrade, answered, refused, failed);

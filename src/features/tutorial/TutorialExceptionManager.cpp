@@ -46,8 +46,9 @@ void ReadySecondCard()
     const auto isIdle = [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && !slot.GetUseCardSlot(); };
     MainMenuManager& lane = MainMenuManager::Instance();
     if (!lane.IsEmptySpecialSlot(Second) && MustStay(Second)) lane.SpecialSlotSwap(Second, 0);
-    for (int place = Second; place < MainMenuManager::specialSlotCount_ && !MustStay(place); place++)
+    for (int place = Second; place < MainMenuManager::specialSlotCount_; place++)
     {
+        if (MustStay(place)) continue;
         CallHome(place);
         if (std::ranges::any_of(TabManager::Board()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
     }

@@ -130,11 +130,7 @@ void EventManager::MergeCombo()
     TutorialManager::Report(TutorialID::Make10Combo);
     if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::Make10Combo, mComboCnt);
     if (mComboCnt < 2) return;
-    if (mComboCnt == DataGlobal::Base.fever_combo_count && !TutorialManager::IsRunning(TutorialID::Make10Combo))
-    {
-        StartFever();
-        isPaid_ = true;
-    }
+    if (mComboCnt == DataGlobal::Base.fever_combo_count && !TutorialManager::IsRunning(TutorialID::Make10Combo)) StartFever();
     ShowCounter();
 }
 
@@ -196,7 +192,8 @@ void EventManager::StartFever()
 {
     DataGlobal::AddQuestDaily(eDaily::combo, 1);
     GUI_Fever();
-    if (mComboCnt > 0) ShowBanner(Fever);
+    isPaid_ = mComboCnt > 0; // none is left when a lesson starts it
+    if (isPaid_) ShowBanner(Fever);
     AudioManager::Instance().PlayEffect("ui_fever");
 }
 

@@ -139,8 +139,8 @@ void RandomMove::OnFrame()
 {
     if (mIsReward || Touches::All().empty()) return;
     const Touch& touch = Touches::All().front();
-    const bool isHit = !RectTransformExtensions::IsPointerOverUIObject(mRTMoveObject, touch.position);
-    if (touch.phase == Touch::Began && isHit && mRTMoveObject->WorldRect().Contains(touch.position)) Claim();
+    if (touch.phase != Touch::Began || !mRTMoveObject->WorldRect().Contains(touch.position)) return;
+    if (!RectTransformExtensions::IsPointerOverUIObject(mRTMoveObject, touch.position)) Claim();
 }
 
 void RandomMove::Claim()

@@ -44,7 +44,7 @@ void Special_Slot::ShowHero(const Card& card, bool isInLane)
     isUpdate_ = isInLane;
     ShowParts();
     charSprite_->sprite = CardPictures::Portrait(*card->cardInfo_);
-    TextTable::SetText(charName_, card->cardInfo_->cardNameID_);
+    for (const auto& name : charName_) TextTable::SetText(name, card->cardInfo_->cardNameID_);
 
     const int id = card->cardInfo_->cardID_;
     const int tribe = IsNormalCard() ? 0 : int(DataHeroBase::GetIDToTribe(id));
@@ -58,10 +58,11 @@ void Special_Slot::ShowHero(const Card& card, bool isInLane)
 
 void Special_Slot::ShowParts()
 {
-    for (const ObjectOf part : {ObjectOf(charSprite_), ObjectOf(backgroundImage_), ObjectOf(charName_)})
-        GUtil::SetActive(part, IsUseSlot());
+    for (const Ref<Image>& part : {charSprite_, backgroundImage_}) GUtil::SetActive(part, IsUseSlot());
     for (const Ref<Image>& mark : {tribeIcon_, gardeIcon_}) GUtil::SetActive(mark, IsUseSlot() && !IsNormalCard());
-    GUtil::SetActive(hpmpObject_, IsUseSlot() && isUpdate_);
+    for (const ObjectOf part : {ObjectOf(hpmpObject_), ObjectOf(charName_.front())})
+        GUtil::SetActive(part, IsUseSlot() && isUpdate_);
+    GUtil::SetActive(plate_, IsUseSlot() && !isUpdate_);
     GUtil::SetActive(deathObject_, false);
 }
 

@@ -28,7 +28,8 @@ public:
     std::vector<Sprite> gradeImage_;      // by grade - 1
     Ref<Button> cardSlotRect_;
     Ref<Image> backgroundImage_, frameSprite_, charSprite_, tribeIcon_, gardeIcon_;
-    Ref<TextTable> charName_;
+    std::vector<Ref<TextTable>> charName_; // over the bars of one who fights, on the plate of any other
+    Ref<SceneObject> plate_;
     Ref<Image> hpSprite_, hpshieldSprite_, mpSPrite_;
     Ref<SceneObject> hpmpObject_, deathObject_, clickSlotEffect_, slotNumber_;
     Ref<Animator> specialSlotEffect_, cardSkillEffect_; // a hero enters; he casts
@@ -64,8 +65,8 @@ public:
 
     void OnFixedStep() override;
     FIELDS_OF(RectTransformBehaviour, tribeImage_, frameBackground_, imageBackground_, gradeImage_, cardSlotRect_,
-        backgroundImage_, frameSprite_, charSprite_, tribeIcon_, gardeIcon_, charName_, hpSprite_, hpshieldSprite_, mpSPrite_,
-        hpmpObject_, deathObject_, clickSlotEffect_, slotNumber_, specialSlotEffect_, cardSkillEffect_, slotNumberTxt_)
+        backgroundImage_, frameSprite_, charSprite_, tribeIcon_, gardeIcon_, charName_, plate_, hpSprite_, hpshieldSprite_,
+        mpSPrite_, hpmpObject_, deathObject_, clickSlotEffect_, slotNumber_, specialSlotEffect_, cardSkillEffect_, slotNumberTxt_)
     CALLS_OF(RectTransformBehaviour, OnCardDragBegin, OnCardDrag, OnCardDragEnd)
 
 private:

@@ -144,6 +144,7 @@ void PopupHeroDetail::ShowHero(const DataHero& hero, const std::string& model)
     for (const auto& image : tribeImage_) image->sprite = CardPictures::At(tribeIcon_, tribe);
     TextTable::SetText(characterName_, cardInfo_->cardInfo_->cardNameID_);
     TextTable::SetText(characterDescription_, hero.DescID);
+    photo_->sprite = CardPictures::Portrait(*cardInfo_->cardInfo_);
     ShowClass();
     ShowSkill(hero);
     ShowModel(model);

@@ -33,7 +33,7 @@ public:
     std::vector<Sprite> backgroundImg_, tribeIcon_; // by tribe - 1
     std::vector<Ref<SceneObject>> lands_;           // the same
     std::vector<Ref<Image>> tribeImage_;
-    Ref<Image> background_, classSprite_, buffIcon_;
+    Ref<Image> background_, photo_, classSprite_, buffIcon_;
     Ref<TextTable> characterName_, characterDescription_, buffDescription_;
     Ref<SceneObject> character_; // holds his figure
     Ref<Text> totalCombatText_, levelTxt_, healthTxt_, attackTxt_, defenceTxt_;
@@ -86,7 +86,7 @@ public:
     void CharacterUpgradeButton();
     void OnClickHeroReset();
 
-    FIELDS_OF(PopupBehaviour, backgroundImg_, tribeIcon_, lands_, tribeImage_, background_, classSprite_, buffIcon_,
+    FIELDS_OF(PopupBehaviour, backgroundImg_, tribeIcon_, lands_, tribeImage_, background_, photo_, classSprite_, buffIcon_,
         characterName_, characterDescription_, buffDescription_, character_, totalCombatText_, levelTxt_, healthTxt_, attackTxt_,
         defenceTxt_, tipSkill_, tipClass_, cardCount_, stonePiece_, levelupGold_, cardCountImg_, stonePieceImg_, cardCountFill_,
         stonePieceFill_, upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_,

@@ -40,6 +40,13 @@ Vector2 Player::PlaceOf(const std::string& node)
 
 void Player::Touch(const std::string& node) { Tap(PlaceOf(node)); }
 
+bool Player::TapIfThere(const std::string& node)
+{
+    const auto place = FirstInReach(node);
+    if (place) Tap(*place);
+    return place.has_value();
+}
+
 void Player::TouchInMenu(const std::string& button)
 {
     if (!CanTouch(button)) Touch("HideButton");

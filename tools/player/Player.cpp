@@ -124,9 +124,8 @@ void Player::CloseWindows()
     for (int presses = 0; IsWindowOpen(); presses++)
     {
         if (presses == 20) throw std::runtime_error("the back key leaves a window open; the screen says: " + TextOf(""));
-        if (CanTouch("PopupAttendanceRewards/Btn_Close")) Touch("PopupAttendanceRewards/Btn_Close"); // these two ignore the key
-        else if (CanTouch("PopupFirstReward/mOKButton")) Touch("PopupFirstReward/mOKButton");
-        else Back();
+        // These two ignore the key.
+        if (!TapIfThere("PopupAttendanceRewards/Btn_Close") && !TapIfThere("PopupFirstReward/mOKButton")) Back();
         Wait(0.7);
     }
 }

@@ -66,6 +66,7 @@ public:
     // ----
 
     void Touch(const std::string& node);
+    bool TapIfThere(const std::string& node);    // at once, also while it moves
     void TouchInMenu(const std::string& button); // of the side menu, which he pulls out if need be
     void TouchTwice(const std::string& node);    // quickly, at the same place
     void Hold(const std::string& node, double seconds);

@@ -124,7 +124,7 @@ bool Pupil::FollowWords()
     {
         const auto& row = *DataGlobal::GetTutorialViewInfo(int(TutorialManager::GetCurrentID()), step);
         if (row.action_token_.empty() && !row.action_target_node_.empty() && row.repeat_ < 2 &&
-            TapIfThere(row.action_target_node_))
+            player_.TapIfThere(row.action_target_node_))
         {
             player_.Wait(Glance);
             return true;
@@ -133,22 +133,16 @@ bool Pupil::FollowWords()
     return false;
 }
 
-bool Pupil::TapIfThere(const std::string& node)
-{
-    if (!player_.CanTouch(node)) return false;
-    player_.Tap(*Sight::ReachOf(player_.Find(node)).pixel);
-    return true;
-}
-
 // The game's own hand leads to them while the owl waits for a card.
 bool Pupil::ClaimQuests()
 {
     if (player_.Sees("PopupRewards")) return false;
     if (player_.Sees("PopupQuest"))
-        return TapIfThere("PopupQuest/Claim") || (!player_.Sees("Achievements/On") && TapIfThere("PopupQuest/Achievements"));
+        return player_.TapIfThere("PopupQuest/Claim") ||
+            (!player_.Sees("Achievements/On") && player_.TapIfThere("PopupQuest/Achievements"));
     const bool isLed = TutorialManager::IsShowLowLevelQuestGuide() && player_.Sees("mRTTouch") && player_.Sees("mNotices");
     if (!isLed || Time::RealNow() < nextVisit_) return false;
-    if (!TapIfThere("MissionBtn")) return TapIfThere("HideButton");
+    if (!player_.TapIfThere("MissionBtn")) return player_.TapIfThere("HideButton");
     nextVisit_ = Time::RealNow() + 20;
     return true;
 }
@@ -163,10 +157,10 @@ bool Pupil::IsAway() const
 bool Pupil::TapThrough()
 {
     Read();
-    if (TapIfThere("PopupPresent/mBtn_Free") || TapIfThere("PopupAttendanceRewards/Btn_Close") ||
-        TapIfThere("PopupFirstReward/mOKButton"))
-        return true;                                 // they ignore the back key
-    if (TapIfThere("Question/mBtn_Ok")) return true; // whether a shining card is to be merged with a plain one
+    if (player_.TapIfThere("PopupPresent/mBtn_Free") || player_.TapIfThere("PopupAttendanceRewards/Btn_Close") ||
+        player_.TapIfThere("PopupFirstReward/mOKButton"))
+        return true;                                         // they ignore the back key
+    if (player_.TapIfThere("Question/mBtn_Ok")) return true; // whether a shining card is to be merged with a plain one
     if (IsAway())
     {
         player_.Wait(0.5); // what he has opened may be the next step

@@ -42,7 +42,6 @@ private:
     bool FillLane();
     bool Merge();
     bool Summon();
-    bool TapIfThere(const std::string& node);
 
     Player& player_;
     std::string seen_;     // the step

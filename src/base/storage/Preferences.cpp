@@ -67,6 +67,7 @@ void Preferences::Open()
     Finish();
     isOpen = true;
     isChanged = false;
+    nextTry = {}; // that failure was another folder's
     values.Clear();
     path = Device::Current().dataFolder;
     if (path.empty()) return;

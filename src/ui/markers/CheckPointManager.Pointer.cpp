@@ -67,7 +67,7 @@ void CheckPointManager::UpdatePointer()
 
 bool CheckPointManager::GuideToQuests()
 {
-    if (!TutorialManager::IsShowLowLevelQuestGuide() || IsInFever()) return false;
+    if (mShowCandidateCard || !TutorialManager::IsShowLowLevelQuestGuide() || IsInFever()) return false;
     const MainMenuManager& menu = MainMenuManager::Instance();
     if (menu.IsOpenCashPannel()) return false;
 
@@ -81,7 +81,7 @@ bool CheckPointManager::GuideToQuests()
         else if (isInSight && IsQuestNew()) PointAt(mFirstPlace, true);
         else ClearCheck();
     }
-    return !mShowCandidateCard;
+    return true;
 }
 
 // The hand points for a few seconds at each: where it stands it covers the purse.

@@ -91,6 +91,7 @@ void DataGlobal::Reset()
     LstDarkCrackRanking.clear();
     LstBeforeDarkCrackRanking.clear();
     mLstNoticeHero.clear();
+    LstMonthlyItem.clear();
     mMyDarkCrackRanking = {};
     StageRankingInfo = {};
     IsPost = IsShowAlarmReturn = false;

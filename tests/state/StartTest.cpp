@@ -1,4 +1,5 @@
 // How the player's state begins, begins again with each start of play, and what the device keeps of it.
+#include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "presentation/AudioManager.h"
@@ -135,6 +136,7 @@ TEST_F(Start, AnotherAccountFindsNothingOfTheLastOne)
     DataGlobal::SaveCheck.IsFirstApp = true;
     DataGlobal::IsPost = true;
     DataGlobal::LstPost.Add(1, std::make_shared<Post>());
+    DataGlobal::LstMonthlyItem.Add(ConstClass::ITEM_DIA_DAY, 80);
     DataGlobal::mMyDarkCrackRanking.IsReward = true;
     DataGlobal::StageRankingInfo.SetRefreshSendTime(1, 1);
     user.TestDataSet(true);
@@ -149,6 +151,7 @@ TEST_F(Start, AnotherAccountFindsNothingOfTheLastOne)
     EXPECT_FALSE(user.DataTime.IsMonthlyReward);
     EXPECT_FALSE(DataGlobal::IsPost);
     EXPECT_TRUE(DataGlobal::LstPost.empty());
+    EXPECT_TRUE(DataGlobal::LstMonthlyItem.empty()) << "he is not greeted with the other one's diamonds";
     EXPECT_FALSE(DataGlobal::mMyDarkCrackRanking.IsReward);
     EXPECT_TRUE(DataGlobal::StageRankingInfo.CanRefreshTime(1, 2)) << "his ranks are asked for at once";
 }

@@ -97,6 +97,7 @@ void BattleDecks::ClearMDecks()
 {
     mMDeck = mMDeckBattle = mMDeckDarkCrack = {};
     mMDeckCatacomb = {};
+    inHand_ = &mMDeckBattle; // with which the next visit begins
     for (auto* rows : {&mArrsDeckHero, &mArrsDeckHeroCatacomb, &mArrsDeckHeroDarkCrack}) ClearRow(*rows, 0);
 }
 

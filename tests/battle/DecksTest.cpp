@@ -65,6 +65,14 @@ TEST_F(Decks, OfAnotherModeThanTheOneInHandAreEditedAlone)
     EXPECT_EQ(battle.RemoveMDeck(eel, Main), -1);
 }
 
+TEST_F(Decks, BeginWithTheMainOneInHandWhereverTheLastPlayWasBrokenOff)
+{
+    battle.SetBattleType(Catacomb);
+    battle.Clear();
+    battle.AddMDeck(knight, Main);
+    EXPECT_EQ(battle.TotalMDeck(), 1);
+}
+
 TEST_F(Decks, TakeACardOnlyWhereNoneIs)
 {
     const auto none = std::make_shared<CardCreateInformation>(); // a card without a number

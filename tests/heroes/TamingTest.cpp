@@ -73,6 +73,10 @@ TEST_F(Taming, APlaceThatWasSeenLockedOpensBeforeThePlayersEyes)
         player.Back();
         OpenPage(player);
         EXPECT_EQ(player.Count("lockedPanel_"), 1);
+        player.Back();
+        DataGlobal::LstHeroTamingCnt.FindKey(4)->ID = 0; // the server has nobody to offer there
+        OpenPage(player);
+        EXPECT_EQ(player.Count("lockedPanel_"), 0);
     });
 }
 

@@ -25,8 +25,8 @@ void ExplorationItem::InitExplorationItem(int _slotNumber, PlayExploration* _pla
 
     // A lock that the player has seen still hangs there when he comes back, and opens then.
     const auto& slot = DataGlobal::LstHeroTamingCnt.FindKey(_slotNumber);
-    if (slot && IsBarred()) slot->IsLockSeen = true;
-    ItemUnlocked(!slot || !slot->IsLockSeen);
+    if (IsBarred()) slot->IsLockSeen = true;
+    ItemUnlocked(!tamingData_ || !slot->IsLockSeen);
     if (IsLock()) vipName_->SetText(std::to_string(tamingData_->VipClass));
     else TamingDataSet();
 }

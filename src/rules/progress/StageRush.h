@@ -19,7 +19,8 @@ inline int Dia(const DataBase& rules, Kind kind) { return kind == ForDiamonds ? 
 // How many stages it leads over, and the seconds until the next one; each with the player's buff of this name.
 inline int Reach(const DataBase& rules, float immediatelystage)
 {
-    return std::max(0, rules.immediate_stage_cnt + int(immediatelystage));
+    const int reach = rules.immediate_stage_cnt + int(immediatelystage);
+    return reach > 0 ? reach : rules.immediate_stage_cnt; // a buff never takes all of it
 }
 inline float Wait(const DataBase& rules, float immediatelystagetime) { return rules.immediate_cooltime + immediatelystagetime; }
 

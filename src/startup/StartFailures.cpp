@@ -2,11 +2,11 @@
 
 #include "engine/Engine.h"
 #include "engine/system/Network.h"
+#include "features/news/PopupInspection.h"
 #include "net/Screens.h"
 #include "net/WebErrCode.h"
 #include "startup/NativeFunctionHelper.h"
 #include "startup/tables/JsonConfigMgr.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -21,8 +21,7 @@ void StartFailures::ShowConfiguration(const std::string& error)
     JsonConfigMgr& config = JsonConfigMgr::Instance();
     config.LocalLoadResouceAll();
     if (error == WebErrCode::ERR_INSPECT)
-        PopupManager::Instance().ShowPopupInspection(
-            false, config.StartInspect(), config.EndInspect(), [](bool) { Engine::Quit(); });
+        PopupInspection::ShowPopupInspection(false, config.StartInspect(), config.EndInspect(), [](bool) { Engine::Quit(); });
     else if (error == WebErrCode::ERR_VERSION)
         Screens::ShowMessage({.text = TextOldVersion}, [] {
             JsonConfigMgr::Instance().OpenMarket();

@@ -3,6 +3,7 @@
 
 #include "base/DateTime.h"
 #include "engine/templates/Templates.h"
+#include "features/news/PopupInspection.h"
 #include "platform/studio/KRV_Helper.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
@@ -68,8 +69,8 @@ const Message messages[] = {
     {"leave", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(false, {}, closed); }},
     {"stay", [](PopupManager& popups, Closed closed) { popups.ShowPopupSecession(true, DateTime::From(2026, 5, 1), closed); }},
     {"maintenance",
-        [](PopupManager& popups, Closed closed) {
-            popups.ShowPopupInspection(true, "2026-03-01 10:00", "2026-03-01 14:00", closed);
+        [](PopupManager&, Closed closed) {
+            PopupInspection::ShowPopupInspection(true, "2026-03-01 10:00", "2026-03-01 14:00", closed);
         }},
     {"review", [](PopupManager& popups, Closed closed) { popups.ShowPopupReview(closed); }},
     {"toast",

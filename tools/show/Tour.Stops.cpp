@@ -7,6 +7,7 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "engine/objects/SceneObject.h"
+#include "features/news/PopupInspection.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/special/Popup1010SMerge.h"
 #include "platform/local/PlatformSheet.h"
@@ -283,7 +284,8 @@ void Tour::Dialogs()
     Stop("quit");
     Popups().ShowPopupNotify(PopupNotify::dialack, TextToTheShop);
     Stop("no-diamonds");
-    Popups().ShowPopupInspection(true, "2035-01-03 10:00", "2035-01-03 14:00");
+    Popups();
+    PopupInspection::ShowPopupInspection(true, "2035-01-03 10:00", "2035-01-03 14:00");
     Stop("maintenance");
     Popups().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", {});
     Stop("announcement");

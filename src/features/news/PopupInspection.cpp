@@ -7,6 +7,15 @@
 
 COMPONENTS(PopupInspection)
 
+void PopupInspection::ShowPopupInspection(
+    bool isappstart, const std::string& start, const std::string& end, std::function<void(bool)> closed)
+{
+    PopupInfo info = PopupManager::Usual(std::move(closed));
+    info.show = SHOW_STACKTOPMOST;
+    PopupManager::Instance().Open<PopupInspection>(
+        "PopupInspection", std::move(info), [&](PopupInspection& popup) { popup.Init(isappstart, start, end); });
+}
+
 void PopupInspection::Init(bool isappstart, const std::string& start, const std::string& end)
 {
     TextTable::SetText(Txt_Period, 700076, {Text::Plain(start), Text::Plain(end)});
@@ -17,12 +26,4 @@ void PopupInspection::OnClickAppRetry()
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().Restart();
     Answer(true);
-}
-
-void PopupManager::ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed)
-{
-    PopupInfo info = Usual(std::move(closed));
-    info.show = SHOW_STACKTOPMOST;
-    Open<PopupInspection>(
-        "PopupInspection", std::move(info), [&](PopupInspection& popup) { popup.Init(isappstart, start, end); });
 }

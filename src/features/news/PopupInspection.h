@@ -8,6 +8,9 @@ class TextTable;
 class PopupInspection : public PopupBehaviour
 {
 public:
+    static void ShowPopupInspection(
+        bool isappstart, const std::string& start, const std::string& end, std::function<void(bool)> closed = {});
+
     Ref<TextTable> Txt_Period, Txt_Button;
 
     void Init(bool isappstart, const std::string& start, const std::string& end);

@@ -4,6 +4,7 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/Scenes.h"
+#include "features/news/PopupInspection.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "net/senders/SavedData.h"
@@ -97,7 +98,7 @@ void WebPacket::Send_game_ping(CallBack success, CallBack fail, CallBack error)
             if (!window) return;
             SetDisconnect();
             Screens::HoldTutorial(true);
-            PopupManager::Instance().ShowPopupInspection(
+            PopupInspection::ShowPopupInspection(
                 true, ToTheMinute(window->start_time), ToTheMinute(window->end_time), [this](bool) {
                     Screens::HoldTutorial(false);
                     RoutineFailWebPacketPatch();

@@ -2,13 +2,7 @@
 // popup was closed: an int hears of each eClose, a bool or a text is its answer. It stands in the source file of its popup.
 //
 // The openers declared here are known to half the game, which is built anew when one is added. So a new popup declares its
-// own, as a static operation:
-//
-//     void PopupWeather::Open(eTribeType tribe, std::function<void(bool)> closed)
-//     {
-//         const auto setUp = [&](PopupWeather& popup) { popup.Init(tribe); };
-//         PopupManager::Instance().Open<PopupWeather>("PopupWeather", PopupManager::Usual(std::move(closed)), setUp);
-//     }
+// own, as a static operation: PopupInspection shows how.
 #pragma once
 
 #include "collections/KeyPairOfList.h"
@@ -117,7 +111,6 @@ public:
     void ShowPopupSettingAccountLink(Word closed = {});     // "playgameslogin", "guest" ...: what he chose
     void ShowPopupAccountSelect(int max, Word closed = {}); // "convert" or "continue"; `max`: the best stage of the other account
     void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {}); // `isleave`: its deletion is on the way
-    void ShowPopupInspection(bool isappstart, const std::string& start, const std::string& end, Answer closed = {});
     void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today
     void ShowPopupReview(Answer closed = {});
     void ShowPopupProfile(Answer closed = {});        // name, rankings and settings

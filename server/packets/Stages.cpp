@@ -3,6 +3,7 @@
 
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/account/PlayerLevel.h"
 #include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"
 #include "rules/progress/ZOrnaChapterMgr.h"
@@ -163,7 +164,7 @@ Reply RankingOfTribe(const stage_ranking& ask, Account& account, Realm& realm)
         if (other.gsn == account.gsn) rank = i + 1;
         if (int(i) >= first && int(i) <= last)
             rows.push_back({other.savedata.profileindex, other.ShownName(), std::to_string(other.best[tribe]),
-                std::to_string(other.best[tribe] / 10 + 1), other.clear_deck[tribe]});
+                std::to_string(PlayerLevelAt(BestStage(other))), other.clear_deck[tribe]});
     }
     return Accept()
         .With("total_count", ranked.size())

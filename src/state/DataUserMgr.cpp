@@ -10,6 +10,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/Recorder.h"
 #include "rules/WithoutServer.h"
+#include "rules/account/PlayerLevel.h"
 #include "rules/account/SaveCheck.h"
 #include "rules/quests/Quests.h"
 #include "state/UnitBaseData.h"
@@ -84,10 +85,9 @@ void DataUserMgr::SetFirstApp()
 
 void DataUserMgr::SetUserLevel()
 {
-    const int passed = UnitBaseData::Instance().ArriveMaxStage() / 10;
-    if (DataUser.Level >= 2 && DataUser.Level <= passed)
-        KRV_Helper::Instance().AppsFlyer_EventLog(Format("af_LV_{0}", passed + 1), {});
-    DataUser.Level = passed + 1;
+    const int level = PlayerLevelAt(UnitBaseData::Instance().ArriveMaxStage());
+    if (DataUser.Level >= 2 && DataUser.Level < level) KRV_Helper::Instance().AppsFlyer_EventLog(Format("af_LV_{0}", level), {});
+    DataUser.Level = level;
     DataGlobal::MaxQuestAchievement(eAchievement::level_player, DataUser.Level);
 }
 

@@ -53,9 +53,10 @@ TEST_F(Stages, TheRankingGoesByTheBestStage)
     for (const int best : {20, 50, 30})
     {
         SignIn(std::to_string(best));
-        Set({{"best", {best, 0, 0, 0}}, {"nickname", best == 30 ? "" : "player" + std::to_string(best)}});
+        // The second land counts for the level alone.
+        Set({{"best", {best, best * 2, 0, 0}}, {"nickname", best == 30 ? "" : "player" + std::to_string(best)}});
     }
     EXPECT_TRUE(Holds(Ask("stage_ranking", J("{'tribe':'1','index_start':'0','index_end':'1'}")),
-        J("{'total_count':'3','my_ranking':'2','my_stage':'30','ranker':[{'name':'player50','stage':'50','level':'6'},{'name':'"
+        J("{'total_count':'3','my_ranking':'2','my_stage':'30','ranker':[{'name':'player50','stage':'50','level':'11'},{'name':'"
           "NEW USER','stage':'30'}]}")));
 }

@@ -8,6 +8,7 @@
 #include "modes/darkcrack/PageWorldBoss.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
+#include "rules/account/PlayerLevel.h"
 #include "rules/modes/DarkCrackRanking.h"
 #include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
@@ -40,7 +41,7 @@ void WorldBossRankingItem::Show(int rank, int total, const DarkCrackRanking& ran
     constexpr int TextLittleDamage = 602065, TextMuchDamage = 602066;
     ShowRank(rank, total);
     rankingChName_->SetText(ShownName(ranker.name));
-    userLevel->SetText(std::to_string(ranker.maxstage / 10 + 1));
+    userLevel->SetText(std::to_string(PlayerLevelAt(ranker.maxstage)));
     TextTable::SetText(damage_, ranker.damage < 999 ? TextLittleDamage : TextMuchDamage, {RoundToEven(ranker.damage)});
     textField_->SetText(ranker.comment);
     if (!ranker.icon.empty()) ShowProfilePicture(user_image_, GUtil::StringToInt(ranker.icon));

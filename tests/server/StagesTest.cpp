@@ -35,6 +35,8 @@ TEST_F(Stages, BossesReturnsAndRushesPayByChapter)
         {"a rush pays each stage it skips", "{'best':[30,0,0,0]}", "stage_stagerush", "{'stage':'5','type':'0'}",
             "{'cur_stage':'15','remain_count':'1','reward_gold':'400','reward_stonehu':'4','cool_seconds':'2025-06-02 13:30:00'}",
             "{'gold':400,'rush_used':1}"},
+        {"a buff leads it further", "{'best':[30,0,0,0],'buffs':[{'name':'immediatelystage','count':1}]}", "stage_stagerush",
+            "{'stage':'5','type':'0'}", "{'cur_stage':'17'}", "{'stage':17}"},
         {"it ends at the best stage", "{'best':[7,0,0,0],'dia':10,'rush_used':1}", "stage_stagerush", "{'stage':'5','type':'1'}",
             "{'cur_stage':'8','cur_diamond':'0','reward_gold':'90'}", "{'rush_used':1}"},
         {"one free rush a day", "{'best':[30,0,0,0],'rush_used':1}", "stage_stagerush", "{'stage':'5','type':'0'}",

@@ -51,7 +51,8 @@ unique 0 1 1 7)"},
     {"buff_table", R"(id buff_type buff_lv require_stage requier_vip_class upgrade_coin value
 1 increasestage 1 10 0 50 4
 2 increasestage 2 10 2 60 8
-3 immediatelystagetime 1 0 0 10 -400)"},
+3 immediatelystagetime 1 0 0 10 -400
+4 immediatelystage 1 0 0 10 2)"},
     {"combo_table",
         "combo combo_reward_1 combo_reward_2 combo_reward_3 combo_reward_4\n2 10001=10 - - -\n3 10001=20,10002=1 - - -"},
     {"stage_hu_table", R"(stage_max wave_count gold_rewards stone_rewards return_gold return_point return_stone return2_stone

@@ -55,6 +55,19 @@ TEST_F(ContentTest, ATableGetsAHigherVersionWheneverItChanges)
     EXPECT_EQ(rows[0]["Description"], "") << "every row carries every column";
 }
 
+TEST_F(ContentTest, AComputedTableFollowsThoseItIsMadeOf)
+{
+    Write("growth.py",
+        "import sys\nrows = open(sys.path[0] + '/tables/quest_daily.tsv').read()\n"
+        "open(sys.argv[1] + '/quest_achievement.tsv', 'w').write(rows)\n");
+    for (const char* reward : {"10001=5", "10001=60"})
+    {
+        Write("tables/quest_daily.tsv", Format("name\treward\ncombo\t{0}\n", reward));
+        Pack();
+        EXPECT_THAT(*ReadWholeFile(folder / "packed/.growth/quest_achievement.tsv"), HasSubstr(reward));
+    }
+}
+
 TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
 {
     Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n10006\t5\t1\n");

@@ -20,11 +20,11 @@ namespace
 // take an old copy from its cache for the newest one. Hence seconds, not a count.
 int NextVersion(int version) { return std::max(version + 1, int(Clock::UtcNow().SecondsSince(DateTime::From(2025, 1, 1)))); }
 
-// The long tables, computed by a script from the files beside it.
+// The long tables, computed by a script from the files beside it and from the short ones.
 void Grow(const Folders& folders, const fs::path& growth)
 {
     const fs::path script = folders.content / "growth.py";
-    std::vector<fs::path> sources;
+    std::vector<fs::path> sources = {folders.content / "tables"};
     for (const auto& entry : fs::directory_iterator(folders.content))
         if (entry.is_regular_file()) sources.push_back(entry.path());
     if (!fs::exists(script) || !HasChanged(folders, "growth", sources)) return;

@@ -260,10 +260,7 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
     Play([](Player& player) {
         const GivenAccount given{.stage = 30, .dia = 777, .lane = {6}};
         player.Order("{'gsn':'next','set':" + given.Fields() + "}");
-        ASSERT_TRUE(player.TouchTitle());
-        player.Touch("mBtn_Social");
-        player.Touch("Maren");
-        ASSERT_TRUE(player.Reaches("Battle"));
+        ASSERT_TRUE(player.SignInAs("Maren"));
         player.Wait(3);
         player.Back(); // skips the story
         player.Wait(1);

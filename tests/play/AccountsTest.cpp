@@ -25,11 +25,7 @@ protected:
     // The first account is Maren's, the second the guest's; the second is left in the main scene.
     static void MakeBoth(Player& player)
     {
-        ASSERT_TRUE(player.TouchTitle());
-        player.Touch("mBtn_Social");
-        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
-        player.Touch("Maren");
-        ASSERT_TRUE(player.Reaches("Battle"));
+        ASSERT_TRUE(player.SignInAs("Maren"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
         WebPacket::Instance().RoutineFailWebPacketPatch([] { KRV_Helper::Instance().LogOut(eKRVLogin::none); });
         ASSERT_TRUE(player.Reaches("Patch"));
@@ -76,11 +72,7 @@ TEST_F(Accounts, WhoseLoadingFailedLeavesNothingToTheNextOne)
         ASSERT_TRUE(player.WaitFor("PopupNotify"));
         player.Touch("=Try again");
         ASSERT_TRUE(player.Reaches("Patch"));
-        ASSERT_TRUE(player.TouchTitle());
-        player.Touch("mBtn_Social");
-        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
-        player.Touch("Maren");
-        ASSERT_TRUE(player.Reaches("Battle"));
+        ASSERT_TRUE(player.SignInAs("Maren"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");
         EXPECT_EQ(DataGlobal::LstCntQuestAchievement.FindKey(eAchievement::level_player)->CurCount, 1);
     });

@@ -229,11 +229,7 @@ TEST_F(Start, ABlockedPlayerIsToldSoAndMaySignInAsSomebodyElse)
         player.Wait(1);
         player.Touch("Btn_Confirm");
         ASSERT_TRUE(player.Reaches("Patch"));
-        ASSERT_TRUE(player.TouchTitle());
-        player.Touch("mBtn_Social");
-        ASSERT_TRUE(player.WaitFor("PlatformSignIn"));
-        player.Touch("Maren");
-        ASSERT_TRUE(player.Reaches("Battle"));
+        ASSERT_TRUE(player.SignInAs("Maren"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "2");
     });
 }

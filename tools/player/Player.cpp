@@ -110,6 +110,14 @@ bool Player::SignIn()
     return Reaches("Battle");
 }
 
+bool Player::SignInAs(const std::string& person)
+{
+    if (!TouchTitle()) return false;
+    Touch("mBtn_Social");
+    Touch(person);
+    return Reaches("Battle");
+}
+
 bool Player::TouchTitle()
 {
     if (!Reaches("Login")) return false;

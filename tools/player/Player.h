@@ -33,11 +33,12 @@ public:
 
     // ---- getting in ----
 
-    void SignIn(const GivenAccount& given); // without the opening story; until the main scene is free to be touched
-    bool SignIn();                          // as anybody does, as a guest if nobody is known; until the main scene is loaded
-    bool TouchTitle();                      // when it stands, and waits for what that brings
-    void CloseWindows();                    // presses the back key until no popup and no page is left
-    bool isAgreeing = true;                 // to the terms, as soon as he is asked
+    void SignIn(const GivenAccount& given);   // without the opening story; until the main scene is free to be touched
+    bool SignIn();                            // as anybody does, as a guest if nobody is known; until the main scene is loaded
+    bool SignInAs(const std::string& person); // the same, as one of those whom the social sign-in knows
+    bool TouchTitle();                        // when it stands, and waits for what that brings
+    void CloseWindows();                      // presses the back key until no popup and no page is left
+    bool isAgreeing = true;                   // to the terms, as soon as he is asked
 
     // ---- time, in seconds of a clock on the wall ----
 

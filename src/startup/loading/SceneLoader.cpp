@@ -52,7 +52,21 @@ void SceneLoader::PrepareUI()
 void SceneLoader::OnFrame()
 {
     Owner()->SetLastSibling(); // the new scene's objects come behind this one, and would be drawn over it
-    if (mSceneLoaderState._stateCur() == eSceneLoaderState::Load_End) mPreparation.Continue(FrameShare);
+    if (mSceneLoaderState._stateCur() == eSceneLoaderState::Load_End) ContinuePreparing();
+}
+
+void SceneLoader::ContinuePreparing()
+{
+    if (mParts.empty())
+    {
+        mPreparation.Continue(FrameShare);
+        return;
+    }
+    const Ref<RectTransformBehaviour> part = mParts.back();
+    mParts.pop_back();
+    if (!part) return;
+    part->Create_Obj();
+    mPreparation.Add(*part->Owner());
 }
 
 void SceneLoader::SetCover(bool isActive)
@@ -166,7 +180,8 @@ void SceneLoader::LoadEnd(bool isBegin, bool isUpdate, bool isEnd)
     if (!isUpdate) return;
     const float time = mSceneLoaderState._stateTime();
     SetProgress(2 * time > 1 ? 1 : mProgressHalf + 1.2f * time);
-    if (2 * time >= 1 && mPreparation.IsDone()) mSceneLoaderState.SetState(eSceneLoaderState::None); // a slow device needs longer
+    const bool isPrepared = mParts.empty() && mPreparation.IsDone(); // a slow device needs longer
+    if (2 * time >= 1 && isPrepared) mSceneLoaderState.SetState(eSceneLoaderState::None);
 }
 
 Routine SceneLoader::Co_LoadSceneAsync(std::string sceneName)

@@ -8,9 +8,11 @@
 #include "scene/Instance.h"
 #include "startup/loading/SceneLoadUI.h"
 #include "startup/loading/SimpleFSM_Base.h"
+#include "ui/RectTransformBehaviour.h"
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 enum class eSceneLoaderState
 {
@@ -36,6 +38,7 @@ class SceneLoader : public GSingleton<SceneLoader>
 {
 public:
     using Action = std::function<void()>;
+    using Parts = std::vector<Ref<RectTransformBehaviour>>;
     static constexpr float FADE_TIME = 0.5f; // before the load, and again for the end of the gauge
     static constexpr float ICHTOCM = 2.54f;
 
@@ -59,6 +62,10 @@ public:
 
     void PrepareUI(); // while there is time for it: a little of the loading screen, so that it comes without a hitch
 
+    // Parts of the new scene that are not seen at first: each is built in a frame of its own behind the loading screen. Without
+    // that screen it is built when it is opened.
+    void BuildSoon(Parts parts) { mParts = std::move(parts); }
+
     void SetProgress(float rate);
     float CurProgress() const;
     static std::string CurActiveSceneName();
@@ -73,6 +80,7 @@ private:
     using Play = std::function<bool(Action done)>; // an animation of the loading screen; false: there is none
 
     void Create_Obj();
+    void ContinuePreparing();
     void SetCover(bool isActive);
     void Func_Process_FSM(eSceneLoaderState stateCur, bool bIsBegin, bool bIsUpdate, bool bIsEnd);
     void LoadBegin(bool isBegin, bool isUpdate);
@@ -96,6 +104,7 @@ private:
     float mDragThresholdCM = 0.5f;
     Action mActionStart, mActionMiddle, mActionEnd; // of a transition, while they have still to run
     RoutineHandle mLoading;
+    Parts mParts;             // still to be built
     Preparation mPreparation; // of what is seen next: the loading screen, then the scene behind it
     bool mIsUIPrepared = false;
     Ref<SceneObject> mGo;

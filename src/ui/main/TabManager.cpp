@@ -13,6 +13,7 @@
 #include "rules/DataGlobal.h"
 #include "scene/UIUtil.Measures.h"
 #include "startup/content/ResourcesManager.h"
+#include "startup/loading/SceneLoader.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/markers/CheckPointManager.h"
@@ -56,14 +57,13 @@ void TabManager::OnFirstUse()
     ResourcesManager::Instance().InitResourceManager();
     FindBoard();
     mTab_Shop_ = Owner()->GetBelow<::Tab_Shop>();
-    if (mTab_Shop_) mTab_Shop_->Create_Obj(); // its lists are built while the scene loads
     if (monthBtn_) monthBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupDailyState(); });
     for (const Ref<Toggle>& toggle : mTog_Tabs) GUtil::SetActive(toggle, true);
     Choice::WhenMade(mTog_Tabs, [this](int tab) { ShowTab(tab); });
     for (const auto& [tab, stage] : {std::pair(BuffList, DataGlobal::Base.buff_stage), {Adventure, DataGlobal::AdventureStage()}})
         if (const Ref<Toggle> toggle = OfTab(mTog_Tabs, tab))
             if (auto* tip = toggle->Owner()->Get<TipTouchMessage>()) tip->SayOpensAt(stage);
-    if (mTab_HeroList_) mTab_HeroList_->Create_Obj(); // now, so that its many pictures are prepared behind the loading screen
+    if (SceneLoader::_isCreated()) SceneLoader::Instance().BuildSoon({mTab_Shop_, mTab_HeroList_}); // they have many rows
     ClickMergePanel();
 }
 

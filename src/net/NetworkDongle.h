@@ -13,6 +13,7 @@ public:
     Ref<Image> mImg_TouchGuide;
 
     void SetNetworkState(bool isguide);
+    bool IsCovering() const { return mImg_TouchGuide && mImg_TouchGuide->IsEnabled() && mImg_TouchGuide->catchesTouches; }
 
     void AwakeSelf() override;
     void OnFixedStep() override;

@@ -1,5 +1,8 @@
 #include "tests/progress/GrowthPlay.h"
 
+#include "base/storage/Files.h"
+#include "engine/system/Network.h"
+
 using namespace Growth;
 using Boosts = PlayTest;
 using OfflineReward = PlayTest;
@@ -106,12 +109,22 @@ TEST_F(OfflineReward, IsPaidOnceWhetherClaimedDoubledOrClosed)
 {
     Play(Veteran(101, 20), [](Player&) {});
     const std::pair<int, void (*)(Player&)> ways[] = {{1, [](Player& player) { player.TouchTwice("Btn_Claim"); }},
-        {2, [](Player& player) { Pay(player, "doubleBtn_"); }}, {1, [](Player& player) {
-                                                                     EXPECT_FALSE(player.IsUsable("doubleBtn_"));
-                                                                     player.Order("{'pg':'game_offreward','lose':1,'times':2}");
-                                                                     player.Back();
-                                                                     player.Back();
-                                                                 }}};
+        {2, [](Player& player) { Pay(player, "doubleBtn_"); }},
+        {1,
+            [](Player& player) {
+                EXPECT_FALSE(player.IsUsable("doubleBtn_"));
+                player.Order("{'pg':'game_offreward','lose':1,'times':2}");
+                player.Back();
+                player.Back();
+            }},
+        {1, [](Player& player) {
+             Network::SetStalled(true);
+             player.Minimise(1); // which saves, and whatever he asked for now would queue behind it
+             for (int presses = 0; presses < 3; presses++) player.Back(), player.Wait(0.5);
+             Network::SetStalled(false);
+             player.Wait(1);
+             player.Back();
+         }}};
     for (const auto& [times, take] : ways)
         Play([times = times, take = take](Player& player) {
             ComeBack(player, 3);
@@ -125,6 +138,8 @@ TEST_F(OfflineReward, IsPaidOnceWhetherClaimedDoubledOrClosed)
             player.CloseWindows();
             EXPECT_FALSE(player.WaitFor("PopupOfflineReword", 40));
         });
+    EXPECT_THAT(*ReadWholeFile(sandbox.Folder() / "server.log"), testing::Not(testing::HasSubstr("offreward_no")))
+        << "asked twice";
 }
 
 TEST_F(OfflineReward, StopsGrowingAtItsCapAndWaitsWhenTheGameIsClosedOnIt)

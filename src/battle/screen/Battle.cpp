@@ -4,6 +4,7 @@
 #include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
 #include "modes/AdventureManager.h"
+#include "net/NetworkDongle.h"
 #include "presentation/AudioManager.h"
 #include "presentation/SkeletonViewers.h"
 #include "state/DataUserMgr.h"
@@ -20,6 +21,7 @@ void Battle::OnFrame()
 {
     constexpr int TextFollowTheTutorial = 700082;
     if (!Keyboard::WentDown("Escape")) return;
+    if (NetworkDongle::_isCreated() && NetworkDongle::Instance().IsCovering()) return;      // no key does what a finger can't
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().IsScreenSaver) return; // only its handle leads out
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().SkipOpening()) return; // it lies over the popups

@@ -81,17 +81,18 @@ void WebPacket::LeaveBlocked(const cblock& block)
 
 void WebPacket::RoutineFailWebPacketPatch(std::function<void()> leaving)
 {
+    if (leaving) mLeaving = std::move(leaving);
     mMove.Stop();
-    mMove = Start(MoveScene("Patch", std::move(leaving)));
+    mMove = Start(MoveScene("Patch"));
 }
 
 void WebPacket::RoutineFailWebPacketLogin()
 {
     mMove.Stop();
-    mMove = Start(MoveScene("Login", {}));
+    mMove = Start(MoveScene("Login"));
 }
 
-Routine WebPacket::MoveScene(std::string scene, std::function<void()> leaving)
+Routine WebPacket::MoveScene(std::string scene)
 {
     co_await Seconds(0.2);
     if (scene != "Login" && !mIsDisconnected)
@@ -102,7 +103,7 @@ Routine WebPacket::MoveScene(std::string scene, std::function<void()> leaving)
         const auto isOver = [isSaved] { return *isSaved; };
         co_await UntilWithin(LASTSAVETIME, isOver);
     }
-    if (leaving) leaving();
+    if (const auto leaving = std::exchange(mLeaving, {})) leaving();
     if (Scenes::ActiveName() == scene) co_return;
     ResetDisconnect();
     WebPacket_Receive::ClearBattleScene();

@@ -257,7 +257,7 @@ private:
     void ShowError(const WebErrorCode& row);
     void LeaveBlocked(const cblock& block);
     void PacketCorrect(const PacketKind& kind, const recverror& reply, const CallBack& fail);
-    Routine MoveScene(std::string scene, std::function<void()> leaving);
+    Routine MoveScene(std::string scene);
 
     void SendInTurn(
         std::vector<Sender> senders, CallBack success, CallBack fail, CallBack error); // each after the success before
@@ -294,5 +294,6 @@ private:
     std::vector<std::string> mHostEntry; // addresses of the game server
     size_t mCurHostEntry = 0;
     RoutineHandle mHostCoroutine;
-    RoutineHandle mMove; // to another scene
+    RoutineHandle mMove;            // to another scene
+    std::function<void()> mLeaving; // is done by the next one, since a connection that ends stops the one it was given to
 };

@@ -255,6 +255,23 @@ TEST_F(Profile, WhoTakesADeletionBackAfterASignInByItselfGetsIntoTheGame)
     });
 }
 
+TEST_F(Profile, ASignOutHoldsWhenTheConnectionEndsBeforeEverythingIsSaved)
+{
+    Play({.stage = 30, .lane = {6}}, [](Player& player) {
+        LinkAsMaren(player);
+        player.Wait(2);
+        player.CloseWindows();
+        Open(player, "Account");
+        player.Order("{'pg':'game_saveall','refuse':210}"); // he plays elsewhere by now
+        player.Touch("Btn_FacebookLogout");
+        player.Touch("=Try again");
+        ASSERT_TRUE(player.Reaches("Patch") && player.Reaches("Login"));
+        player.Wait(3);
+        player.TouchScreen();
+        EXPECT_TRUE(player.WaitFor("mBtn_Guest")) << "he is to choose a sign-in";
+    });
+}
+
 TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
 {
     Play([](Player& player) {

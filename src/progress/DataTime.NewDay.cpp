@@ -22,13 +22,15 @@
 
 void DataTime::Update()
 {
+    constexpr double SecondsPutBack = -60; // less than a minute is no matter
+    const DateTime now = Clock::UtcNow(), before = std::exchange(steppedAt_, now);
+    const double passed = before.ticks == 0 ? 0 : now.SecondsSince(before);
+    if (passed < SecondsPutBack) FetchDates();
+
     CheckTime(Engine::FixedStepSeconds);
     ResetCheck();
     if (IsPrevResetTime()) PrevReset();
-
-    // Letters and the raid's week end on the server's clock, which goes on while the player is elsewhere.
-    const DateTime now = Clock::UtcNow(), before = std::exchange(steppedAt_, now);
-    DataGlobal::Update(before.ticks == 0 ? 0 : float(now.SecondsSince(before)));
+    DataGlobal::Update(float(std::max(0.0, passed))); // letters and the raid's week end also while the player is elsewhere
 }
 
 void DataTime::ResetCheck()
@@ -41,11 +43,16 @@ void DataTime::ResetCheck()
 
 bool DataTime::IsResetTime()
 {
-    const bool isFarAway = ResetUtcTime > Today().AddDays(1); // the clock was ahead when it was armed
-    if (ResetUtcTime.ticks == 0 || isFarAway) SetResetTime({});
+    if (ResetUtcTime.ticks == 0) SetResetTime({});
     if (ResetUtcTime >= Clock::UtcNow()) return false;
     SetResetTime();
-    return true;
+    return isNewDayAwaited_ = true;
+}
+
+void DataTime::ClearResetTime()
+{
+    ResetUtcTime = steppedAt_ = {};
+    isNewDayAwaited_ = false;
 }
 
 void DataTime::SetResetTime() { ResetUtcTime = Today().AddDays(1); }
@@ -56,6 +63,7 @@ void DataTime::SetResetTime(std::function<void(const std::string&)> successCallB
     WebPacket::Instance().Send_game_savedata(std::move(successCallBack));
 }
 
+bool DataTime::IsDayOver() const { return isNewDayAwaited_ || (ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow()); }
 bool DataTime::IsPrevResetTime() const { return ResetUtcTime.ticks == 0 || DiffResetSecond() < 300; }
 void DataTime::PrevReset() { WebPacket_Receive::PrevReset(); }
 
@@ -117,8 +125,19 @@ void FetchShopAndBuffs(const std::string&)
 }
 }
 
+// The clock was ahead, and so is every date that came meanwhile. The server has put its own right by now.
+void DataTime::FetchDates()
+{
+    const auto fetch = [](const std::string&) { WebPacket::Instance().Send_game_loadall(FetchShopAndBuffs, {}, {}); };
+    SetResetTime();
+    PrevReset();
+    WebPacket::Instance().Send_game_saveall(
+        [fetch](const std::string&) { WebPacket::Instance().Send_quest_list(fetch, {}, {}); }, {}, {});
+}
+
 void DataTime::Reset()
 {
+    isNewDayAwaited_ = false;
     PrevReset(); // the game may have slept through the day's last minutes
     FreeImmediateCnt = 0;
     DataGlobal::DayReset();

@@ -92,9 +92,10 @@ public:
     void ResetCheck();   // begins a new day if the old one has ended
     void SetResetTime(); // to the next midnight
     void SetResetTime(std::function<void(const std::string& result)> successCallBack); // and saves it on the server
-    void ClearResetTime() { ResetUtcTime = {}; }
+    void ClearResetTime();                                                             // a login has brought all dates
     bool IsResetTime();           // the day has ended; true once, since the next midnight is armed
     bool IsPrevResetTime() const; // it ends within five minutes
+    bool IsDayOver() const;       // and what was counted is still yesterday's, until the server is heard
     void Reset();
     void PrevReset();
     double DiffResetSecond() const { return ResetUtcTime.SecondsSince(Clock::UtcNow()); }
@@ -131,6 +132,8 @@ public:
 
 private:
     void CheckTime(float seconds);
+    void FetchDates();
 
-    DateTime steppedAt_; // the last fixed step
+    DateTime steppedAt_;           // the last fixed step
+    bool isNewDayAwaited_ = false; // the old one has ended, and the server has not answered yet
 };

@@ -5,6 +5,8 @@
 #include "rules/quests/Quests.h"
 #include "tests/support/PlayTest.h"
 
+#include <nlohmann/json.hpp>
+
 class Mishaps : public PlayTest
 {
 protected:
@@ -69,6 +71,21 @@ TEST_F(Mishaps, AnOutageCostsNoMoreThanAMinuteOfWhatQuestsCount)
         ASSERT_TRUE(player.Reaches("Patch"));
         ASSERT_TRUE(player.SignIn());
         EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::giftbox)->CurCount, 1);
+    });
+}
+
+TEST_F(Mishaps, WhatQuestsCountedYesterdayIsNeverSavedAsTodays)
+{
+    Play({.stage = 30, .lane = {6}}, [](Player& player) {
+        DataGlobal::AddQuestDaily(eDaily::giftbox, 1);
+        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()) - 1);
+        player.Order("{'pg':'game_savedata','status':500,'times':2}"); // with which the game begins the new day
+        player.Wait(2);
+        player.Minimise(1);
+        EXPECT_EQ(player.Account()["day"], Clock::UtcNow().Date().Text());
+        EXPECT_TRUE(player.Account()["daily"].empty()) << player.Account()["daily"];
+        player.Wait(5);
+        EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::giftbox)->CurCount, 0);
     });
 }
 

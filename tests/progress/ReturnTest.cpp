@@ -89,6 +89,23 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
     });
 }
 
+TEST_F(Return, IsWaitedForNoLongerWhenTheClockIsPutRight)
+{
+    constexpr double Year = 365 * 86400.0;
+    Play(Veteran(65, 0), [](Player& player) {
+        player.MoveClock(Year);
+        player.Wait(1);
+        OpenFromMenu(player, "returnBtn_");
+        player.Touch("mBtn_Return");
+        ASSERT_TRUE(player.WaitFor("PageStageSelect", 40));
+        player.Touch("StageSelectListItem_1/Go");
+        player.Touch("mBtn_Entrance");
+        player.MoveClock(-Year);
+        player.Wait(1);
+        EXPECT_LE(User().DataTime.ReturnUtcTime, Clock::UtcNow().AddSeconds(1800));
+    });
+}
+
 TEST_F(Return, StandsWhenTheGameIsClosedInTheMiddleOfIt)
 {
     Play(Veteran(65, 0), [](Player& player) {

@@ -60,7 +60,7 @@ void FillAll(game_saveall& ask)
     ask.savecheck.pg = KindOf<game_savecheck>().name;
     Fill(ask.savedata);
     Fill(ask.savecheck);
-    ask.daily = CountsOf(DataGlobal::LstCntQuestDaily);
+    ask.daily = User().DataTime.IsDayOver() ? "" : CountsOf(DataGlobal::LstCntQuestDaily);
     ask.achive = CountsOf(DataGlobal::LstCntQuestAchievement);
     FillBoard(ask);
 }

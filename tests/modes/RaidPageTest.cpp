@@ -103,7 +103,7 @@ TEST_F(RaidPage, ACommentIsCutToItsWidthAndABannedOneIsNotSent)
 {
     Play(ModePlay::Veteran(), [](Player& player) {
         OpenRaidPage(player);
-        EXPECT_EQ(player.TextOf("myRankingItem_/Share"), "[-%]");
+        EXPECT_FALSE(player.Sees("myRankingItem_/Rank") || player.Sees("myRankingItem_/Share")); // he has no place yet
         WriteComment(player, "Admin here");
         EXPECT_TRUE(player.IsAsked(210176));
         WriteComment(player, "가나다라마바사아자차가나다라마바사아자차카타파하");

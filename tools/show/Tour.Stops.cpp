@@ -33,7 +33,8 @@ GivenAccount WellGrown()
         .lane = {2105011, 2104005, 2204015, 2304028, 2404041},
         .heroes = {{2105011, 800}, {2104005, 380, 7}, {2204015, 400}, {2304028, 360, 2}, {2404041, 350}, {2101001, 50, 4},
             {2101003, 12, 3}, {2102007, 64, 1}, {2201014, 20, 2}, {2301027, 31}, {2302033, 77}, {2401040, 8}, {2303037, 150}},
-        .more = R"({'nickname':'Russet', 'best':[640,230,45,0], 'first_join':false, 'attendance_taken':false,
+        .more =
+            R"({'nickname':'Russet', 'savedata':{'profileindex':'45'}, 'best':[640,230,45,0], 'first_join':false, 'attendance_taken':false,
             'offline_second':20000, 'monthly_until':'2035-01-03 10:00:33', 'battle_point':480, 'vip_point':1650,
             'return_point':148, 'tribe_stone':[900,420,77,5], 'enhance_stone':[900,420,77,5], 'cata_ticket':[2,0,0,1],
             'mail_seq':2, 'mail':[{'seq':1, 'title':'Brindlemoor', 'item':'10002=50', 'expire':'2035-01-30 00:00:00'},
@@ -66,11 +67,19 @@ void Tour::Arrival()
 void Tour::AddRivals()
 {
     constexpr int ThisWeek = 3391; // of the raid, on the day when every Player begins
-    player_.StopServer();
-    for (int number = 2; const char* name : {"Goldmane", "Lullaby", "Bamboo", "Wwwwwwwwwwwwwwww", "Teapot", "Lantern"})
+    constexpr struct
     {
-        const Json raid = {{"period", ThisWeek}, {"total", 96420800 / number}, {"deck", "2104005,2204015"}, {"comment", "Zzz…"}};
-        const Json rival = {{"gsn", number}, {"nickname", name}, {"best", {1900 / number, 300, 0, 0}}, {"raid", raid}};
+        const char *name, *picture, *deck, *comment;
+    } rivals[] = {{"Goldmane", "47", "2304028,2104005,2204015", "The rent is too high."},
+        {"Lullaby", "31", "2204015,2404041", "Zzz…"}, {"Bamboo", "46", "2303037,2304028", "No hurry. He isn’t going anywhere."},
+        {"GrandmasMustache", "7", "2104005", "Home by supper!"}, // no name can be longer
+        {"Teapot", "30", "2204015", "Tea first."}, {"Lantern", "59", "2404041,2303037", "Who turned the lights off?"}};
+    player_.StopServer();
+    for (int number = 2; const auto& [name, picture, deck, comment] : rivals)
+    {
+        const Json raid = {{"period", ThisWeek}, {"total", 96420800 / number}, {"deck", deck}, {"comment", comment}};
+        const Json rival = {{"gsn", number}, {"nickname", name}, {"savedata", {{"profileindex", picture}}},
+            {"best", {1900 / number, 300, 0, 0}}, {"raid", raid}};
         ReplaceFile(sandbox_.Folder() / Format("user/server/accounts/{0}.json", number++), rival.dump());
     }
     player_.StartServer();

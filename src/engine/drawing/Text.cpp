@@ -92,6 +92,11 @@ void Text::Read()
 void Text::AddLetter(char32_t c, const Style& style)
 {
     if (c == NoSpace || c == Joiner || c == EmojiStyle || c == '\r') return;
+    if (c == U'…' && !letters_.empty() && letters_.back().character < 0x1100) // the font has it at half height, for ideographs
+    {
+        for (int dot = 0; dot < 3; dot++) AddLetter('.', style);
+        return;
+    }
     letters_.push_back({c, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style});
     hasColors_ |= style.hasColor;
 }

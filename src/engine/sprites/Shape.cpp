@@ -120,6 +120,16 @@ template<class Ask> Pixels Filled(int width, int height, const Ask& ask)
     return pixels;
 }
 
+// In a clear border of one pixel, into which the edges fade when the shape is turned.
+Region PlaceBordered(const Pixels& pixels)
+{
+    const Region region = Sheets::Place(pixels.Part(-1, -1, pixels.width + 2, pixels.height + 2));
+    if (!region.sheet) return region;
+    const float across = (region.right - region.left) / region.width, down = (region.bottom - region.top) / region.height;
+    return {region.sheet, region.left + across, region.top + down, region.right - across, region.bottom - down, region.width - 2,
+        region.height - 2, region.number, region.age};
+}
+
 Color At(const std::vector<ShapeStyle::Stop>& ground, float height)
 {
     if (ground.empty()) return {1, 1, 1, 0};
@@ -153,6 +163,11 @@ struct Slices
     {
         ys[lines] = y;
         vs[lines++] = v;
+    }
+    void Widen(float by) // on all sides
+    {
+        xs[0] -= by, us[0] -= by, xs[3] += by, us[3] += by;
+        ys[0] -= by, vs[0] -= by, ys[lines - 1] += by, vs[lines - 1] += by;
     }
 };
 
@@ -194,11 +209,11 @@ const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
     narrow.radius = std::min(style_.radius, mostRadius / scale);
     narrow.lowerRadius = std::min(style_.lowerRadius, mostRadius / scale);
     const Form form(narrow, float(side), float(side), scale, isPressed);
+    const auto place = radius > 0 ? PlaceBordered : Sheets::Place; // without round corners they shall join
     if (form.ink + form.rim + form.light + form.foot + form.drop > 0)
-        parts.lines =
-            Sheets::Place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
+        parts.lines = place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
     if (!style_.ground.empty())
-        parts.ground = Sheets::Place(Filled(side, side, [&](float x, float y) {
+        parts.ground = place(Filled(side, side, [&](float x, float y) {
             Light white;
             white.Add({}, form.Ground(x, y));
             return white;
@@ -266,10 +281,12 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
     }
     if (size.x <= 0 || size.y <= 0) return;
 
+    const bool isTurned = pixels.b != 0 && std::max(style_.radius, style_.lowerRadius) > 0;
     const Parts& parts = Cut(std::min(size.x, size.y) / 2, brush.isPressed);
     const auto draw = [&](const Region& region, float below, const std::vector<ShapeStyle::Stop>* ground) {
         if (!region.sheet) return;
-        const Slices slices = Slice(region, parts.cut, size.x, size.y + below, below, ground);
+        Slices slices = Slice(region, parts.cut, size.x, size.y + below, below, ground);
+        if (isTurned) slices.Widen(1);
         const float across = (region.right - region.left) / region.width, down = (region.bottom - region.top) / region.height;
         const auto tint = [&](float y) {
             return Tint(ground ? Greyed(Times(At(*ground, y / size.y), brush.color), brush.grey) : Color{1, 1, 1, brush.color.a},

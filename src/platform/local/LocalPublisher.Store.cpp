@@ -2,6 +2,8 @@
 #include "platform/local/LocalPublisher.h"
 
 #include "base/storage/SavedRecord.h"
+#include "engine/sprites/Sprite.h"
+#include "foundation/ConstClass.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
 #include "platform/local/PlatformSheet.h"
@@ -29,7 +31,9 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
     open = PlatformSheet::Show("PlatformStore", answered);
     if (!open) return;
     open->SetText("Product", sold->ProductLabel);
+    open->SetText("Line", sold->ProductDes);
     open->SetText("Price", sold->PriceDefault);
+    open->SetPicture("Picture", Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, sold->ResourceName));
 }
 
 // From here on the purchase is paid for: whatever happens, it comes back until the game has finished it.

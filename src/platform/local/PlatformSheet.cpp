@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Touches.h"
+#include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/objects/Canvas.h"
 #include "engine/system/Platform.h"
@@ -72,6 +73,12 @@ void PlatformSheet::OpenPage(std::string setting) { Platform::OpenAddress(Settin
 void PlatformSheet::SetText(std::string_view label, const FormatArg& text)
 {
     if (const SceneObject* object = Owner()->FindBelow(label)) TextTable::SetText(object->Get<TextTable>(), text);
+}
+
+void PlatformSheet::SetPicture(std::string_view image, const Sprite& picture)
+{
+    const SceneObject* object = Owner()->FindBelow(image);
+    if (Image* shown = object ? object->Get<Image>() : nullptr; shown && picture) shown->sprite = picture;
 }
 
 void PlatformText::OnCreated()

@@ -11,6 +11,8 @@
 #include <string>
 #include <string_view>
 
+class Sprite;
+
 class PlatformSheet : public Component
 {
 public:
@@ -21,8 +23,9 @@ public:
     static void Prepare(); // before the screens of the game, so that the back key reaches a sheet first
 
     void Answer(std::string word);
-    void OpenPage(std::string setting);                          // the address that stands there
-    void SetText(std::string_view label, const FormatArg& text); // or the id of one of the game's
+    void OpenPage(std::string setting);                             // the address that stands there
+    void SetText(std::string_view label, const FormatArg& text);    // or the id of one of the game's
+    void SetPicture(std::string_view image, const Sprite& picture); // none: the sheet keeps its own
     CALLS(Answer, OpenPage)
 
     void Drop() { Owner()->Destroy(); } // nobody waits for the answer any more

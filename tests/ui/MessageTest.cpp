@@ -118,6 +118,8 @@ TEST_F(Messages, InToastsFitTheirTextAndTheScreen)
     const Vector2 size = popups->GetPopupFrontAllComponent<PopupMessageTouch>()->Size();
     EXPECT_TRUE(size.x <= 1080 && size.y > 200) << size.x << " " << size.y;
     Pass(1);
+    EXPECT_TRUE(popups->IsShowPopup()) << "nobody can have read it yet";
+    Pass(4);
     EXPECT_FALSE(popups->IsShowPopup());
 
     auto* own = popups->AddGetPopupObject<PopupMessageTouch>("Prefabs/2_UI/Popup/PopupMessageTouch");

@@ -1,5 +1,6 @@
 #include "engine/widgets/Button.h"
 
+#include "engine/drawing/Image.h"
 #include "engine/objects/SceneObject.h"
 
 COMPONENTS(Button)
@@ -11,4 +12,11 @@ void Button::Click()
     Sound();
     if (!click.operation.empty()) click.Run(*Owner());
     if (self) clicked.Tell(*this);
+}
+
+void Button::ShowState(bool isPressed)
+{
+    Control::ShowState(isPressed);
+    for (const SceneObject* child : Owner()->Children())
+        if (auto* picture = child->Get<Image>(); picture && !child->Get<Control>()) picture->isSwitchedOff = !IsInteractable();
 }

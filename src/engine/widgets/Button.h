@@ -1,4 +1,4 @@
-// A button of the interface.
+// A button of the interface. Switched off, it is grey with the pictures on it.
 #pragma once
 
 #include "engine/widgets/Control.h"
@@ -13,4 +13,7 @@ public:
 
     void OnClicked(const TouchInfo&) override { Click(); }
     FIELDS_OF(Control, click)
+
+protected:
+    void ShowState(bool isPressed) override;
 };

@@ -30,7 +30,7 @@ public:
 
 protected:
     void Sound() const;
-    void ShowState(bool isPressed);
+    virtual void ShowState(bool isPressed);
 };
 
 // Those who want to know of a change, besides the operation that the template names.

@@ -6,6 +6,7 @@
 #include "net/Replies.h"
 #include "platform/studio/KRV_Helper.h"
 #include "rules/DataGlobal.h"
+#include "rules/progress/StageRanking.h"
 #include "rules/quests/Quests.h"
 
 using namespace Replies;
@@ -25,6 +26,7 @@ bool SetChangeNickName(const recv_member_changenick& reply)
 {
     if (!IsGood(reply)) return false;
     User().DataUser.Name = User().ChangeName;
+    DataGlobal::StageRankingInfo = {}; // he stands there with his old name
     if (!User().FirstChangeNickname) Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     DataGlobal::AddQuestAchievement(eAchievement::change_nickname, 1);

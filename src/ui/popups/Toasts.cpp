@@ -6,6 +6,8 @@
 #include "scene/UIUtil.h"
 #include "ui/popups/PopupManager.h"
 
+#include <algorithm>
+
 COMPONENTS(PopupMessageTouch, PopupMessageUp)
 
 // ---- at a place --------------------------------------------------------------------------------------------------------
@@ -42,6 +44,12 @@ bool Overlap(const PopupBehaviour& one, const PopupBehaviour& other)
     return std::abs(between.x) < reach.x && std::abs(between.y) < reach.y;
 }
 
+float TimeToRead(const std::string& text)
+{
+    constexpr float BytesASecond = 18, Longest = 4; // so many in any language: the fewer the letters, the longer they are
+    return std::min(float(text.size()) / BytesASecond, Longest);
+}
+
 // The owl speaks in the middle of the screen, and in front of all toasts.
 Vector2 ClearOfTheOwl(Vector2 position)
 {
@@ -62,7 +70,7 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.show = playtime == 0 ? SHOW_FRONTORDER : SHOW_FRONTALL;
     info.appear = info.disappear = playtime == 0 ? APPEAR_NONE : APPEAR_SCALE;
     info.isUpdateTouch = playtime == 0;
-    info.timer = playtime;
+    info.timer = playtime == 0 ? 0 : std::max(playtime, TimeToRead(toast->Message()));
     info.size = toast->Size();
     info.pos = place(*toast);
     info.actionHide = std::move(closed);

@@ -78,7 +78,7 @@ void MeasureFever()
         }));
     Bench::Require(DataGlobal::Recorder.AutoMergeCnt >= 20, "cards were merged");
     Bench::AtMost("a frame of fever and fight, at the median", Bench::Median(frames), 2, "ms");
-    Bench::AtMost("the longest, first sights included", std::ranges::max(frames), 16, "ms");
+    Bench::AtMost("the longest, first sights included", std::ranges::max(frames), 12, "ms");
 }
 }
 

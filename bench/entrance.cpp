@@ -71,7 +71,7 @@ int main()
     Engine::SetWaitingForAnswers(false);
     Scenes::Load("Boot");
     Engine::Step();
-    Bench::AtMost("work from the program's start to its first picture", Bench::Work(), 500, "ms");
+    Bench::AtMost("work from the program's start to its first picture", Bench::Work(), 400, "ms");
 
     RunUntil([] { return Sees("Agree"); });
     const auto asked = clock_::now();
@@ -95,7 +95,7 @@ int main()
     Tap("mBtn_Guest");
     RunUntil([] { return Scenes::ActiveName() == "Battle" && !Sees("mTxtGaugePercent"); });
     RunUntil([frames = 0]() mutable { return ++frames > 30; });
-    Bench::AtMost("longest frame of the main scene's entrance", TakeLongest(), 33, "ms");
+    Bench::AtMost("longest frame of the main scene's entrance", TakeLongest(), 12, "ms");
 
     RunUntil([] { return works.size() > 1000; });
     const auto figures = SceneObject::Top()->GetAllBelow<Skeleton>(false);
@@ -103,7 +103,7 @@ int main()
     Bench::Require(std::ranges::count_if(figures, isInTheWorld) >= 3, "there is a fight");
     Bench::Require(!PopupManager::Instance().IsShowPopup(), "no popup lies over it");
     Bench::AtMost("a frame of the first fight", Bench::Median(works), 2, "ms");
-    Bench::AtMost("its longest, with every figure and effect new", TakeLongest(), 16, "ms");
+    Bench::AtMost("its longest, with every figure and effect new", TakeLongest(), 12, "ms");
     Engine::Close();
     return Bench::Verdict();
 }

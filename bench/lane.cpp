@@ -115,14 +115,14 @@ void MeasureSpeed()
     const std::vector<double> catacomb = FightInMode(USE_DECK::CATACOMB), raid = FightInMode(USE_DECK::DARKCRACK);
     Window::Close();
     Bench::AtMost("a frame of a full fight, at the median", Bench::Median(frames), 2, "ms");
-    Bench::AtMost("the longest, first entries and the boss's zoom included", std::ranges::max(frames), 16, "ms");
+    Bench::AtMost("the longest, first entries and the boss's zoom included", std::ranges::max(frames), 12, "ms");
     Bench::AtMost("a frame of the catacomb over the hidden lane, at the median", Bench::Median(catacomb), 2, "ms");
     Bench::AtMost("a frame of the raid over the hidden lane, at the median", Bench::Median(raid), 2, "ms");
-    Bench::AtMost("the longest of both", std::max(std::ranges::max(catacomb), std::ranges::max(raid)), 16, "ms");
+    Bench::AtMost("the longest of both", std::max(std::ranges::max(catacomb), std::ranges::max(raid)), 12, "ms");
 
     size_t undrawn = 0; // measured as a whole: to ask the clock about each frame takes a tenth of its time
     const double work = Bench::WorkOf([&] { undrawn = Fight([](const auto& frame) { return frame(), 0.0; }).size(); });
-    Bench::AtLeast("undrawn, faster than life", double(undrawn) * FrameSeconds * 1000 / work, 500, "times");
+    Bench::AtLeast("undrawn, faster than life", double(undrawn) * FrameSeconds * 1000 / work, 800, "times");
 }
 
 // ---- endurance ----

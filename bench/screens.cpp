@@ -34,7 +34,7 @@ void FirstSight(const char* what, const std::string& inside)
     double longest = Bench::WorkOf([&] { screen = Templates::Build(xml, what, nullptr); });
     longest += WorkOfAFrame();
     for (int i = 0; i < 20 || !Errands::AreDone(); i++) longest = std::max(longest, WorkOfAFrame());
-    Bench::AtMost(Format("longest frame at the first sight of {0}", what), longest, 16, "ms");
+    Bench::AtMost(Format("longest frame at the first sight of {0}", what), longest, 12, "ms");
     screen->Destroy();
 }
 
@@ -79,7 +79,7 @@ void Opening(Player& player, const char* what, const std::string& button, const 
     double longest = 0;
     for (int i = 0; i < 30 || !Errands::AreDone(); i++) longest = std::max(longest, WorkOfAFrame());
     Bench::Require(player.Sees(screen), Format("{0} opens", what));
-    Bench::AtMost(Format("longest frame while {0} opens", what), longest, 16, "ms");
+    Bench::AtMost(Format("longest frame while {0} opens", what), longest, 12, "ms");
 }
 
 // On its way back, when its letters have been laid out. Most frames, since a countdown, the ping and the markers' round come by

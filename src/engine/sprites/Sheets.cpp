@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr int SheetWidth = 2048;
+constexpr int SheetWidth = 2912; // for two of the widest tiles of a land, on the largest phone
 
 // The sheets' time is counted by what is put on them: at rest nothing grows old. While little is put there, an age lasts some
 // seconds, lest all that was seen meanwhile seem to be seen now.
@@ -59,7 +59,7 @@ bool AddSheet(int width, int height)
 // room for it, or allows none so tall, gets a lower one.
 bool AddTallSheet()
 {
-    for (int height = Screen::CanvasScale() > 0.7f ? 12288 : 8192; height >= SheetWidth; height /= 2)
+    for (int height = Screen::CanvasScale() > 0.7f ? 8192 : 5632; height >= 2048; height /= 2)
         if (AddSheet(SheetWidth, height)) return true;
     return false;
 }
@@ -106,7 +106,7 @@ const Sheet* MoveInSomewhere(int width, int height)
     }
     for (Sheet& sheet : sheets)
         if (MoveIn(sheet, width, height)) return &sheet;
-    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth / 2, height))) return nullptr;
+    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth / 4, height))) return nullptr;
     MoveIn(sheets.back(), width, height);
     return &sheets.back();
 }

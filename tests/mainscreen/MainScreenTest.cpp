@@ -171,6 +171,11 @@ TEST_F(MainScreen, TheHandPointsAtTheBestIdleCardUntilThatFights)
     Play({.stage = 12, .cards = {7, 2, 5, 3}, .lane = {7}}, [](Player& player) {
         ASSERT_TRUE(player.WaitFor("mRTTouch/Hand", DataGlobal::Base.equip_guide_cooltime_normal + 1));
         EXPECT_LT((player.PlaceOf("GridCardSlot_3") - Vector2(player.Find("mRTTouch").WorldPosition())).Length(), 2);
+        player.Touch("Profile");
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("mRTTouch"));
+        player.CloseWindows();
+        ASSERT_TRUE(player.WaitFor("mRTTouch/Hand", DataGlobal::Base.equip_guide_cooltime_normal + 1));
         player.Touch("GridCardSlot_3");
         player.Wait(0.1);
         EXPECT_FALSE(player.Sees("mRTTouch"));

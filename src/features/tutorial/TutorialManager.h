@@ -47,6 +47,9 @@ public:
     int Step() const { return mCurrentStep; }
     bool IsMaxStep() const;
 
+    // The board is in front: no window is open, and nothing is shown off. What would distract from either waits for this.
+    static bool IsEmptyWindow();
+
     // ---- what the player does. True: that was what the tutorial waited for, at that step ----
 
     static bool Report(TutorialID id, int step = AnyStep) { return _isCreated() && Instance().NextStep(id, step); }
@@ -136,7 +139,6 @@ private:
     static int WindowCount();
     static bool IsFirstCardShown();
     static bool IsRevealing(); // the board shows off a card or a hero
-    static bool IsEmptyWindow();
     static bool IsOpenUI(std::string_view uiName);
     static std::string_view GetWindowName(std::string_view str);
     bool IsAllowOpenedWindow() const;

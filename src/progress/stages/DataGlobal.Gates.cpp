@@ -11,9 +11,7 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tables/stages/TutorialTypes.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -135,15 +133,7 @@ bool DataGlobal::IsBattlePassReward()
 
 namespace
 {
-// The board is in front, and nothing else goes on there.
-bool IsBoardFree()
-{
-    if (!TabManager::_isCreated() || !TabManager::Instance().IsActiveMerge() || TabManager::Instance().IsShowUIEffect())
-        return false;
-    const bool isPopup = PopupManager::_isCreated() && PopupManager::Instance().IsShowStackPopup();
-    const bool isPage = PageManager::_isCreated() && PageManager::Instance().IsShowPage();
-    return !isPopup && !isPage;
-}
+bool IsBoardFree() { return TabManager::_isCreated() && TutorialManager::IsEmptyWindow(); }
 }
 
 bool DataGlobal::IsUlockCharging() { return !SaveCheck.IsFreeCharging && IsChargeSpeedStage() && IsBoardFree(); }

@@ -19,13 +19,11 @@ namespace
 {
 bool IsInFever() { return EventManager::_isCreated() && EventManager::Instance().mFeverMode; }
 
-// The board is in sight, and more than so many slots of the lane are empty.
+// More than so many slots of the lane are empty, and the player looks at the board.
 bool LacksHeroes(int tolerated)
 {
     if (!TabManager::_isCreated() || !MainMenuManager::_isCreated()) return false;
-    const TabManager& tabs = TabManager::Instance();
-    const bool isInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && !tabs.IsShowUIEffect();
-    return isInSight && MainMenuManager::Instance().CntEmptySlot() > tolerated;
+    return TutorialManager::IsEmptyWindow() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
 }
 
 bool LacksCards()
@@ -75,8 +73,7 @@ bool CheckPointManager::GuideToQuests()
     if (!mSecondPlace) mSecondPlace = GUtil::TryGetChild(Owner()->Parent(), "MainMenu/TopMenu/ButtonPanel/MissionBtn");
     if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
     {
-        const TabManager& tabs = TabManager::Instance();
-        const bool isInSight = tabs.IsMergePanelOn() && !tabs.IsShowUIEffect();
+        const bool isInSight = TutorialManager::IsEmptyWindow();
         if (isInSight && menu.IsOpenMainBtn()) PointAt(mSecondPlace, true);
         else if (isInSight && IsQuestNew()) PointAt(mFirstPlace, true);
         else ClearCheck();

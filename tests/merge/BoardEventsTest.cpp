@@ -126,8 +126,13 @@ TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
         Play(given, [&](Player& player) {
             Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
             EXPECT_EQ(EventManager::Instance().IsPlayFeverMode(), isFever);
-            ASSERT_TRUE(player.WaitFor("Banner", 4));
-            EXPECT_THAT(player.TextOf("Banner"), testing::HasSubstr("550"));
+            if (!isFever) // the lesson has a reward of its own, under whose window nobody would see the combo's
+            {
+                ASSERT_TRUE(player.WaitFor("PopupRewards", 4));
+                EXPECT_FALSE(player.WaitFor("Banner", 4));
+                player.CloseWindows();
+            }
+            EXPECT_TRUE(player.WaitFor("Banner/=550", 6));
             EXPECT_GE(player.Account()["gold"], 550);
         });
     }

@@ -4,7 +4,6 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
-#include "merge/board/TabUIEffect.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
@@ -88,7 +87,7 @@ void EventManager::OnFixedStep()
     StepNotices();
     if (!TabManager::IsActive()) return;
     ShowAtBoard();
-    if (!IsCardShownOff())
+    if (TutorialManager::IsEmptyWindow()) // neither runs out, nor pays, behind the player's back
     {
         StepCombo();
         StepFever();
@@ -96,14 +95,7 @@ void EventManager::OnFixedStep()
     StepGifts();
 }
 
-// It hides the board for a moment.
-bool EventManager::IsCardShownOff()
-{
-    const Tab_MergePanel* board = TabManager::Board();
-    return board && (board->IsShowUIEffect() || board->tabUIEffect_->IsFirstCardShown());
-}
-
-// Both go on while the player looks at something else, which they would lie on.
+// What the player looks at instead would lie under them.
 void EventManager::ShowAtBoard()
 {
     const TabManager& tabs = TabManager::Instance();

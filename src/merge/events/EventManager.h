@@ -80,7 +80,6 @@ private:
     void MakeEffects();
     void DecideOnReview();
     void ShowAtBoard();
-    static bool IsCardShownOff();
     void StepNotices();
     void StepCombo();
     void EndCombo();

@@ -34,6 +34,14 @@ bool IsPair(const MergeNormalCardSlot& source, const MergeNormalCardSlot& target
     return source.GetCard()->cardInfo_->cardGrade_ == target.GetCard()->cardInfo_->cardGrade_ && source.Level() == target.Level();
 }
 
+// Who fights and becomes part of another card leaves the lane.
+void CallFromLane(const MergeManager::Card& card)
+{
+    if (!UnitBaseData::Instance().IsFindMDeckBattle(card)) return;
+    MainMenuManager::Instance().SpecialSlotRemove(card, false);
+    UnitBaseManager::Instance().RemoveZOrnaHeroData(card);
+}
+
 void ShowCover(bool isShown) { TabManager::Instance().mTab_Merge_->EffectDisableObjectVisible(isShown); }
 
 // The first card of a level is shown off, and so is the first that shines.
@@ -179,6 +187,7 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
         UnitBaseManager::Instance().ChangeZOrnaHeroData(place, card);
         MainMenuManager::Instance().NormalSlotChange(place, card);
     }
+    CallFromLane(source.GetCard());
     TutorialManager::Report(TutorialID::MergeCard);
     source.SetMergeCardSlotData(nullptr, false);
     target.SetMergeCardSlotData(card, result.isBonus);
@@ -191,11 +200,8 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
 
 void MergeManager::MakeSpecialHero(Slot& source, Slot& target, const Card& hero, bool isAutoMerge)
 {
-    if (const Card fighter = target.GetCard(); UnitBaseData::Instance().IsFindMDeckBattle(fighter))
-    {
-        MainMenuManager::Instance().SpecialSlotRemove(fighter, false);
-        UnitBaseManager::Instance().RemoveZOrnaHeroData(fighter);
-    }
+    CallFromLane(source.GetCard());
+    CallFromLane(target.GetCard());
     const int shining = int(source.IsHighLight()) + int(target.IsHighLight());
     AudioManager::Instance().PlayEffect(shining == 2 ? "ui_merge_special_11" : "ui_merge_special_10");
     KRV_Helper::Instance().FA_LogMenu("get_special_hero", 1 + shining);

@@ -187,11 +187,9 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
         EXPECT_TRUE(player.IsAsked(int(Refusal::LaneFull)));
         EXPECT_EQ(Lane(), (Cards{4, 5, 6, 7, 8}));
 
-        player.Drag(Slot(1), Slot(6));
+        player.Drag(Slot(1), Slot(2));
         EXPECT_TRUE(player.IsAsked(int(Refusal::CardFights)));
         player.Drag(Slot(6), Slot(1)); // the merged card keeps the place
-        player.Drag(Slot(1), Slot(2));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::BothFight)));
         EXPECT_EQ(Lane(), (Cards{4, 6, 6, 7, 8}));
         EXPECT_EQ(player.TextOf("Special_Slot_2"), player.TextOf("Special_Slot_3"));
 
@@ -207,6 +205,30 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
         EXPECT_EQ(Lane(), (Cards{8, 7, 6, 6, 4}));
         EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
         EXPECT_FALSE(player.Sees("Special_Slot_Dummy"));
+    });
+}
+
+TEST_F(Boards, CardsThatFightMergeTooAndTheLaneIsNeverEmptied)
+{
+    PlayBoard({.cards = {5, 5, 6, 7, 7, 10, 10}, .lane = {5, 5, 7}}, [](Player& player) {
+        player.Drag(Slot(0), Slot(1)); // both fight
+        player.Wait(0.5);
+        EXPECT_EQ(Lane(), (Cards{0, 6, 7}));
+        EXPECT_FALSE(player.Sees("Special_Slot_1/charSprite_"));
+        player.Drag(Slot(3), Slot(4)); // one does, and keeps his place
+        player.Wait(0.5);
+        EXPECT_EQ(Lane(), (Cards{0, 6, 8}));
+        EXPECT_EQ(Board(), (Cards{0, 6, 6, 8, 0, 10, 10}));
+
+        player.Touch(Slot(5));
+        player.Touch(Slot(6));
+        player.Touch(Slot(1));
+        player.Touch(Slot(3));
+        EXPECT_EQ(Lane(), (Cards{10, 0, 0, 10}));
+        player.Drag(Slot(5), Slot(6));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroMerges)));
+        player.Wait(1);
+        EXPECT_EQ(Lane(), (Cards{10, 0, 0, 10}));
     });
 }
 

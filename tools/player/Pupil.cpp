@@ -178,8 +178,6 @@ bool Pupil::FillLane()
     for (const Ref<MergeNormalCardSlot>& slot : BoardSlots())
     {
         if (!IsAtHand(*slot) || slot->GetUseCardSlot() || slot->GetCard()->IsDeathHero()) continue;
-        const auto isEqual = [&](const Ref<MergeNormalCardSlot>& other) { return other->Level() == slot->Level(); };
-        if (std::ranges::count_if(BoardSlots(), isEqual) > 1) continue; // two that fight could not be merged
         if (!best || slot->Level() > best->Level()) best = slot.Get();
     }
     if (!best) return false;
@@ -193,12 +191,10 @@ bool Pupil::Merge()
         for (const Ref<MergeNormalCardSlot>& target : BoardSlots())
         {
             if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
-            const bool isLastHero = target->GetUseCardSlot() && UnitBaseManager::Instance().IsLastHero(target->GetCard());
+            const bool fights = source->GetUseCardSlot() || target->GetUseCardSlot();
+            const bool isLastHero = fights && UnitBaseManager::Instance().IsLastHero(target->GetCard(), source->GetCard());
             if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
-            const bool fights = source->GetUseCardSlot();
-            if (fights && !target->GetUseCardSlot()) continue;
-            if (fights) player_.Tap(Sight::Middle(*source->Owner())); // it has to come home first
-            else Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
+            Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
             return true;
         }
     return false;

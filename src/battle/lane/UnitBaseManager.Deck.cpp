@@ -10,10 +10,12 @@
 bool UnitBaseManager::IsSetZOrnaHeroData() const { return !IsPlayNone(0) && IsState(0, eState::DeadAlive); }
 int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return UnitBaseData::Instance().TotalEmptyMDeck(eManagerType::none); }
 
-bool UnitBaseManager::IsLastHero(const Card& card) const
+bool UnitBaseManager::IsLastHero(const Card& card, const Card& other) const
 {
-    const UnitBase* hero = FindZOrnaHeroData(card);
-    return TotalEmptyZOrnaHeroData() >= UNITBASECNT - 1 || (hero && hero->IsAlive() && FindAliveCnt(0) == 1);
+    int leaving = 0, living = 0;
+    for (const Card& leaver : {card, other})
+        if (const UnitBase* hero = FindZOrnaHeroData(leaver)) leaving++, living += int(hero->IsAlive());
+    return TotalEmptyZOrnaHeroData() + std::max(leaving, 1) >= UNITBASECNT || (living > 0 && FindAliveCnt(0) == living);
 }
 
 bool UnitBaseManager::IsMoonWalk() const

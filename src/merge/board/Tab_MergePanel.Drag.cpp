@@ -61,10 +61,10 @@ void Tab_MergePanel::OnClickItemSelect(MergeCardItem* item)
     Tween::StopAll(copy);
     copy->SetPosition(clickCardPosition_);
     copy->SetScale({LiftedScale, LiftedScale, 1});
-    copy->SetActive(!item->IsUseCard()); // a card that fights can only be tapped
+    copy->SetActive(true);
     clickCardItem_->InitializeCardItem(item->GetCardInformation(), true, false);
     clickCardItem_->Settle();
-    if (!item->IsUseCard()) item->OnClickCard(true);
+    item->OnClickCard(true);
 }
 
 void Tab_MergePanel::OnClickItemMoving()
@@ -92,9 +92,15 @@ void Tab_MergePanel::OnClickItemDrop(bool)
         return Tap(source);
     }
     if (!target || target == &source) return FlyBack(ShortWayBack);
-    if (source.GetUseCardSlot()) ShowRefusal(target->GetUseCardSlot() ? Refusal::BothFight : Refusal::CardFights, 1.5f);
-    if (source.GetUseCardSlot() || TutorialManager::IsRunning(TutorialID::RegistBattle)) return InitClickCardItem();
-    Drop(source, *target);
+    if (TutorialManager::IsRunning(TutorialID::RegistBattle)) return InitClickCardItem();
+    if (!source.GetUseCardSlot()) return Drop(source, *target);
+    if (source.Level() != target->Level())
+    {
+        ShowRefusal(Refusal::CardFights, 1.5f);
+        return FlyBack(ShortWayBack);
+    }
+    if (target->GetUseCardSlot()) Drop(source, *target);
+    else Drop(*target, source); // who fights keeps his place in the lane
 }
 
 // Of the slots that the card touches, one with a card of its level; else the one that it covers most.
@@ -141,7 +147,7 @@ void Tab_MergePanel::Tap(Slot& slot)
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
     const bool isSpecial = target.Level() == CardInformation::HighLightLevel; // who is on the lane leaves it for that
-    if (target.GetUseCardSlot() && isSpecial && UnitBaseManager::Instance().IsLastHero(target.GetCard()))
+    if (target.GetUseCardSlot() && isSpecial && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()))
     {
         ShowRefusal(Refusal::LastHeroMerges);
         if (TutorialManager::_isCreated() && !TutorialManager::IsPassed(TutorialID::GuideStart, true))

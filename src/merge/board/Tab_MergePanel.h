@@ -73,7 +73,7 @@ public:
     int GetMaxNormalCardLevel() const;
     const SlotGroups& FindNormalCardSlotIDList();     // the lowest id first; valid until the next such question
     const SlotGroups& FindHighNormalCardSlotIDList(); // the highest first, of plain cards that could enter the lane
-    bool IsMergeNormalCardSlot();                     // there are two equal cards, of which one can be dragged
+    bool IsMergeNormalCardSlot();                     // there are two equal cards that don't both fight
     bool isCardMergeEffect() const;                   // two cards are becoming a special hero
     bool IsEventCard() const { return GetEventCardIndex() >= 0; }
     int GetEventCardIndex() const; // -1 when there is no gift card

@@ -56,6 +56,7 @@ void UnitBaseManager::FailResetZOrnaData()
         return EndFailResetZOrnaData();
     }
     screen.ClearHpGage();
+    screen.SetLoss(mFailStage, mFailStage - UnitBaseData::Instance().CurChapterStage());
     UnitBaseData::Instance().PlayBGMSound();
     screen.PlayAnimation(SequenceDelay, CurtainAnimator, "screen_effect_restart_ani", "screen_effect_restart_open_ani",
         WhileAlive(this, [this] { StartFailResetZOrnaData(); }), WhileAlive(this, [this] { MiddleFailResetZOrnaData(); }),

@@ -128,6 +128,14 @@ void BattleUIManager::ChangeBG(std::string_view name)
     mCurBG = land->Get<BG>();
 }
 
+void BattleUIManager::SetLoss(int stage, int backto)
+{
+    constexpr int TextLost = 230021, TextFillPlaces = 241501, TextGrow = 241502;
+    const bool hasRoom = MainMenuManager::_isCreated() && MainMenuManager::Instance().CntEmptySlot() > 0;
+    TextTable::SetText(mTxtLostStage, TextLost, {stage});
+    TextTable::SetText(mTxtAfterLoss, hasRoom ? TextFillPlaces : TextGrow, {backto});
+}
+
 void BattleUIManager::SetMoveBg(float movetime)
 {
     if (mCurBG) mCurBG->SetMoveTime(movetime);

@@ -193,11 +193,11 @@ void UnitBaseManager::PayBoss(float seconds)
     WebPacket::Instance().Send_stage_bossclear(data.CurStage() / 10 * 10, {}, {}, {});
     if (IsSeen())
     {
-        MainMenuManager::Instance().SetBossStageEnd(data.RewardGold(), seconds);
+        MainMenuManager::Instance().SetBossStageEnd(data.BossGold(), seconds);
         const int stone = ConstClass::TribeStone(int(data.meTribeType));
         DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
     }
-    ShowGold(data.RewardGold());
+    ShowGold(data.BossGold());
 }
 
 void UnitBaseManager::ShowGold(int64_t gold)

@@ -139,6 +139,7 @@ void QuestDailyListItem::Claim()
 void QuestDailyListItem::OnClickGo()
 {
     constexpr int NameReturn = 200010, NameTaming = 200033, NameBoost = 200034, TextNotOpen = 700061;
+    constexpr int TextFever = 248103, TextGiftBox = 248104;
     const int name = QuestItemTable_->NameId;
     PopupQuest_->QuestPopupClose(); // this row goes with it
 
@@ -152,6 +153,8 @@ void QuestDailyListItem::OnClickGo()
     else if (name == NameTaming && DataGlobal::IsHeroTamingStage()) MainMenuManager::Instance().OnCLickHeroExploration();
     else if (name == NameReturn && DataGlobal::IsEnableReturn()) popups.ShowPopupReturn(logging(1));
     else if (name == NameBoost || name == NameTaming || name == NameReturn) popups.ShowPopupMessage({}, TextNotOpen, 1);
+    else if (kind_ == eDaily::combo) popups.ShowPopupMessage({}, TextFever, 4);
+    else if (kind_ == eDaily::giftbox) popups.ShowPopupMessage({}, TextGiftBox, 4);
 }
 
 // ---- achievements ------------------------------------------------------------------------------------------------------

@@ -84,7 +84,8 @@ bool TutorialManager::ShowPopupReward()
 {
     const auto& reply = WebPacket_Receive::mrecv_game_tutorial;
     if (!reply || !(reply->IsAsset() || reply->IsHero())) return false;
-    PopupManager::Instance().ShowPopupRewardTutorial();
+    UnitBaseManager::Instance().SetSpeed(0); // a boss who fell behind the window would be missed
+    PopupManager::Instance().ShowPopupRewardTutorial([](bool) { UnitBaseManager::Instance().ResetSpeed(); });
     WebPacket_Receive::SetTutorialReward();
     return true;
 }

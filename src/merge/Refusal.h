@@ -13,6 +13,7 @@ enum class Refusal // by the id of its text
     LastHeroMerges = 700006,
     LastHeroLeaves = 700007,
     Resting = 700008,
+    AllDown = 700010,
 };
 
 void ShowRefusal(Refusal reason, float seconds = 0.5f);

@@ -50,7 +50,7 @@ TEST_F(Boards, SevenChargesComeBackOneEverySevenSeconds)
         for (int i = 0; i < 8; i++) player.Touch("MergeCreateBtn");
         EXPECT_TRUE(player.IsAsked(int(Refusal::NoCharge)));
         EXPECT_EQ(Board(), (Cards{5, 1, 1, 1, 1, 1, 1, 1}));
-        EXPECT_EQ(player.TextOf("countText"), "(0/7)");
+        EXPECT_EQ(player.TextOf("countText"), "0/7");
         EXPECT_TRUE(WasHeard("ui_get_card"));
 
         ASSERT_TRUE(player.WaitFor([] { return Clocks().Current_Count == 1; }, 7));
@@ -64,9 +64,9 @@ TEST_F(Boards, SevenChargesComeBackOneEverySevenSeconds)
 
         Clocks().HeroCardCnt = 2;
         player.Touch("MergeCreateBtn");
-        EXPECT_EQ(player.TextOf("countText"), "1");
+        EXPECT_EQ(player.TextOf("countText"), "3/7 +1");
         player.Touch("MergeCreateBtn");
-        EXPECT_EQ(player.TextOf("countText"), "(3/7)");
+        EXPECT_EQ(player.TextOf("countText"), "3/7");
     });
 }
 
@@ -225,10 +225,8 @@ TEST_F(Boards, CardsThatFightMergeTooAndTheLaneIsNeverEmptied)
         player.Touch(Slot(1));
         player.Touch(Slot(3));
         EXPECT_EQ(Lane(), (Cards{10, 0, 0, 10}));
-        player.Drag(Slot(5), Slot(6));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroMerges)));
-        player.Wait(1);
-        EXPECT_EQ(Lane(), (Cards{10, 0, 0, 10}));
+        player.Drag(Slot(5), Slot(6)); // the best of the others takes over
+        EXPECT_TRUE(player.WaitFor([] { return Lane() == Cards{0, 8}; }, 5));
     });
 }
 

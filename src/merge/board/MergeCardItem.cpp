@@ -13,6 +13,7 @@ void MergeCardItem::InitializeCardItem(const Card& card, bool isNotEffect, bool 
     cardInformation_ = card && card->cardInfo_ ? card : nullptr;
     const bool shines = cardInformation_ && cardInformation_->IsHighLight();
     CancelCalls();
+    if (IsRecycling()) CycleTimeReset();
     DisableCreateEffect();
     DisableVipEffect();
     EventCard(false);

@@ -35,7 +35,6 @@ Vector3 FingerMoveSince(Vector2 pixel) { return (Touching::Current().position - 
 void Tab_MergePanel::OnClickItemSelect(MergeCardItem* item)
 {
     if (!item || !item->GetCardInformation()) return;
-    if (item->IsRecycling()) return ShowRefusal(Refusal::Resting);
     const Vector3 inGrid = item->Owner()->Parent()->Position();
     const auto pressed =
         std::ranges::find_if(normalCardSlotList_, [&](const auto& slot) { return slot->IsCurrentPositionSlotBound(inGrid); });
@@ -137,8 +136,10 @@ void Tab_MergePanel::Tap(Slot& slot)
         lane.RemoveZOrnaHeroData(card);
         return MainMenuManager::Instance().SpecialSlotRemove(card, false);
     }
+    if (slot.GetCardItemData()->IsRecycling()) return ShowRefusal(Refusal::Resting);
     if (lane.TotalEmptyZOrnaHeroData() == 0) return ShowRefusal(Refusal::LaneFull);
     if (card->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
+    if (lane.IsSetZOrnaHeroData()) return ShowRefusal(Refusal::AllDown);
     if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card)) return;
     MainMenuManager::Instance().NormalCardInsert(card);
     slot.GetCardItemData()->Settle();
@@ -146,17 +147,33 @@ void Tab_MergePanel::Tap(Slot& slot)
 
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
-    const bool isSpecial = target.Level() == CardInformation::HighLightLevel; // who is on the lane leaves it for that
-    if (target.GetUseCardSlot() && isSpecial && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()))
+    const bool isLeaving = target.GetUseCardSlot() && MergeManager::IsSpecialCard(source, target); // for the special hero
+    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute())
     {
         ShowRefusal(Refusal::LastHeroMerges);
         if (TutorialManager::_isCreated() && !TutorialManager::IsPassed(TutorialID::GuideStart, true))
             CheckPointManager::Instance().CheckNormalCard(1);
         return FlyBack(LongWayBack);
     }
-    if (target.IsHeld() || (!target.IsEmptyCard() && target.GetCardItemData()->IsRecycling())) return FlyBack(LongWayBack);
+    if (target.IsHeld()) return FlyBack(LongWayBack);
     target.HideEffect(); // a quick hand need not wait for the merge before
     if (!Merge(source, target)) Swap(source, target);
+}
+
+// The best card that is free to fight, but for those that become a special hero.
+bool Tab_MergePanel::SendSubstitute()
+{
+    Slot* best = nullptr;
+    for (const Ref<Slot>& slot : normalCardSlotList_)
+    {
+        const bool isFree =
+            !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard() && !slot->GetCard()->IsDeathHero();
+        if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
+            best = slot.Get();
+    }
+    if (!best || !UnitBaseManager::Instance().AddZOrnaHeroData(best->GetCard())) return false;
+    MainMenuManager::Instance().NormalCardInsert(best->GetCard());
+    return true;
 }
 
 bool Tab_MergePanel::Merge(Slot& source, Slot& target)

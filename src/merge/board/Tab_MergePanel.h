@@ -127,6 +127,7 @@ private:
     Slot* FindDropTarget() const;
     void Tap(Slot& slot);
     void Drop(Slot& source, Slot& target);
+    bool SendSubstitute();
     bool Merge(Slot& source, Slot& target); // false: the cards are left to be swapped
     void Swap(Slot& source, Slot& target);
     void FlyBack(float seconds);

@@ -58,6 +58,7 @@ void SpecialMergeCardItem::EnterLane()
     NewSpecialPannel& panel = *TabManager::Instance().mTab_NewSpecial_;
     const Card hero = cardInformation_;
     const int place = TabManager::Instance().selectSpecialSlotIdx_;
+    if (lane.IsSetZOrnaHeroData()) return ShowRefusal(Refusal::AllDown);
     if (panel.ChangeSpecialCard(place, hero)) return SelectNextSlot();
     if (lane.TotalEmptyZOrnaHeroData() == 0)
         return ShowRefusal(hero->IsDeathHero() ? Refusal::LaneFull : Refusal::AllPlacesTaken);

@@ -1,5 +1,6 @@
 #include "base/DateTime.h"
 #include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
 #include "rules/news/Notice.h"
 #include "rules/news/Post.h"
 #include "rules/packets/Rewards.h"
@@ -79,6 +80,17 @@ TEST_F(News, MailBringsTheProductItNames)
     EXPECT_FALSE(DataGlobal::IsPostRead());
     DataGlobal::Update(2);
     EXPECT_EQ(DataGlobal::LstPost[0].value->Expire_Time, 0);
+}
+
+TEST(DaysLeft, PassAsFastAsTheClock)
+{
+    DataGlobal::LstPost.Add(1, std::make_shared<Post>());
+    double& ofMail = DataGlobal::LstPost.FindKey(1)->Expire_Time;
+    double& ofRaid = DataGlobal::mMyDarkCrackRanking.RemainSecond;
+    ofMail = ofRaid = 500'000;
+    for (int frame = 0; frame < 3600 * 60; frame++) DataGlobal::Update(1 / 60.0f);
+    EXPECT_NEAR(ofMail, 496'400, 1);
+    EXPECT_NEAR(ofRaid, 496'400, 1);
 }
 
 TEST(StageRankings, AreAskedForOnceAMinute)

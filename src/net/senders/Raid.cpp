@@ -40,7 +40,7 @@ bool SetDarkCrackRanking(const recv_worldboss_ranking& reply)
     Take(Own().DayCount, reply.day_count);
     Own().Comment = reply.my_comment;
     Own().WeekDamage = GUtil::StringToFloat(reply.my_damage);
-    Own().RemainSecond = GUtil::StringToFloat(reply.remain_seconds);
+    Own().RemainSecond = GUtil::StringToDouble(reply.remain_seconds);
     Own().SetDamage(ReadDays(reply.daily_record)); // counts its days back from DayCount
     UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade);
     WebPacketReceived& received = WebPacket_Receive::mWebPacketReceived;

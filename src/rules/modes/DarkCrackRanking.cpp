@@ -35,12 +35,12 @@ std::string MyDarkCrackRanking::TimeString() const
 {
     constexpr int day = 86'400;
     const int seconds = int(RemainSecond);
-    if (seconds < day) return ToStringExtensions::TimeStringHMS(RemainSecond);
+    if (seconds < day) return ToStringExtensions::TimeStringHMS(float(seconds));
     constexpr int daysAndHours = 602074;
     return Format(JsonTableMgr::Instance().GetString(daysAndHours), seconds / day, seconds % day / 3600);
 }
 
-void MyDarkCrackRanking::Update(float deltaTime) { RemainSecond = std::max(RemainSecond - deltaTime, 0.0f); }
+void MyDarkCrackRanking::Update(float deltaTime) { RemainSecond = std::max(RemainSecond - deltaTime, 0.0); }
 
 void DarkCrackRank::SetDarkCrackRank(const darkcrack_rank_tableData& row)
 {

@@ -39,7 +39,7 @@ struct MyDarkCrackRanking
     float WeekDamage = 0;    // of the whole period
     float TodayDamage = 0;
     int32_t DayCount = 0;
-    float RemainSecond = 0;                                   // of the period
+    double RemainSecond = 0;                                  // of the period; as a float, days would not feel a frame
     CompositeKeyOfList<int, DateTime, float> LstDamageRecord; // day, date, damage; the last is today
     bool IsReward = false;                                    // the period before has a reward waiting
     std::string Reward;

@@ -18,7 +18,7 @@ void Post::SetPost(const recv_post_list::cpost& entry)
     Reward = entry.item;
     TableReward::MakeReward(Reward, LstItem, LstHero);
     Elapsed_Time = GUtil::StringToInt(entry.elapsed_time);
-    Expire_Time = GUtil::StringToFloat(entry.expire_time);
+    Expire_Time = GUtil::StringToDouble(entry.expire_time);
 
     if (const auto product = ItemType == 1 ? DataGlobal::FindProductCategory(ProductID) : nullptr)
     {
@@ -27,7 +27,7 @@ void Post::SetPost(const recv_post_list::cpost& entry)
     }
 }
 
-void Post::Update(float deltatime) { Expire_Time = std::max(Expire_Time - deltatime, 0.0f); }
+void Post::Update(float deltatime) { Expire_Time = std::max(Expire_Time - deltatime, 0.0); }
 
 void DataGlobal::SetPostReward(int seq)
 {

@@ -26,8 +26,8 @@ struct Post
     RewardList LstItem;
     RewardList LstHero;
     int32_t Elapsed_Time = 0;
-    float Expire_Time = 0; // seconds left
-    bool IsReward = false; // received
+    double Expire_Time = 0; // seconds left; as a float, days would not feel a frame
+    bool IsReward = false;  // received
 
     void SetPost(const recv_post_list::cpost& entry);
     bool IsRewards() const { return !LstItem.empty() || !LstHero.empty(); }

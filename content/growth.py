@@ -54,6 +54,8 @@ RETURN_WAVES = 440                                   # a return pays the gold of
 RETURN_POINTS = (60, 1.2)                            # and these points: first * chapter ^ second
 
 BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
+BUFF_START = 4                                       # levels that open together, for the points of a first return; then one each
+                                                     # ten stages. Of the head start it is one: it must not lead to the front
 BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value
     'increasestage': (190, 10, 0.4, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
@@ -395,10 +397,11 @@ def buff_table():
         for level in range(1, levels + 1):
             # getshinytier multiplies a chance, so its first level doubles it
             amount = value * level + (1 if kind == 'getshinytier' else 0)
+            waits = max(0, level - (1 if kind == 'increasestage' else BUFF_START))
             line = 500220 if (kind, level) == ('getshinytier', 1) else text
             rows.append({'id': len(rows) + 1, 'buff_type': kind, 'buff_icon': 'buff_' + kind,
                          'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': line, 'buff_value_max': text + 1,
-                         'buff_lv': level, 'require_stage': stage + (level - 1) * 10, 'requier_vip_class': 0,
+                         'buff_lv': level, 'require_stage': stage + waits * 10, 'requier_vip_class': 0,
                          'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]),
                          'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
                          'value': amount, 'description': ''})

@@ -12,6 +12,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopProduct.h"
+#include "tables/JsonTableMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
@@ -153,13 +154,14 @@ void Purchase::WithDiamonds(std::shared_ptr<ShopProduct> product, std::function<
         MainMenuManager::Instance().ResetMoney();
         bought();
     });
-    Payment::AskForDiamonds(product->PurchasePrice, [=](bool isYes) {
+    const auto decided = [=](bool isYes) {
         if (!isYes) return;
         if (ConstClass::ISNOTPACKET) return PayWithoutServer(*product, show);
         WebPacket::Instance().Send_shop_buyitem(product->ID, [show](const std::string&) {
             if (WebPacket::IsReply()) show();
         });
-    });
+    };
+    Payment::AskForDiamonds(product->PurchasePrice, decided, JsonTableMgr::Instance().GetString(product->ProductLabel));
 }
 
 bool Purchase::IsSubscriptionNoticeDue() { return KRV_Helper::Instance().mNationCode == "KR"; }

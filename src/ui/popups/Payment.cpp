@@ -4,10 +4,11 @@
 #include "platform/studio/KRV_Helper.h"
 #include "ui/popups/PopupManager.h"
 
-void Payment::AskForDiamonds(int64_t price, std::function<void(bool)> decided)
+void Payment::AskForDiamonds(int64_t price, std::function<void(bool)> decided, const std::string& goods)
 {
     constexpr int TextPay = 700121;
-    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, TextPay, "", "", std::move(decided));
+    PopupManager::Instance().ShowPopupNotify(
+        PopupNotify::diapay, price, TextPay, "", goods.empty() ? "" : "\n" + goods, std::move(decided));
 }
 
 bool Payment::IsAdvertAlwaysAnswered() { return Device::Current().phone != Device::Phone::None; }

@@ -4,10 +4,11 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 
 namespace Payment
 {
-void AskForDiamonds(int64_t price, std::function<void(bool)> decided);
+void AskForDiamonds(int64_t price, std::function<void(bool)> decided, const std::string& goods = ""); // one of many: which
 
 // False: `decided` will hear of success only, so nothing may be locked until it comes. That is so on all but phones.
 bool IsAdvertAlwaysAnswered();

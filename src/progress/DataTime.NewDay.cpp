@@ -60,7 +60,8 @@ void DataTime::SetResetTime() { ResetUtcTime = Today().AddDays(1); }
 void DataTime::SetResetTime(std::function<void(const std::string&)> successCallBack)
 {
     SetResetTime();
-    WebPacket::Instance().Send_game_savedata(std::move(successCallBack));
+    const auto goOnAsBefore = [](const std::string&) { DataUserMgr::Instance().DataTime.isNewDayAwaited_ = false; };
+    WebPacket::Instance().Send_game_savedata(std::move(successCallBack), goOnAsBefore, goOnAsBefore);
 }
 
 bool DataTime::IsDayOver() const { return isNewDayAwaited_ || (ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow()); }

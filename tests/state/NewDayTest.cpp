@@ -87,6 +87,7 @@ TEST_F(NewDay, IsLeftOutWhenTheServerRefusesToSave)
     Play(12);
     EXPECT_THAT(host.Asked(), ElementsAre("game_savedata", "game_savedata"));
     EXPECT_EQ(Combos(), 5);
+    EXPECT_FALSE(time.IsDayOver()) << "what quests count is saved again";
     EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
 }
 

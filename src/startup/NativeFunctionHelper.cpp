@@ -36,7 +36,7 @@ void NativeFunctionHelper::ShowPopup(const std::string& title, const std::string
     const auto write = [sheet](const char* path, const std::string& words) {
         if (const SceneObject* label = sheet->Owner()->Find(path)) label->Get<Text>()->SetText(words);
     };
-    write("Window/Title", title);
+    write("Window/Ribbon/Title", title);
     write("Window/Words", message);
     write("Window/Buttons/First/Label", first);
     write("Window/Buttons/Second/Label", second);

@@ -7,6 +7,7 @@
 #include "features/quests/PopupQuestPannel.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
+#include "progress/stages/PopupReturn.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Quests.h"
 #include "scene/TextTable.h"
@@ -151,7 +152,7 @@ void QuestDailyListItem::OnClickGo()
     };
     if (name == NameBoost && DataGlobal::IsAutoChargeBattleStage()) popups.ShowPopupEfficiency(logging(5));
     else if (name == NameTaming && DataGlobal::IsHeroTamingStage()) MainMenuManager::Instance().OnCLickHeroExploration();
-    else if (name == NameReturn && DataGlobal::IsEnableReturn()) popups.ShowPopupReturn(logging(1));
+    else if (name == NameReturn && PopupReturn::IsOffered()) popups.ShowPopupReturn(logging(1));
     else if (name == NameBoost || name == NameTaming || name == NameReturn) popups.ShowPopupMessage({}, TextNotOpen, 1);
     else if (kind_ == eDaily::combo) popups.ShowPopupMessage({}, TextFever, 4);
     else if (kind_ == eDaily::giftbox) popups.ShowPopupMessage({}, TextGiftBox, 4);

@@ -39,7 +39,7 @@ void PopupAlarm::ShowCheck()
 
 void PopupAlarm::OnFixedStep()
 {
-    UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), DataGlobal::IsEnableReturn());
+    UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), PopupReturn::IsOffered());
     PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Top);
 }
 

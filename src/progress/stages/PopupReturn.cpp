@@ -74,6 +74,11 @@ int PopupReturn::WhyNot(int otherwise)
     return DataGlobal::IsReturnStage() ? otherwise : TextTooEarly;
 }
 
+bool PopupReturn::IsOffered()
+{
+    return TutorialManager::IsPassed(TutorialID::UnlockReturn, true) && DataGlobal::IsEnableAlarmReturn();
+}
+
 int PopupReturn::WhyNotOffered()
 {
     constexpr int TextNotTaught = 700050;
@@ -90,7 +95,7 @@ void PopupReturn::OnFixedStep()
 {
     constexpr int TextNoDiamonds = 700017;
     if (IsMoveHide()) return;
-    const bool isAllowed = DataGlobal::IsEnableReturn(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
+    const bool isAllowed = IsOffered(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
     UIUtil::SetUI_ButtonEnable(mBtn_Return, isAllowed);
     UIUtil::SetUI_ButtonEnable(mBtn_Return2X, isAllowed && hasDiamonds);
     Explain(*tipReturn_, WhyNot(), eDirect::Left);
@@ -101,12 +106,20 @@ void PopupReturn::OnFixedStep()
 
 void PopupReturn::OnClickReturn(bool isDia)
 {
-    if (IsMoveHide() || !DataGlobal::IsEnableReturn() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
-    BattleUIManager::Instance().HidePopupAlarm();
-    if (!isDia) return Send(false);
+    if (IsMoveHide() || !IsOffered() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
+    if (!isDia) return SendWhenArrived(false);
     Payment::AskForDiamonds(DataUserMgr::Instance().ReturnDia(), WhileAlive(this, [this](bool isYes) {
-        if (isYes) Send(true);
+        if (isYes) SendWhenArrived(true);
     }));
+}
+
+// After a lost stage the heroes walk in for a while, and whoever is stuck presses just then.
+void PopupReturn::SendWhenArrived(bool isDia)
+{
+    constexpr float SoonAgain = 0.1f;
+    if (DataGlobal::IsEnableReturn()) return Send(isDia);
+    PopupManager::Instance().Remark(TextNotNow);
+    CallLater("arrived", SoonAgain, [=, this] { SendWhenArrived(isDia); });
 }
 
 // The answer itself pays the player and starts the lane's sequence.
@@ -118,5 +131,6 @@ void PopupReturn::Send(bool isDia)
         Close();
     });
     const auto failed = WhileAlive(this, [this] { Reset(); });
+    BattleUIManager::Instance().HidePopupAlarm();
     WebPacket::Instance().Send_stage_stagereturn(isDia ? 1 : 0, returned, failed, failed);
 }

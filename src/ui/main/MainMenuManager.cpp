@@ -187,7 +187,7 @@ void MainMenuManager::Refresh()
 void MainMenuManager::RefreshReturn()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
-    Allow(returnBtn_, DataGlobal::IsEnableReturn());
+    Allow(returnBtn_, PopupReturn::IsOffered());
     ShowWait(returnTimeTxt_, time.IsTextShowReturnTime() ? time.ReturnTime() : "");
     if (tipReturn_) PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Left);
 }

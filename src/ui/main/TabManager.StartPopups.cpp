@@ -60,7 +60,11 @@ void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
 
     if (!passAttendence && !WasAttendanceShownToday() && user.DataTime.IsCheckAttendance())
         popups.ShowPopupAttendance(false, RememberAttendance);
-    else if (IsPastTheBasics() && !user.FirstJoinGift) popups.ShowPopupFirstReward();
+    else if (IsPastTheBasics() && !user.FirstJoinGift)
+    {
+        mShowedStartPack = true; // a present that an advert follows is none
+        popups.ShowPopupFirstReward();
+    }
     else popups.ShowPopupNotification(WhileAlive(this, &TabManager::ShowOffers));
 }
 

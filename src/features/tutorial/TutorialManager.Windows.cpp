@@ -86,7 +86,8 @@ bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == 
 
 bool TutorialManager::IsScreenTaken() const
 {
-    const bool isCovered = !TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide(); // by a return or a rush
+    const BattleUIManager& field = BattleUIManager::Instance();
+    const bool isCovered = !TabManager::IsActive() || field.HasTouchGuide() || field.IsPopupAlarm(); // by a return, or advice
     if (isCovered || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
     const int open = WindowCount();
     if (open == 0) return IsGuideTutorial() && !TabManager::Instance().IsActiveMerge() && !UpdateGuideTutorial();

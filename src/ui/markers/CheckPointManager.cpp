@@ -111,7 +111,7 @@ std::optional<bool> CheckPointManager::IsWaiting(eCheckType type, int value) con
 
 void CheckPointManager::CheckReturnHero()
 {
-    if (TutorialManager::IsTutorial() || !BattleUIManager::_isCreated()) return;
+    if (!TutorialManager::CanUseBackButton() || !BattleUIManager::_isCreated()) return; // a lesson that leaves no choice runs
     const DataUserMgr& user = DataUserMgr::Instance();
     if (DataGlobal::IsEnableAlarmReturn())
     {

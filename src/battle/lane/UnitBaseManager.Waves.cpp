@@ -15,6 +15,8 @@
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 
+#include <algorithm>
+
 // ---- a stage is built with both sides at their entry points ----
 
 void UnitBaseManager::SetZOrnaStart()
@@ -82,6 +84,16 @@ void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
     mIsStageChange = true;
     mIsPrevStage = isPrevStage;
     mIsFailStage = isFailStage;
+}
+
+// A lane without heroes is lost again and again, and waits for nobody.
+bool UnitBaseManager::IsSceneShown() const
+{
+    const auto comesOrGoes = [](const UnitBase* enemy) {
+        return enemy->mDataHero->IsBoss() &&
+            (enemy->IsState(eState::SpawnWait) || enemy->IsState(eState::Spawn) || !enemy->IsAlive());
+    };
+    return TotalHero() > 0 && (mIsStageChange || std::ranges::any_of(Present(1), comesOrGoes));
 }
 
 // ---- the enemies come while the heroes seem to walk towards them ----

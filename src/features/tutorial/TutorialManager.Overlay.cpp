@@ -15,6 +15,7 @@
 #include "presentation/AudioManager.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "scene/TextTable.h"
+#include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/Toasts.h"
@@ -94,6 +95,7 @@ void TutorialManager::ShowType()
 
 void TutorialManager::UpdateStep()
 {
+    if (HasLeftHero()) return EnterStep(TabManager::Instance().IsActiveHeroList() ? HeroStep::Choose : HeroStep::Tab);
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_);
     const bool isFound = hasTarget && FindActionNode();
@@ -112,6 +114,14 @@ void TutorialManager::UpdateStep()
     }
 }
 
+// He has closed the hero's window too soon, for want of gold perhaps, and could go on now.
+bool TutorialManager::HasLeftHero() const
+{
+    const TabManager& tabs = TabManager::Instance();
+    return mIsAside && IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == HeroStep::Level && WindowCount() == 0 &&
+        (tabs.IsActiveHeroList() || IsEmptyWindow()) && DataUserMgr::Instance().IsSpecialLevelUp();
+}
+
 void TutorialManager::SetAside(bool isAside)
 {
     if (std::exchange(mIsAside, isAside) == isAside) return;
@@ -123,9 +133,8 @@ void TutorialManager::SetAside(bool isAside)
 
 bool TutorialManager::FindActionNode()
 {
-    constexpr int ChooseHero = 3; // of his first lesson
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    if (IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == ChooseHero)
+    if (IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == HeroStep::Choose)
     {
         const auto heroes = TabManager::Instance().GetSpecialMergeCardItem();
         mCurrentActionNode = heroes.empty() ? nullptr : heroes.front()->Owner();
@@ -220,7 +229,7 @@ void TutorialManager::OpenCommonNotice()
 // Merging up to a level takes minutes, and the bubble hides the lane's lowest row. A touch on the owl brings it back.
 void TutorialManager::FoldWhenRead()
 {
-    constexpr float ReadingTime = 12;
+    constexpr float ReadingTime = 5;
     CancelCall("fold");
     const bool isLong = Type() == TutorialType::Free && mCurrentTutorialViewInfo->repeat_ < 2;
     if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });

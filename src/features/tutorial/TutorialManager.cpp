@@ -135,8 +135,10 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (tutorial && IsGuideTutorial(*tutorial)) mLastFinishTutorialTime = Time::RealNow();
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
 
-    // No window closes under the player's finger, and no second of a fever is lost to a lesson.
-    return !IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode() || Begin(*tutorial);
+    // No window closes under the player's finger, no second of a fever is lost to a lesson, and none hides a boss's landing.
+    const bool isForced = TutorialType(tutorial->type_) == TutorialType::Force;
+    if (!IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode()) return true;
+    return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

@@ -162,6 +162,7 @@ private:
     void OpenCommonNotice();
     void FoldWhenRead();
     void TellOfFallenCard();
+    bool HasLeftHero() const;
     void SetAside(bool isAside);
     void Hide();
     void HideAllEffect();

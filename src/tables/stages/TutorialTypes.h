@@ -54,6 +54,11 @@ constexpr int Menu = 3, MenuEntry = 4, MenuWindow = 5; // of the guides that lea
 constexpr int Tab = 2, TabEntry = 3, TabWindow = 4;    // of those that lead through a tab
 }
 
+namespace HeroStep // of the first lesson on special heroes
+{
+constexpr int Tab = 2, Choose = 3, Level = 4;
+}
+
 enum class TutorialType
 {
     Force,             // the lane stands still, and only the right place can be touched

@@ -182,6 +182,11 @@ TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
     Play({.cards = {3, 3, 3, 3, 5}, .lane = {5}}, [](Player& player) {
         player.Drag(Slot(0), Slot(1));
         EXPECT_TRUE(player.WaitFor("FirstCard/=4", 0.5));
+        player.TouchScreen(); // meant for the board
+        EXPECT_TRUE(player.Sees("FirstCard"));
+        player.Wait(1);
+        player.TouchScreen();
+        EXPECT_FALSE(player.Sees("FirstCard"));
         player.Drag(Slot(2), Slot(3));
         EXPECT_FALSE(player.WaitFor("FirstCard", 0.5));
         EXPECT_EQ(player.Account()["savedata"]["maxnormalcardmergelevel"], "4");

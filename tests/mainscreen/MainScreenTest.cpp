@@ -181,14 +181,3 @@ TEST_F(MainScreen, TheHandPointsAtTheBestIdleCardUntilThatFights)
         EXPECT_FALSE(player.Sees("mRTTouch"));
     });
 }
-
-TEST_F(MainScreen, WhoLacksASecondFighterIsShownOneAlsoWhileQuestsWait)
-{
-    Play({.stage = 20, .cards = {10, 10, 8}, .lane = {10}, .tutorial = 13}, [](Player& player) {
-        ASSERT_TRUE(player.WaitFor([] { return DataGlobal::IsQuestAchievement(); }, 1));
-        player.Drag("GridCardSlot_2", "GridCardSlot_1");
-        player.Wait(1);
-        ASSERT_TRUE(player.Sees("mRTTouch/Hand"));
-        EXPECT_LT((player.PlaceOf("GridCardSlot_3") - Vector2(player.Find("mRTTouch").WorldPosition())).Length(), 2);
-    });
-}

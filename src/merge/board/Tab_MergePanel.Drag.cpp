@@ -18,7 +18,6 @@
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
-#include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -151,8 +150,6 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute())
     {
         ShowRefusal(Refusal::LastHeroMerges);
-        if (TutorialManager::_isCreated() && !TutorialManager::IsPassed(TutorialID::GuideStart, true))
-            CheckPointManager::Instance().CheckNormalCard(1);
         return FlyBack(LongWayBack);
     }
     if (target.IsHeld()) return FlyBack(LongWayBack);

@@ -72,7 +72,7 @@ void Tour::AddRivals()
     {
         const char *name, *picture, *deck, *comment;
     } rivals[] = {{"Goldmane", "47", "2304028,2104005,2204015", "The rent is too high."},
-        {"Lullaby", "31", "2204015,2404041", "Zzz…"}, {"Bamboo", "46", "2303037,2304028", "No hurry. He isn’t going anywhere."},
+        {"Lullaby", "31", "2204015,2404041", "Zzz…"}, {"Bamboo", "46", "2303037,2304028", "No hurry. More tea?"},
         {"GrandmasMustache", "7", "2104005", "Home by supper!"}, // no name can be longer
         {"Teapot", "30", "2204015", "Tea first."}, {"Lantern", "59", "2404041,2303037", "Who turned the lights off?"}};
     player_.StopServer();

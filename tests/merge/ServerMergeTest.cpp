@@ -177,6 +177,17 @@ TEST_F(ServerMerges, AShiningCardIsNotSpentOnAPlainOneUnaskedNorTheLastHeroAtAll
     });
 }
 
+TEST_F(ServerMerges, NobodyLeavesTheLaneWhileTheOnlyOtherOneIsBeingMerged)
+{
+    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [](Player& player) {
+        player.Order("{'pg':'hero_mergespecial','status':500}"); // before the next attempt the screen is free for a second
+        player.Drag(Slot(1), Slot(0));
+        player.Touch(Slot(2));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
+        EXPECT_EQ(Lane().size(), 2u);
+    });
+}
+
 TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
 {
     Play({.cards = {3, 3, 3, 3, 5}, .lane = {5}}, [](Player& player) {

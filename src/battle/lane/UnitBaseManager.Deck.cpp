@@ -12,10 +12,16 @@ int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return UnitBaseData::Inst
 
 bool UnitBaseManager::IsLastHero(const Card& card, const Card& other) const
 {
-    int leaving = 0, living = 0;
-    for (const Card& leaver : {card, other})
-        if (const UnitBase* hero = FindZOrnaHeroData(leaver)) leaving++, living += int(hero->IsAlive());
-    return TotalEmptyZOrnaHeroData() + std::max(leaving, 1) >= UNITBASECNT || (living > 0 && FindAliveCnt(0) == living);
+    const auto isFighting = [this](const Card& one) {
+        const UnitBase* hero = FindZOrnaHeroData(one);
+        return hero && hero->IsAlive();
+    };
+    const auto isLeaving = [&](const Card& one) {
+        return one->isLeaving_ || (card && one->CardUID_ == card->CardUID_) || (other && one->CardUID_ == other->CardUID_);
+    };
+    const bool isAnyFighting = isFighting(card) || isFighting(other);
+    return std::ranges::none_of(UnitBaseData::Instance().mMDeckBattle,
+        [&](const Card& one) { return one && !isLeaving(one) && (isFighting(one) || !isAnyFighting); });
 }
 
 bool UnitBaseManager::IsMoonWalk() const

@@ -110,7 +110,9 @@ void MergeNormalCardSlot::SetMergeCardLock(bool isLock)
 void MergeNormalCardSlot::SetHeld(bool isHeld)
 {
     isHeld_ = isHeld;
-    if (currentMergeCardItem_) currentMergeCardItem_->OnClickCard(isHeld);
+    if (!currentMergeCardItem_) return;
+    currentMergeCardItem_->OnClickCard(isHeld);
+    if (const Card card = GetCard()) card->isLeaving_ = isHeld && Level() == CardInformation::HighLightLevel;
 }
 
 // ---- effects ----

@@ -188,15 +188,6 @@ std::string ComplaintsOn(const Sandbox& sandbox, int seed)
     return "";
 }
 
-// What the server refuses there, the game should not have asked for.
-std::string Refusals(const std::vector<std::string>& answers)
-{
-    std::string refusals;
-    for (const std::string& answer : answers)
-        if (!answer.ends_with(" accepted")) refusals += "refused, though nothing had gone wrong: " + answer + '\n';
-    return refusals;
-}
-
 struct Outcome
 {
     Trail::Contents trail;
@@ -208,7 +199,7 @@ Outcome PlayPhone(int seed)
     const Sandbox sandbox;
     std::string complaints = ComplaintsOn(sandbox, seed);
     Trail::Contents trail = Trail(sandbox.Folder()).Read();
-    if (IsSpared(seed)) complaints += Refusals(trail.answers);
+    for (const std::string& refusal : trail.refusals) complaints += "the game should not have asked for it: " + refusal + '\n';
     return {std::move(trail), complaints};
 }
 

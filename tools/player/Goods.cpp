@@ -9,6 +9,7 @@
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
+#include "ui/main/TabManager.h"
 
 #include <nlohmann/json.hpp>
 
@@ -22,6 +23,14 @@ Json Sorted(const Json& list, const char* key)
     std::vector<Json> sorted(list.begin(), list.end());
     std::ranges::sort(sorted, {}, [key](const Json& entry) { return entry[key].get<int64_t>(); });
     return sorted;
+}
+
+// "2103005,0,...", as a list.
+Json Ids(std::string_view text)
+{
+    Json ids = Json::array();
+    for (const std::string_view id : Split(text, ',')) ids.push_back(ReadInt(id).value_or(0));
+    return ids;
 }
 
 // What he owns as the game knows it, under the names of the server's record.
@@ -45,6 +54,13 @@ Json KnownGoods()
         {"extra", cards}, {"cata_ticket", tickets}};
 }
 
+void Compare(const Json& account, const Json& known, std::vector<std::string>& differences)
+{
+    for (const auto& [name, value] : known.items())
+        if (account[name] != value)
+            differences.push_back(Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(account[name])));
+}
+
 // The account keeps no quest that nobody has begun.
 template<class Counters, class Claimed>
 void CompareQuests(const Json& kept, const Counters& counters, const Claimed& claimed, std::vector<std::string>& differences)
@@ -65,10 +81,7 @@ std::vector<std::string> DisputedGoods(Json account)
 {
     account["extra"] = Sorted(account["extra"], "id");
     std::vector<std::string> differences;
-    const Json known = KnownGoods();
-    for (const auto& [name, value] : known.items())
-        if (account[name] != value)
-            differences.push_back(Format("{0} is {1}, and {2} at the server", name, JsonText(value), JsonText(account[name])));
+    Compare(account, KnownGoods(), differences);
     for (const Json& buff : account["buffs"])
     {
         const std::string name = buff["name"];
@@ -76,6 +89,15 @@ std::vector<std::string> DisputedGoods(Json account)
         if (buff["count"] != level)
             differences.push_back(Format("the buff {0} is {1}, and {2} at the server", name, level, JsonText(buff["count"])));
     }
+    return differences;
+}
+
+std::vector<std::string> DisputedDecks(const Json& account)
+{
+    std::vector<std::string> differences;
+    const Json known = {{"merge", Ids(TabManager::Instance().MakeStringNormalCardSlot())},
+        {"battle", Ids(UnitBaseData::Instance().MakeStringMDeck())}};
+    Compare(account, known, differences);
     return differences;
 }
 

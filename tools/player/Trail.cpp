@@ -4,6 +4,14 @@
 #include "base/storage/Files.h"
 #include "engine/Engine.h"
 
+namespace
+{
+constexpr std::string_view Excused = "--- excused ---", Started = "http://"; // lines of the server's log
+
+// The day's offers have changed, and the game is just fetching them.
+bool IsAtMidnight(std::string_view answer) { return answer.starts_with("[00:00:0"); }
+}
+
 void Trail::Did(const std::string& deed) const { AppendToFile(file_, Format("{0:0.00}\t{1}\n", Time::RealNow(), deed)); }
 
 void Trail::Saw(const std::string& window)
@@ -12,6 +20,8 @@ void Trail::Saw(const std::string& window)
 }
 
 void Trail::Played(double seconds) const { AppendToFile(file_, Format("played\t{0:0}\n", seconds)); }
+
+void Trail::Excuse() const { AppendToFile(serverLog_, Format("{0}\n", Excused)); }
 
 Trail::Contents Trail::Read() const
 {
@@ -26,7 +36,16 @@ Trail::Contents Trail::Read() const
         else contents.deeds.emplace_back(line);
     }
     const std::string log = ReadWholeFile(serverLog_).value_or("");
+    bool isExcused = false;
     for (const std::string_view line : Split(log, '\n'))
-        if (Split(line, ' ').size() == 3) contents.answers.emplace_back(line);
+    {
+        if (line == Excused) isExcused = true;
+        else if (line.starts_with(Started)) isExcused = false;
+        else if (Split(line, ' ').size() == 3)
+        {
+            contents.answers.emplace_back(line);
+            if (!line.ends_with(" accepted") && !isExcused && !IsAtMidnight(line)) contents.refusals.emplace_back(line);
+        }
+    }
     return contents;
 }

@@ -15,10 +15,12 @@ public:
     void Did(const std::string& deed) const; // at this second of the running game
     void Saw(const std::string& window);
     void Played(double seconds) const;
+    void Excuse() const; // what the server refuses from now on, until the game is started anew
 
     struct Contents
     {
         std::vector<std::string> deeds, answers; // the server's: "[10:00:07.000] gift_box accepted"
+        std::vector<std::string> refusals;       // those of the answers that have no excuse
         std::set<std::string> windows;
         double seconds = 0; // played, in all starts of the game
     };

@@ -98,7 +98,8 @@ void Wild::CheckGoods()
         Web::WaitForAll();
         if (HasMissedTheSeasonsEnd(player_.Account())) FollowWay("mergePassBtn_", false);
         std::string faults;
-        for (const auto& differences : {DisputedGoods(player_.Account()), DisputedQuests(player_.Account())})
+        for (const auto& differences :
+            {DisputedGoods(player_.Account()), DisputedDecks(player_.Account()), DisputedQuests(player_.Account())})
             for (const std::string& difference : differences) faults += (faults.empty() ? "" : "; ") + difference;
         Pass(1);
         return faults;

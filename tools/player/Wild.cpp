@@ -227,8 +227,9 @@ void Wild::ChangeClock()
     const double seconds = isPhoneAlone ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
                                         : OneOf({untilMidnight, untilMidnight, Hour, 31 * WholeDay}) - dice_.Below(4);
     trail_.Did(Format("moves {0} by {1:0} s", isPhoneAlone ? "the phone's clock" : "all clocks", seconds));
-    if (isPhoneAlone) player_.MisadjustClock(seconds);
-    else player_.MoveClock(seconds);
+    if (!isPhoneAlone) return player_.MoveClock(seconds);
+    trail_.Excuse(); // the game counts its days and waits by that clock
+    player_.MisadjustClock(seconds);
 }
 
 void Wild::SpoilAnswers()

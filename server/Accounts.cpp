@@ -1,6 +1,7 @@
 #include "server/Accounts.h"
 
 #include "base/Text.h"
+#include "base/storage/Files.h"
 #include "base/storage/SavedRecord.h"
 #include "foundation/GUtil.h"
 
@@ -84,8 +85,9 @@ void Accounts::RemoveDue()
 {
     std::erase_if(accounts_, [this](const auto& entry) {
         const auto& [gsn, account] = entry;
-        const bool isDue = account.leave_at != DateTime{} && account.leave_at <= Clock::UtcNow();
-        if (isDue) FileOf(gsn).Remove();
-        return isDue;
+        if (account.leave_at == DateTime{} || account.leave_at > Clock::UtcNow()) return false;
+        if (gsn == last_) ReplaceFile(folder_ / (std::to_string(gsn) + ".gone"), ""); // or a restart gives its number away again
+        FileOf(gsn).Remove();
+        return true;
     });
 }

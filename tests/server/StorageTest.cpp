@@ -35,6 +35,16 @@ TEST_F(AccountFiles, OfALostOneThePlayerHearsBeforeANewOneBegins)
     EXPECT_EQ(ReadWholeFile(File(".damaged")), "half");
 }
 
+TEST_F(AccountFiles, NoNumberIsGivenTwice)
+{
+    SignIn();
+    Set({{"leave_at", Clock::UtcNow().Text()}});
+    Send("game_ping"); // whoever asks next, the account is gone
+    EXPECT_FALSE(fs::exists(File()));
+    StartServer();
+    EXPECT_EQ(SignIn("another phone").value("gsn", ""), "2");
+}
+
 TEST_F(AccountFiles, WhatCannotBeSavedFailsWithACodeAndChangesNothing)
 {
     ExpectError("can't be written");

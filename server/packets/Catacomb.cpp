@@ -87,7 +87,9 @@ Reply CatacombSweep(const catacomb_sweep& ask, Account& account, Realm& realm)
 {
     const size_t grade = GradeOf(ask.tribe);
     const int kills = account.catacomb[grade].last;
-    if (kills <= 0) return Refuse("catacomb_sweep_nodata").With("tribe", grade + 1);
+    ZOrnaCatacombMgr rules;
+    rules.LoadRules();
+    if (kills <= 0 || !rules.IsEnableSweep(VipLevel(account))) return Refuse("catacomb_sweep_nodata").With("tribe", grade + 1);
     if (!HasEntry(account, grade)) return WithEntries(Refuse("catacomb_sweep_noticket"), account, grade);
 
     UseEntry(account, grade);

@@ -96,6 +96,7 @@ unique 0 1 1 7)"},
     {"catacomb_base_table", R"(name value1 value2 consume
 catacomb_free_count 1 - -
 catacomb_free_vip_count 3 2 -
+catacomb_sweep_vip_level 1 - -
 catacomb_purchase_count 2 day 1=100,2=200)"},
     {"darkcrack_table", "boss_grade damage boss_reward\n1001 100 10001=11\n1002 1000 10002=7\n2001 100 10001=12"},
     {"darkcrack_base_table", "name value1\ndarkcrack_count 2\ndarkcrack_period 7"},

@@ -85,7 +85,7 @@ void Playthrough::MakeRich()
     raid["last_grade"] = 1;
     raid["last_total"] = 5000;
     const Json goods = {{"gold", 1'000'000'000'000}, {"dia", 10'000'000},
-        {"tribe_stone", {1'000'000, 1'000'000, 1'000'000, 1'000'000}}, {"return_point", 1'000'000}, {"vip_point", 5000},
+        {"tribe_stone", {1'000'000, 1'000'000, 1'000'000, 1'000'000}}, {"return_point", 1'000'000}, {"vip_point", 6000},
         {"battle_point", 10'000}, {"cata_ticket", {500, 500, 500, 500}}, {"stage", 600}, {"best", {600, 600, 600, 600}},
         {"heroes", heroes}, {"raid", raid}, {"next_iid", heroes.size() + 1}};
     server_.Order(Json{{"gsn", WebPacket::Instance().mGSN}, {"set", goods}}.dump());

@@ -16,7 +16,6 @@ COMPONENTS(PopupCatacombEntrance)
 
 namespace
 {
-constexpr int SweepVipLevel = 6;
 constexpr int TextNothingToSweep = 602054;
 
 const ZOrnaCatacombMgr& Entries() { return UnitBaseData::Instance().mZOrnaCatacombMgr; }
@@ -30,7 +29,7 @@ void PopupManager::ShowPopupCatacombEntrance(int _grade, Answer closed)
 
 void PopupCatacombEntrance::Reset()
 {
-    const bool canSweep = DataUserMgr::Instance().VIPLevel() >= SweepVipLevel;
+    const bool canSweep = Entries().IsEnableSweep(DataUserMgr::Instance().VIPLevel());
     GUtil::SetActive(skipButton_, canSweep);
     RectTransform place = enterButton_->Owner()->GetRect();
     place.anchoredPosition = {canSweep ? -170.0f : 0.0f, -520};

@@ -9,6 +9,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/battle/DataBattlePos.h"
 #include "rules/merge/CardCreateInformation.h"
+#include "rules/progress/StageRush.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -261,11 +262,12 @@ TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
         Context().SetChapter(2);
         Stalemate(player);
         EXPECT_EQ(MusicHeard(), "bgm_stage01");
+        const int target = Context().CurStage() + StageRush::Reach(DataGlobal::Base, 0);
         WebPacket::Instance().Send_stage_stagerush(0, {}, {}, {});
         ASSERT_TRUE(player.WaitFor([] { return TheLane().mIsMoveEnd; }));
         TheLane().ReturnZOrnaData(true, false);
         ASSERT_TRUE(player.WaitFor(IsEngaged));
-        EXPECT_EQ(Context().CurStage(), 13);
+        EXPECT_EQ(Context().CurStage(), target);
     });
 }
 

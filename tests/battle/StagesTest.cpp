@@ -1,3 +1,4 @@
+#include "rules/progress/StageRush.h"
 #include "rules/shop/ShopLevels.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
@@ -107,10 +108,11 @@ TEST_F(Stages, OfATribeOpenByAnotherOnes)
 
 TEST_F(Stages, ARushNeedsTheBestStageFarAhead)
 {
+    const int last = 100 - StageRush::Reach(DataGlobal::Base, 0);
     battle.SetMaxStage(100);
-    battle.SetChapter(90);
+    battle.SetChapter(last);
     EXPECT_TRUE(battle.IsImmediateStage());
-    battle.SetChapter(91);
+    battle.SetChapter(last + 1);
     EXPECT_FALSE(battle.IsImmediateStage());
 }
 

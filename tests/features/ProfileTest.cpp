@@ -5,6 +5,7 @@
 #include "platform/local/Behaviour.h"
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/AudioManager.h"
+#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
@@ -63,20 +64,21 @@ TEST_F(Profile, TheFirstNewNameIsFreeAndTheOthersCostDiamonds)
     Play({.dia = 110}, [](Player& player) {
         Open(player);
         EXPECT_EQ(player.TextOf("nameBtn_"), "NEW USER");
-        for (const auto& [name, left] : {std::pair{"Sixteen<b>Letter", 110}, {"가나다라마바사아", 60}, {"荒原之友", 10}})
+        const int price = DataGlobal::Base.change_nickname;
+        for (const auto& [name, paid] : {std::pair{"Sixteen<b>Letter", 0}, {"가나다라마바사아", 1}, {"荒原之友", 2}})
         {
             player.Touch("nameBtn_");
             Write(player, name);
             player.Touch("mBtnDia");
-            if (left < 110) player.Touch("PopupNotify/=50");
+            if (paid > 0) player.Touch("PopupNotify/=" + std::to_string(price));
             player.Wait(1);
             EXPECT_EQ(player.TextOf("nameBtn_"), name);
             EXPECT_EQ(player.Account()["nickname"], name);
-            EXPECT_EQ(DataUserMgr::Instance().Dia(), left);
+            EXPECT_EQ(DataUserMgr::Instance().Dia(), 110 - paid * price);
         }
         player.Touch("nameBtn_");
         player.Wait(0.5);
-        EXPECT_FALSE(player.IsUsable("mBtnDia"));
+        EXPECT_EQ(player.IsUsable("mBtnDia"), 110 - 2 * price >= price);
     });
 }
 

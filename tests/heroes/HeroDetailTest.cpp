@@ -241,7 +241,7 @@ TEST_F(HeroDetail, TheListKeepsToItsTribeWhenALevelChangesItsOrder)
 
 TEST_F(HeroDetail, EachStepSoundsAndIsReportedOnce)
 {
-    PlayStill({.stage = 121, .gold = 1'000'000, .dia = 10, .heroes = {{Bram, 5, 50}}, .more = "{'tribe_stone':[5000,0,0,0]}"},
+    PlayStill({.stage = 121, .gold = 1'000'000, .dia = 100, .heroes = {{Bram, 5, 50}}, .more = "{'tribe_stone':[5000,0,0,0]}"},
         [](Player& player) {
             const std::pair<const char*, const char*> steps[] = {
                 {"TogBtn/Heroes", "ui_button, hero_menu 1, stage_menu 10"},

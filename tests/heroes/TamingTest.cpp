@@ -98,8 +98,9 @@ TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
 
 TEST_F(Taming, OffersAreRenewedForFreeAndThenForAWholeAdvert)
 {
-    PlayStill({.stage = 121, .more = "{'taming_renewals':9}"}, [](Player& player) {
+    PlayStill({.stage = 121}, [](Player& player) {
         const auto tries = [&] { return player.TextOf("ExplorationItem1/getCountText_"); };
+        SetOnServer(player, Format("'taming_renewals':{0}", DataGlobal::Base.hero_taming_searchcount - 1));
         OpenPage(player);
         EXPECT_FALSE(player.Sees("iconAD_"));
         ClickTwice(player, "resetBtn_");

@@ -6,6 +6,7 @@
 #include "merge/special/PopupProbability.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_ExchangePannel.h"
+#include "rules/DataBase.h"
 #include "rules/account/ProfileImage.h"
 #include "ui/popups/PopupManager.h"
 
@@ -104,7 +105,7 @@ TEST_F(SpecialHeroes, ACardInTheListCountsCopiesAndNeverChangesItsHero)
 
 TEST_F(SpecialHeroes, TwoSpareCopiesOfAGradeAreExchangedForOneHero)
 {
-    PlayBoard({.dia = 150, .heroes = {{Bram, 1, 3}, {Stilling, 1, 2}, {Marrow, 1, 1}, {Wendel, 1, 2}}}, [this](Player& player) {
+    PlayBoard({.dia = 1000, .heroes = {{Bram, 1, 3}, {Stilling, 1, 2}, {Marrow, 1, 1}, {Wendel, 1, 2}}}, [this](Player& player) {
         Show<Tab_ExchangePannel>("ExchangePannel").InitExchangePannel();
         EXPECT_EQ(Tile(Marrow), "none");
         player.Touch(Tile(Stilling));
@@ -128,7 +129,7 @@ TEST_F(SpecialHeroes, TwoSpareCopiesOfAGradeAreExchangedForOneHero)
         int copies = 0;
         for (const auto& hero : DataUserMgr::Instance().spMergecardList_) copies += hero->cardCount_;
         EXPECT_EQ(copies, 7);
-        EXPECT_EQ(player.Account()["dia"], 50);
+        EXPECT_EQ(player.Account()["dia"], 1000 - DataGlobal::Base.hero_exchange_dia);
         EXPECT_EQ(player.Count("Table/Special_Slot_"), 0);
     });
 }

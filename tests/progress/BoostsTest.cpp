@@ -2,6 +2,8 @@
 
 #include "base/storage/Files.h"
 #include "engine/system/Network.h"
+#include "rules/DataBase.h"
+#include "rules/DataGlobal.h"
 
 using namespace Growth;
 using Boosts = PlayTest;
@@ -21,26 +23,26 @@ void ComeBack(Player& player, double hours)
 
 TEST_F(Boosts, AreBoughtWhileTheyRunUpToTheirCapAndKeepTheirTimeOverARestart)
 {
-    Play(Veteran(105, 450, "{'due':[]}"), [](Player& player) {
+    Play(Veteran(105, 1000, "{'due':[]}"), [](Player& player) {
         OpenFromMenu(player, "EfficiencyBtn_");
         EXPECT_TRUE(Explains(player, "PopupEfficiency/AutoMerge/mBtn_Dia", 700019));
         Pay(player, "BattleSpeed/mBtn_Dia");
         player.Wait(5);
-        EXPECT_NEAR(SpeedLeft(), 2395, 1);
+        EXPECT_NEAR(SpeedLeft(), DataGlobal::Base.battle_speed - 5, 1);
         EXPECT_TRUE(player.Sees("BattleSpeed/boostEffect_"));
 
         player.Order("{'pg':'game_efficiency','lose':1,'times':2}");
         Pay(player, "BattleSpeed/mBtn_Dia");
         player.Wait(15);
-        EXPECT_NEAR(SpeedLeft(), 4778, 4);
-        EXPECT_EQ(User().Dia(), 50);
+        EXPECT_NEAR(SpeedLeft(), 2 * DataGlobal::Base.battle_speed - 22, 4);
+        EXPECT_EQ(User().Dia(), 1000 - 2 * DataGlobal::Base.battle_speed_dia);
         EXPECT_TRUE(Explains(player, "BattleSpeed/mBtn_Ad", 700043));
         ExpectAgreement(player);
     });
     Play([](Player& player) {
         player.MoveClock(300);
         player.SignIn();
-        EXPECT_NEAR(SpeedLeft(), 4778, 25);
+        EXPECT_NEAR(SpeedLeft(), 2 * DataGlobal::Base.battle_speed - 22, 25);
         EXPECT_EQ(Battle().TIMESCALE(), 2);
     });
 }
@@ -52,7 +54,7 @@ TEST_F(Boosts, ForAnAdvertOnlyWhenThatWasWatchedAndRunOutInPlay)
         for (const AdvertEnd end : {AdvertEnd::Failed, AdvertEnd::ClosedEarly, AdvertEnd::Watched})
         {
             Watch(player, "BattleSpeed/mBtn_Ad", end);
-            EXPECT_NEAR(SpeedLeft(), end == AdvertEnd::Watched ? 598 : 0, 1);
+            EXPECT_NEAR(SpeedLeft(), end == AdvertEnd::Watched ? DataGlobal::Base.battle_speed_ad - 2 : 0, 1);
             EXPECT_TRUE(player.IsUsable("BattleSpeed/mBtn_Ad"));
         }
         EXPECT_EQ(Battle().TIMESCALE(), 2);
@@ -72,7 +74,7 @@ TEST_F(Boosts, AreFreeOnceWhenTheirStageIsReached)
         EXPECT_FALSE(player.Sees("BattleSpeed/mBtn_Ad"));
         player.TouchTwice("BattleSpeed/mBtn_Free");
         player.Wait(2);
-        EXPECT_NEAR(SpeedLeft(), 2398, 1);
+        EXPECT_NEAR(SpeedLeft(), DataGlobal::Base.battle_speed - 2, 1);
         EXPECT_TRUE(player.Sees("BattleSpeed/mBtn_Ad"));
         EXPECT_FALSE(player.Sees("PopupEfficiency/mBtn_Free"));
         EXPECT_EQ(player.Account()["due"], Json({24}));

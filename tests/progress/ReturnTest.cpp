@@ -1,4 +1,6 @@
 #include "battle/lane/UnitBaseManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/progress/StageRush.h"
 #include "tests/progress/GrowthPlay.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -53,15 +55,15 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
 
 TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
 {
-    Play(Veteran(90, 60, "{'best':[200,5,0,0],'buffs':[{'name':'increasestage','count':3}]}"), [](Player& player) {
+    Play(Veteran(90, 600, "{'best':[200,5,0,0],'buffs':[{'name':'increasestage','count':3}]}"), [](Player& player) {
         OpenFromMenu(player, "returnBtn_");
-        const int64_t points = Battle().ReturnPoint();
+        const int64_t points = Battle().ReturnPoint(), price = std::stoi(player.TextOf("mBtn_Return2X/Price"));
         player.Touch("mBtn_Return2X");
         Decline(player);
         player.Order("{'pg':'stage_stagereturn','lose':1,'times':2}");
         Pay(player, "mBtn_Return2X");
         ASSERT_TRUE(player.WaitFor("PageStageSelect", 40));
-        EXPECT_EQ(User().Dia(), 10);
+        EXPECT_EQ(User().Dia(), 600 - price);
         EXPECT_EQ(User().ReturnPoint(), 2 * points);
 
         player.Wait(2);
@@ -141,16 +143,18 @@ TEST_F(Return, RefusedSpendsNothingAndCanBeTriedAgain)
     });
 }
 
-TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
+TEST_F(Rush, NeedsItsWholeReachToTheBestAndEndsWhereItSays)
 {
-    // The best stage counts those that were cleared, the present one from 1.
-    Play(Veteran(91, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
+    Play(Veteran(90, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
+        UnitBaseManager::Instance().SetSpeed(0);
+        // The best stage counts those that were cleared, the present one from 1, and SetChapter from 0.
+        const int tooNear = 100 - StageRush::Reach(DataGlobal::Base, 0);
+        Battle().SetChapter(tooNear);
         PopupManager::Instance().ShowPopupImmediate();
         EXPECT_FALSE(player.IsUsable("mBtn_Dia"));
         EXPECT_FALSE(player.IsUsable("mBtn_Ad"));
-    });
-    Play(Veteran(90, 25, "{'best':[99,0,0,0]}"), [](Player& player) {
-        UnitBaseManager::Instance().SetSpeed(0);
+        player.CloseWindows();
+        Battle().SetChapter(tooNear - 1);
         OpenFromMenu(player, "ImmediateBtn_");
         EXPECT_EQ(player.TextOf("PopupImmediate/To"), "100");
         player.Touch("mBtn_Dia");
@@ -162,7 +166,7 @@ TEST_F(Rush, NeedsTenStagesToTheBestAndEndsWhereItSays)
         player.Wait(0.5);
         EXPECT_FALSE(player.Sees("PopupImmediate"));
         EXPECT_FALSE(User().DataTime.IsImmediateTime());
-        EXPECT_EQ(User().Dia(), 15);
+        EXPECT_EQ(User().Dia(), 25 - User().ImmediateDia());
         ExpectAgreement(player);
     });
 }
@@ -176,10 +180,10 @@ TEST_F(Rush, ForAnAdvertOnlyWhenThatWasWatched)
             Watch(player, "mBtn_Ad", end);
             EXPECT_TRUE(User().DataTime.IsImmediateTime());
             EXPECT_TRUE(player.IsUsable("mBtn_Cancel"));
-            EXPECT_FALSE(player.IsUsable("mBtn_Dia"));
+            EXPECT_EQ(player.IsUsable("mBtn_Dia"), User().ImmediateDia() <= 9);
         }
         Watch(player, "mBtn_Ad", AdvertEnd::Watched);
-        EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() >= 71; }, 5));
+        EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() >= 61 + StageRush::Reach(DataGlobal::Base, 0); }, 5));
         EXPECT_EQ(User().Dia(), 9);
         ExpectAgreement(player);
     });

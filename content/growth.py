@@ -110,6 +110,7 @@ def number(value):
 def write(folder, table, rows):
     columns = list(dict.fromkeys(key for row in rows for key in row))
     with open(os.path.join(folder, table + '.tsv'), 'w', encoding='utf-8', newline='\n') as file:
+        file.write('# Made by content/growth.py of its numbers and of heroes, monsters, skills and names beside it: change those.\n')
         file.write('\t'.join(columns) + '\n')
         for row in rows:
             file.write('\t'.join(number(row.get(column, '')) for column in columns) + '\n')

@@ -5,6 +5,7 @@
 #include "base/storage/TemporaryFolder.h"
 #include "tables/TableCipher.h"
 #include "tools/pack/Steps.h"
+#include "ui/PopupBehaviour.h"
 
 #include <nlohmann/json.hpp>
 
@@ -13,6 +14,18 @@
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
+using testing::UnorderedElementsAre;
+
+namespace
+{
+class Stall : public PopupBehaviour
+{
+public:
+    Ref<SceneObject> roof_, lamp_, sign_, owner_, scale_;
+    FIELDS_OF(PopupBehaviour, roof_, lamp_, sign_, owner_, scale_)
+};
+COMPONENTS(Stall)
+}
 
 class ContentTest : public testing::Test
 {
@@ -66,6 +79,23 @@ TEST_F(ContentTest, AComputedTableFollowsThoseItIsMadeOf)
         Pack();
         EXPECT_THAT(*ReadWholeFile(folder / "packed/.growth/quest_achievement.tsv"), HasSubstr(reward));
     }
+}
+
+TEST_F(ContentTest, APartOfAWindowThatNoNodeIsNamedAfterIsAMistakeUnlessMeant)
+{
+    for (const char* root : {"content", "packed"})
+    {
+        const auto folder = this->folder / root / "Prefabs/2_UI";
+        ReplaceFile(folder / "Stall1.xml", R"(<Popup is="Stall" owner_="" scale_="Box/Scale"><Node name="roof_"/></Popup>)");
+        ReplaceFile(folder / "Stall2.xml", R"(<Popup is="Stall"><Node name="lamp_"/><Node name="sgin_"/></Popup>)");
+    }
+    Content content(folder / "content", folder / "packed");
+    CheckTemplates(content, folder / "content", folder / "packed");
+    std::vector<std::string> lines = content.complaints.Lines();
+    std::erase_if(lines, [](const std::string& line) { return line.find("Stall") == std::string::npos; });
+    EXPECT_THAT(lines,
+        UnorderedElementsAre(
+            HasSubstr("Stall1.xml:1: scale_=\"Box/Scale\" finds no node"), HasSubstr("1: sign_: Stall finds no")));
 }
 
 TEST_F(ContentTest, AComplaintSaysWhereAndWhat)

@@ -34,6 +34,9 @@ void CheckSpecialHero(Content& content, const hero_tableData& hero)
     CheckSprite(content, hero, "sprite_reward", "RewardHeroIcon", hero.sprite_reward_);
     CheckSprite(content, hero, "sprite_name", "SpecialHeroIcon", hero.sprite_name_ + "_");
     CheckSprite(content, hero, "sprite_result", "SpecialHeroIcon", hero.sprite_result_);
+    if (!content.Table<profile_imageData>().FindTable("hero_name_id_", hero.hero_name_id_))
+        content.Complain("profile_image", "there is no row with hero_name_id {0}, so players cannot choose the picture of {1}",
+            hero.hero_name_id_, hero.sprite_name_);
     CheckFigure(content, hero, ConstClass::HERO_TEMPLATE_PATH);
     if (!content.HasTemplate(ConstClass::HERO_INFO_TEMPLATE_PATH + hero.sprite_info_))
         content.Complain(

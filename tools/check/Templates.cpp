@@ -38,6 +38,33 @@ void CheckRoot(Content& content, const std::string& path, const SceneObject* roo
     if (root && root->Get<PopupBehaviour>() && !root->Get<Graphic>() && root->Get<Layout>())
         content.complaints.Add({path + ".xml", 1, ""}, "a popup's root becomes its backdrop; rows and columns go into a child");
 }
+
+// A window's template may leave out parts that others of its class have. What none of them has is a misspelt name, unless one
+// says field="".
+void CheckParts(Content& content, const std::filesystem::path& authored)
+{
+    std::map<std::pair<std::string_view, std::string_view>, std::string> missing; // by class and field: the template, or ""
+    for (const std::string& path : Templates::Below("Prefabs/2_UI"))
+    {
+        const SceneObject* root = Templates::Original(path);
+        const WindowBehaviour* window = root ? root->Get<WindowBehaviour>() : nullptr;
+        pugi::xml_document xml;
+        if (!window || !xml.load_file((authored / (path + ".xml")).c_str())) continue;
+        for (const Field& field : window->Class().fields())
+        {
+            if (field.type->kind != FieldType::Reference) continue;
+            const auto& access = *static_cast<const RefAccess*>(field.type->owner);
+            std::string& without = missing.try_emplace({window->Class().name, field.name}, path).first->second;
+            if (access.get(field.In(dynamic_cast<const void*>(window))) ||
+                xml.document_element().attribute(std::string(field.name).c_str()))
+                without.clear();
+        }
+    }
+    for (const auto& [part, path] : missing)
+        if (!path.empty())
+            content.complaints.Add({path + ".xml", 1, std::string(part.second)},
+                "{0} finds no node of this name; write {1}=\"\" if there shall be none", part.first, part.second);
+}
 }
 
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed)
@@ -50,6 +77,7 @@ void CheckTemplates(Content& content, const std::filesystem::path& authored, con
     const LogComplaints complaints(content);
     Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
     for (const std::string& path : Templates::Below("Prefabs")) CheckRoot(content, path, Templates::Original(path));
+    CheckParts(content, authored);
     for (const std::string& path : Templates::Below("Scenes"))
         if (std::ranges::count(path, '/') == 1) Templates::Original(path); // the parts in its folder are built with it
     CheckTutorials(content);

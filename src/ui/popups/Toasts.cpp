@@ -116,11 +116,6 @@ void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, 
 
 // ---- rising ------------------------------------------------------------------------------------------------------------
 
-void PopupMessageUp::OnFirstUse()
-{
-    if (!mTxt_Message) mTxt_Message = GUtil::GetChild<Text>(Owner(), "img_bg/txt_message");
-}
-
 void PopupMessageUp::SetMessage(const std::string& sMessage)
 {
     Create_Obj();

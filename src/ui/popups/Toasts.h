@@ -34,7 +34,4 @@ public:
     void SetMessage(const std::string& sMessage);
     void SetMessage(int messageid);
     FIELDS_OF(PopupBehaviour, mTxt_Message, mTextTable_Message)
-
-protected:
-    void OnFirstUse() override;
 };

@@ -6,6 +6,7 @@
 #include "engine/widgets/Toggle.h"
 #include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
+#include "tables/JsonTableMgr.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
@@ -99,5 +100,6 @@ void TipTouchMessage::OnFrame()
         });
         return;
     }
-    PopupManager::Instance().ShowPopupMessageTouch(Owner(), IDMain, mAddMessage, eMain, playtime, {}, IDMainParams);
+    const std::string detail = IDDetail == 0 ? mAddMessage : "\n" + JsonTableMgr::Instance().GetString(IDDetail);
+    PopupManager::Instance().ShowPopupMessageTouch(Owner(), IDMain, detail, eMain, playtime, {}, IDMainParams);
 }

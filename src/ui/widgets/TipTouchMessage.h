@@ -9,7 +9,8 @@
 class TipTouchMessage : public RectTransformBehaviour
 {
 public:
-    int32_t IDMain = 0; // the text; 0: no tip
+    int32_t IDMain = 0;   // the text; 0: no tip
+    int32_t IDDetail = 0; // one more, below it
     eDirect eMain = eDirect::Top;
     float playtime = 1;
 
@@ -26,7 +27,7 @@ public:
     bool IsTogShow() const;
 
     void OnFrame() override;
-    FIELDS_OF(RectTransformBehaviour, IDMain, eMain, playtime)
+    FIELDS_OF(RectTransformBehaviour, IDMain, IDDetail, eMain, playtime)
 
 protected:
     void OnFirstUse() override;

@@ -33,9 +33,9 @@ GivenAccount WellGrown()
         .lane = {2105011, 2104005, 2204015, 2304028, 2404041},
         .heroes = {{2105011, 800}, {2104005, 380, 7}, {2204015, 400}, {2304028, 360, 2}, {2404041, 350}, {2101001, 50, 4},
             {2101003, 12, 3}, {2102007, 64, 1}, {2201014, 20, 2}, {2301027, 31}, {2302033, 77}, {2401040, 8}, {2303037, 150}},
-        .more =
-            R"({'nickname':'Russet', 'savedata':{'profileindex':'44'}, 'best':[640,230,45,0], 'first_join':false, 'attendance_taken':false,
-            'offline_second':20000, 'monthly_until':'2035-01-03 11:00:33', 'battle_point':480, 'vip_point':1650,
+        .more = R"({'nickname':'Russet', 'best':[640,230,45,0], 'first_join':false, 'attendance_taken':false,
+            'offline_second':20000, 'monthly_until':'2035-01-03 10:00:33', 'battle_point':480, 'vip_point':1650,
+            'savedata':{'profileindex':'44'},
             'return_point':148, 'tribe_stone':[900,420,77,5], 'enhance_stone':[900,420,77,5], 'cata_ticket':[2,0,0,1],
             'mail_seq':2, 'mail':[{'seq':1, 'title':'Brindlemoor', 'item':'10002=50', 'expire':'2035-01-30 00:00:00'},
                 {'seq':2, 'title':'Brindlemoor', 'item':'10001=25000,10004=30,2101002=1', 'expire':'2035-01-09 00:00:00'}]})"};
@@ -59,10 +59,10 @@ void Tour::Arrival()
     Stop("welcome", "touch PopupRewards/Btn_Ok until PopupFirstReward");
     Stop("welcome-rewards", "touch mOKButton wait 2");
     Stop("monthly-reward", "touch PopupRewards/Btn_Ok until PopupDailyPackage wait 2");
-    Stop("start-pack", "touch PopupDailyPackage/Btn_Ok until PopupStartPack");
+    Popups().ShowPopupStartPack();
+    Stop("start-pack");
     Popups().ShowPopupDailyState();
     Stop("monthly-pack");
-    commands_("clock 3600");
 }
 
 void Tour::AddRivals()

@@ -87,7 +87,8 @@ void EventManager::OnFixedStep()
     StepNotices();
     if (!TabManager::IsActive()) return;
     ShowAtBoard();
-    if (TutorialManager::IsEmptyWindow()) // neither runs out, nor pays, behind the player's back
+    const bool isPraised = TutorialManager::_isCreated() && TutorialManager::Instance().Finish(); // the window is on its way
+    if (TutorialManager::IsEmptyWindow() && !isPraised) // neither begins, pays or runs out behind the player's back
     {
         StepCombo();
         StepFever();
@@ -122,7 +123,7 @@ void EventManager::MergeCombo()
     TutorialManager::Report(TutorialID::Make10Combo);
     if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::Make10Combo, mComboCnt);
     if (mComboCnt < 2) return;
-    if (mComboCnt == DataGlobal::Base.fever_combo_count && !TutorialManager::IsRunning(TutorialID::Make10Combo)) StartFever();
+    if (mComboCnt == DataGlobal::Base.fever_combo_count) isFeverDue_ = !TutorialManager::IsRunning(TutorialID::Make10Combo);
     ShowCounter();
 }
 
@@ -148,6 +149,7 @@ void EventManager::PutInSky(ObjectOf effect) const
 
 void EventManager::StepCombo()
 {
+    if (std::exchange(isFeverDue_, false)) StartFever();
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
     if (mComboCnt > 0 && TutorialManager::IsDue(TutorialID::Make10Combo) &&
@@ -186,6 +188,9 @@ void EventManager::StartFever()
     GUI_Fever();
     isPaid_ = mComboCnt > 0; // none is left when a lesson starts it
     if (isPaid_) ShowBanner(Fever);
+    constexpr int TextFreeSummons = 249292;
+    if (!TutorialManager::IsPassed(TutorialID::StartFever, true))
+        PopupManager::Instance().ShowPopupMessage({}, TextFreeSummons, 3);
     AudioManager::Instance().PlayEffect("ui_fever");
 }
 

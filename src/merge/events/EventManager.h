@@ -103,6 +103,7 @@ private:
     Ref<SceneObject> mGo;
     int mComboCnt = 0;
     float mUpdateComboTime = 0; // since the last merge
+    bool isFeverDue_ = false;   // it begins as soon as the player sees the board
     bool isPaid_ = false;       // the fever that it started has brought its reward
     ObjectPool<ComboEffect> mOPComboEffect;
     std::array<Ref<ComboEndEffect>, 4> banners_;

@@ -402,7 +402,15 @@ TEST_F(Tutorial, AStepThatCannotBeFollowedHoldsNobodyUp)
 {
     GivenAccount given = ReadyFor(15);
     given.gold = 0;
-    PlayFrom(given, "15.4", [](Player& player, Pupil&) { ExpectFreeScreen(player); });
+    PlayFrom(given, "15.4", [](Player& player, Pupil& pupil) {
+        ExpectFreeScreen(player);
+        player.Back();
+        player.Wait(1);
+        EXPECT_EQ(Pupil::Lesson(), "15.4");
+        player.Order("{'gsn':'1','set':{'gold':13000}}");
+        DataUserMgr::Instance().Gold() = 13'000;
+        pupil.FollowUntil([] { return Progress() > int(LevelupSpecialHero); }, 60);
+    });
 }
 
 TEST_F(Tutorial, WaitsForTheOfflineReward)

@@ -79,7 +79,7 @@ void PopupHeroDetail::SendLevelUp(int step)
         const int level = GUtil::StringToInt(reply->cur_level);
         const Values before = ValuesOf(*card->dataHero_);
         AudioManager::Instance().PlayEffect("ui_charlevelup");
-        TutorialManager::Report(TutorialID::LevelupSpecialHero);
+        TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Level);
         if (TutorialManager::_isCreated())
             TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
         card->SetLevelUp(level);

@@ -30,7 +30,7 @@ void PopupManager::ShowPopupHeroDetail(const Card& card, Closed closed)
     info.isHookTouch = false;
     Open<PopupHeroDetail>("PopupHeroDetail", std::move(info), [&](PopupHeroDetail& popup) {
         popup.CardInformation(card, true);
-        TutorialManager::Report(TutorialID::LevelupSpecialHero);
+        TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Choose);
         if (!TutorialManager::_isCreated() || !card || !card->cardInfo_) return;
         TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, card->cardInfo_->cardLevel_ - 1);
         TutorialManager::Instance().RefreshText();
@@ -56,7 +56,7 @@ void PopupHeroDetail::Reset()
 
 void PopupHeroDetail::HideEnd()
 {
-    TutorialManager::Report(TutorialID::LevelupSpecialHero);
+    TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Back);
     if (TutorialManager::IsRunning(TutorialID::GradeupSpecialHero)) TutorialManager::Instance().HideEffects(false, false);
 }
 

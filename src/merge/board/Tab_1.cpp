@@ -38,7 +38,7 @@ void Tab_1::OnClickCreateMergeCardItem()
     {
         AudioManager::Instance().PlayEffect("ui_button");
         tabs.ClickMergePanel();
-        TutorialManager::Report(TutorialID::LevelupSpecialHero);
+        TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Home);
         TutorialManager::Report(TutorialID::LevelupBuff);
     }
     mergePanel_->MergeButtonImageChange(tabs.IsMergePanelOn());

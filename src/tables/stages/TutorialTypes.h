@@ -56,7 +56,7 @@ constexpr int Tab = 2, TabEntry = 3, TabWindow = 4;    // of those that lead thr
 
 namespace HeroStep // of the first lesson on special heroes
 {
-constexpr int Tab = 2, Choose = 3, Level = 4;
+constexpr int Tab = 2, Choose = 3, Level = 4, Back = 5, Home = 6;
 }
 
 enum class TutorialType

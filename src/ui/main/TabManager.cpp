@@ -33,7 +33,7 @@ template<class T> Ref<T> OfTab(const std::vector<Ref<T>>& all, int index)
 void ReportTab(int index)
 {
     using enum TutorialID;
-    TutorialManager::Report(LevelupSpecialHero);
+    TutorialManager::Report(LevelupSpecialHero, HeroStep::Tab);
     TutorialManager::Report(LevelupBuff);
     if (!TutorialManager::IsGuideTutorial()) return;
 

@@ -101,7 +101,9 @@ void PopupHeroDetail::StepThroughList(int step)
         std::ranges::find(list, cardInfo_->cardInfo_->cardNameID_, [](const Card& card) { return card->cardInfo_->cardNameID_; });
     const ptrdiff_t last = std::ssize(list) - 1, next = shown - list.begin() + step;
     const bool isBeyond = shown == list.end() || next < 0 || next > last;
+    const bool isReading = detailTab_[STORY_TAB]->IsActive();
     CardInformation(list[size_t(!isBeyond ? next : step < 0 ? last : 0)], true);
+    if (isReading) toggleTab_[STORY_TAB]->SetOn(true); // one story after the other
 }
 
 // ---- the hero ----

@@ -4,6 +4,7 @@
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "engine/drawing/Camera.h"
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
@@ -207,7 +208,8 @@ void UnitBaseManager::PayBoss(float seconds)
     {
         MainMenuManager::Instance().SetBossStageEnd(data.BossGold(), seconds);
         const int stone = ConstClass::TribeStone(int(data.meTribeType));
-        DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
+        if (TutorialManager::IsEmptyWindow()) // they would fly over what the player reads
+            DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
     }
     ShowGold(data.BossGold());
 }

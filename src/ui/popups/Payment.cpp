@@ -2,13 +2,15 @@
 
 #include "base/Device.h"
 #include "platform/studio/KRV_Helper.h"
+#include "tables/JsonTableMgr.h"
 #include "ui/popups/PopupManager.h"
 
 void Payment::AskForDiamonds(int64_t price, std::function<void(bool)> decided, const std::string& goods)
 {
     constexpr int TextPay = 700121;
+    const std::string question = JsonTableMgr::Instance().GetString(TextPay);
     PopupManager::Instance().ShowPopupNotify(
-        PopupNotify::diapay, price, TextPay, "", goods.empty() ? "" : "\n" + goods, std::move(decided));
+        PopupNotify::diapay, price, 0, goods.empty() ? question : goods + "\n" + question, "", std::move(decided));
 }
 
 bool Payment::IsAdvertAlwaysAnswered() { return Device::Current().phone != Device::Phone::None; }

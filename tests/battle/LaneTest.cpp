@@ -253,6 +253,18 @@ TEST_F(MainLane, ABossWhoFallsAsThePlayerReturnsHasBeenBeaten)
     });
 }
 
+TEST_F(MainLane, ABossWhoFallsInTheLastSecondIsBeaten)
+{
+    Play({.stage = 60}, [](Player& player) {
+        Context().SetChapter(9);
+        StartWith({10, 10});
+        ASSERT_TRUE(player.WaitFor(IsEngaged, 30));
+        TheLane().mUpdateLimitTime = TheLane().mLimitTime - 0.5f;
+        TheLane().SetAllDead(1);
+        EXPECT_TRUE(player.WaitFor([] { return Context().CurStage() == 11; }, 3));
+    });
+}
+
 TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
 {
     Play({.stage = 64}, [](Player& player) {

@@ -175,7 +175,7 @@ void UnitBaseManager::FixedUpdateZOrna(float deltatime, float nontimescaledeltat
     }
     Lane::FixedUpdateZOrna(deltatime, nontimescaledeltatime);
     if (ModeFight* fight = OwnFight()) fight->Step(nontimescaledeltatime);
-    else if (RunsOut(mLimitTime, mUpdateLimitTime, deltatime)) FailResetZOrnaData();
+    else if (IsAlive(1) && RunsOut(mLimitTime, mUpdateLimitTime, deltatime)) FailResetZOrnaData(); // who still falls is beaten
 }
 
 float UnitBaseManager::RateLimitTime() const

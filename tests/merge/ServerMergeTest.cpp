@@ -186,6 +186,13 @@ TEST_F(ServerMerges, NobodyLeavesTheLaneWhileTheOnlyOtherOneIsBeingMerged)
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
         EXPECT_EQ(Lane().size(), 2u);
     });
+    PlayBoard({.cards = {9, 9, 10, 10, 3}, .lane = {10}}, [](Player& player) {
+        player.Order("{'pg':'hero_mergenormal','status':500}");
+        player.Drag(Slot(0), Slot(1));
+        player.Drag(Slot(3), Slot(2)); // another is sent in for the last fighter, but nobody who is about to go himself
+        player.Wait(3);
+        EXPECT_EQ(Lane(), (Cards{0, 3}));
+    });
 }
 
 TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)

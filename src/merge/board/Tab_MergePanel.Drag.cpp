@@ -163,8 +163,8 @@ bool Tab_MergePanel::SendSubstitute()
     Slot* best = nullptr;
     for (const Ref<Slot>& slot : normalCardSlotList_)
     {
-        const bool isFree =
-            !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard() && !slot->GetCard()->IsDeathHero();
+        const bool isOnBoard = !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard();
+        const bool isFree = isOnBoard && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
         if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
             best = slot.Get();
     }

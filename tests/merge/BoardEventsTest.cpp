@@ -94,6 +94,12 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, 1);
         EXPECT_EQ(user.DataTime.Current_Count, user.MaxChargeCnt());
         EXPECT_EQ(user.DataTime.HeroCardCnt, cardsBefore + 1);
+
+        EventManager::Instance().StartFever();
+        player.Touch("TogBtn/Heroes");
+        user.DataTime.AddAutoMergeTime(60);
+        player.Wait(20);
+        EXPECT_LT(user.DataTime.Current_Count, user.MaxChargeCnt()) << "it waits, and automatic summons are free meanwhile";
     });
 }
 

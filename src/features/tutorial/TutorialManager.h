@@ -49,6 +49,7 @@ public:
 
     // The board is in front: no window is open, and nothing is shown off. What would distract from either waits for this.
     static bool IsEmptyWindow();
+    static bool IsRevealing(); // the board shows off a card or a hero
 
     // ---- what the player does. True: that was what the tutorial waited for, at that step ----
 
@@ -138,7 +139,6 @@ private:
     // The windows around it.
     static int WindowCount();
     static bool IsFirstCardShown();
-    static bool IsRevealing(); // the board shows off a card or a hero
     static bool IsOpenUI(std::string_view uiName);
     static std::string_view GetWindowName(std::string_view str);
     bool IsAllowOpenedWindow() const;

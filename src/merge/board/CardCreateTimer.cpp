@@ -70,7 +70,7 @@ void CardCreateTimer::CreateCardCount()
     DataUserMgr& user = DataUserMgr::Instance();
     if (IsCreate())
     {
-        if (!EventManager::Instance().mFeverMode)
+        if (!EventManager::Instance().IsSummonFree())
             (user.DataTime.HeroCardCnt > 0 ? user.DataTime.HeroCardCnt : user.DataTime.Current_Count)--;
         GUtil::SetActive(cardCreateEffect_, TabManager::Instance().IsActiveMerge());
         cardCreateEffect_->Replay();

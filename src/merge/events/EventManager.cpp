@@ -206,6 +206,11 @@ void EventManager::StartFeverTime(bool isFevermode, int feverTime)
     if (CheckPointManager::_isCreated()) CheckPointManager::Instance().ClearCheck();
 }
 
+bool EventManager::IsSummonFree() const
+{
+    return mFeverMode && (TutorialManager::IsEmptyWindow() || TutorialManager::IsRevealing());
+}
+
 void EventManager::StepFever()
 {
     if (!mFeverMode) return;

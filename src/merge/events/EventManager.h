@@ -31,7 +31,7 @@ public:
     Ref<Button> mBtn_Reward;               // behind which a declined gift card waits
     Ref<Text> mTxt_Reward;                 // for how long
 
-    bool mFeverMode = false;   // cards are made without charges
+    bool mFeverMode = false;
     bool isOpenReview = false; // the player is to be asked how he likes the game
     int32_t mSelectItem = 0;   // what the gift box on the way holds: a place in the rules' list
 
@@ -44,6 +44,7 @@ public:
     void GUI_Fever();  // without them
     void StartFeverTime(bool isFevermode, int feverTime);
     bool IsPlayFeverMode() const { return mFeverMode; }
+    bool IsSummonFree() const; // in a fever, but for automatic summons while it waits for the player to come back
 
     // ---- the gift box ----
 

@@ -89,7 +89,7 @@ void Tour::AddRivals()
 void Tour::Board()
 {
     Popups();
-    Stop("main", "wait 5");
+    Stop("main", "wait 5 touch 540 960 wait 2"); // he sees his first owl before it
     Stop("currencies", "touch cashPannel_/openHideBtn_");
     Stop("line-up", "touch cashPannel_/openHideBtn_ touch Special_Slot_1");
     Stop("tribes", "touch tribeInfoBtn_");

@@ -90,6 +90,18 @@ void Engine::Pause(bool isPaused)
     TellAll(*SceneObject::Top(), [&](Component& component) { component.OnPaused(isPaused); });
 }
 
+void Engine::LeaveAtOnce()
+{
+    static bool isLeaving = false; // whoever asks the display for anything on the way out comes here again
+    if (!std::exchange(isLeaving, true))
+    {
+        Pause(true);
+        Preferences::Finish();
+        Web::WaitForAll();
+    }
+    std::_Exit(1);
+}
+
 bool Engine::IsQuitting() { return isQuitting; }
 bool IsQuitPutOff() { return isQuitPutOff; }
 

@@ -30,6 +30,7 @@ void Step(
     int frames = 1, float seconds = 1 / 60.0f); // frames by hand; every clock moves by them, nothing waits for the wall clock
 void SetWaitingForAnswers(bool isWaiting);      // whether Step first waits for web answers that are under way (it does)
 void Quit();                                    // unless somebody puts it off (OnQuitAsked)
+[[noreturn]] void LeaveAtOnce();                // all is saved as for a pause, and the process ends within this call
 bool IsQuitting();
 void Pause(bool isPaused); // tells OnPaused of everybody: the program went to the back, or returned
 

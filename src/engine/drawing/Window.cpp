@@ -1,6 +1,7 @@
 #include "engine/drawing/Window.h"
 
 #include "base/Log.h"
+#include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/sprites/Sheets.h"
 
@@ -57,6 +58,15 @@ void QuitOnHangUp()
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // unless under nohup
 }
 
+// When the display ends first, Xlib ends the process, but tells whoever asked for it.
+void LeaveWithTheDisplay()
+{
+    using Handler = int (*)(void* display);
+    void* library = SDL_LoadObject("libX11.so.6");
+    void* set = library ? SDL_LoadFunction(library, "XSetIOErrorHandler") : nullptr;
+    if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*) -> int { Engine::LeaveAtOnce(); });
+}
+
 // Left to itself the heap keeps the buffers of a large picture for good, but gives back what the driver takes anew in each frame.
 void SteadyTheHeap()
 {
@@ -100,7 +110,11 @@ void Window::Open(const std::string& title, int width, int height, bool withoutD
         renderer = SDL_CreateRenderer(window, -1, 0);
     }
     if (!renderer) throw std::runtime_error(std::string("There is nothing to draw with: ") + SDL_GetError());
-    if (!isOffscreen) SDL_SetWindowMinimumSize(window, 270, 480); // only now: the renderer makes the window anew
+    if (!isOffscreen)
+    {
+        SDL_SetWindowMinimumSize(window, 270, 480); // only now: the renderer makes the window anew
+        LeaveWithTheDisplay();
+    }
     TakeSize();
 }
 

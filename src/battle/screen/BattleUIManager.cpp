@@ -187,7 +187,7 @@ void BattleUIManager::HideDeckSetting()
 
 void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
 {
-    if (IsModeOpen() || TutorialManager::IsTutorial()) return;
+    if (IsModeOpen() || !TutorialManager::CanUseBackButton()) return; // a lesson that leaves no choice runs
     if (!mPopupAlaram) return PopupManager::Instance().ShowPopupAlarm(std::move(actionClose));
     PopupInfo info;
     info.appear = info.disappear = APPEAR_SCALE;

@@ -26,7 +26,14 @@ void PopupAlarm::ShowCheck()
 {
     const DataUserMgr& user = DataUserMgr::Instance();
     const bool mayReturn = DataGlobal::IsEnableAlarmReturn(), mayTrain = user.IsSpecialLevelUp() || user.IsSpecialUpgrade();
-    if (!mayReturn && !mayTrain) return Close();
+    const bool isBeginner = !mayReturn && !user.IsSpecialCard(); // he has nobody to train yet
+    if (!mayReturn && !mayTrain && !isBeginner) return Close();
+    for (size_t move = 0; move < mBtnMoves.size(); move++) GUtil::SetActive(mBtnMoves[move], isBeginner == (move == ToBoard));
+    if (isBeginner)
+    {
+        TextTable::SetText(mTxtTable_Title, 210003);
+        return TextTable::SetText(mTxtTable_Contents, 210006);
+    }
 
     mIsReturnOrHero = mayReturn && !(mayTrain && DataGlobal::IsShowAlarmReturn);
     DataGlobal::IsShowAlarmReturn = mIsReturnOrHero;

@@ -1,5 +1,5 @@
-// The advice after a lost stage: to return, or to train the special heroes; in turn when both would help. It stands over the
-// field and leaves the board free.
+// The advice after a lost stage: to return, or to train the special heroes; in turn when both would help. Who has none yet is
+// told to merge. It stands over the field and leaves the board free.
 #pragma once
 
 #include "engine/widgets/Button.h"
@@ -31,7 +31,8 @@ private:
     {
         ToTeam,
         ToHeroes,
-        ToReturn
+        ToReturn,
+        ToBoard
     };
 
     bool mIsReturnOrHero = false; // true: it advises the return

@@ -111,7 +111,7 @@ std::optional<bool> CheckPointManager::IsWaiting(eCheckType type, int value) con
 
 void CheckPointManager::CheckReturnHero()
 {
-    if (!TutorialManager::CanUseBackButton() || !BattleUIManager::_isCreated()) return; // a lesson that leaves no choice runs
+    if (!BattleUIManager::_isCreated()) return;
     const DataUserMgr& user = DataUserMgr::Instance();
     if (DataGlobal::IsEnableAlarmReturn())
     {
@@ -121,6 +121,7 @@ void CheckPointManager::CheckReturnHero()
         BattleUIManager::Instance().ShowPopupAlarm([](bool isFollowed) {
             if (isFollowed && TabManager::_isCreated()) TabManager::Instance().ClickTab(TabManager::HeroList);
         });
+    else if (!user.IsSpecialCard()) BattleUIManager::Instance().ShowPopupAlarm({});
 }
 
 // ---- features that open ------------------------------------------------------------------------------------------------

@@ -9,12 +9,12 @@ watches no adverts and stays in the first land, for two hours on the first day a
                           wanted    measured         with what
     stage 30              11 min    9 to 10 min      merge cards
     first special hero    14 min    14 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    24 to 40 min     after a loss to the boss of stage 80
-    stage 100             80 min    66 to 96 min     heroes of about level 35; BOSS_LEAD has its peak there
+    first return          30 min    26 to 32 min     after a loss to the boss of stage 80
+    stage 100             80 min    65 to 85 min     heroes of about level 35; BOSS_LEAD has its peak there
     stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
-    stage 300             day 4     day 2 to 4       level 75
-    stage 500             day 12    day 9 to 16      unique heroes of level 180, some 350 levels of buffs
-    stage 700             day 28    from day 26 on   epic heroes of level 330; he is then at stage 640 to 750
+    stage 300             day 4     day 3 to 6       level 75
+    stage 500             day 12    from day 11 on   unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    not by day 13    epic heroes of level 330
 
 From stage 200 on, a hundred stages make monsters two and a half times as mighty. In four weeks he loses 150 to 340 times, nine
 times in ten at a boss. Returns brought over a third of his gold, waves a fifth, raid and catacomb a sixth each, time away and
@@ -38,8 +38,8 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 0.95), (300, 0.85),  # times this, by stage
-         (400, 1.1), (500, 1.7), (600, 2.5), (700, 4.6), (1000, 4.6), (2000, 2.2))
+SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.2), (300, 1.35),   # times this, by stage
+         (400, 1.6), (500, 2.2), (600, 3), (700, 4.6), (1000, 4.6), (2000, 2.2))
 BOSS_LEAD = ((1, 1), (70, 1), (80, 1.75), (90, 1.9), (100, 2.4),   # and bosses times this
              (130, 1.15), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))
 

@@ -3,6 +3,7 @@
 #include "engine/widgets/Button.h"
 #include "features/quests/QuestRewardItem.h"
 #include "foundation/ConstClass.h"
+#include "merge/CardPictures.h"
 #include "modes/darkcrack/WorldBossRankingItem.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -24,6 +25,7 @@ void WorldBossRewardInformation::InitWorldInformation(const DarkCrackRank& rankD
     GUtil::SetActive(rankPercent_, !isByRank);
     if (!isByRank) TextTable::SetText(rankPercent_, TextTopPercent, {last});
     else TextTable::SetText(rankCount_, minRank == last ? TextRank : TextRanks, {minRank, last > 0 ? std::to_string(last) : ""});
+    medal_->sprite = CardPictures::At(medals_, minRank - 1);
     if (minRank == 1) Owner()->Get<Image>()->sprite = Sprites::Find("shapes", "entry-ready");
     QuestRewardItem::Show(cells_, rankContentTrans_, rankData.LstItem, rankData.LstHero);
 }

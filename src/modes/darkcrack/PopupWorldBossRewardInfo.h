@@ -19,7 +19,9 @@ public:
 
     Ref<TextTable> rankCount_, rankPercent_;
     Ref<SceneObject> rankContentTrans_;
-    FIELDS(rankCount_, rankPercent_, rankContentTrans_)
+    Ref<Image> medal_;
+    std::vector<Sprite> medals_; // of the first ranks; the last entry is for all others
+    FIELDS(rankCount_, rankPercent_, rankContentTrans_, medal_, medals_)
 
 private:
     std::vector<Ref<QuestRewardItem>> cells_;

@@ -17,11 +17,13 @@ protected:
     static constexpr double Hour = 3600, Day = 24 * Hour;
 
     // The lane stands still: it wins nothing that could be taken for a purchase, and loses nothing that brings a popup.
+    // The player has met all cards: what a bought pack merges for him isn't shown as new, over the shop.
     using PlayTest::Play;
     void Play(const GivenAccount& given, const std::function<void(Player&)>& play)
     {
         PlayTest::Play(given, [&](Player& player) {
             UnitBaseManager::Instance().SetSpeed(0);
+            DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 10;
             play(player);
         });
     }

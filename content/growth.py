@@ -448,6 +448,10 @@ def stage_table(tribe):
 
 def main(folder):
     heroes, monsters, skills = read('heroes.tsv'), read('monsters.tsv'), read('skills.tsv')
+    known = {}
+    for hero in heroes:
+        if known.setdefault(hero['number'], hero['figure']) != hero['figure']:
+            sys.exit(f"content/heroes.tsv: {hero['figure']} has the number of {known[hero['number']]}")
     write(folder, 'hero_table', hero_table(heroes, monsters))
     write(folder, 'hero_stats_table', hero_stats_table())
     write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))

@@ -10,6 +10,7 @@
 #include "rules/heroes/HeroId.h"
 #include "tables/heroes/HeroTables.h"
 #include "tools/player/Built.h"
+#include "tools/player/Promises.h"
 #include "tools/player/Tally.h"
 #include "tools/player/Wild.h"
 
@@ -141,6 +142,7 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
     trail.Did("starts the game");
     try
     {
+        Promises promises(player);
         if (start == 0) MakeAccount(player, trail, dice);
         else if (dice.Below(2) == 0) player.MoveClock(dice.Below(dice.Below(2) == 0 ? 7'200 : 300'000));
         Wild wild(player, trail, dice.Bits());

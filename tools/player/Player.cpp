@@ -70,7 +70,10 @@ Player::Player(const Sandbox& sandbox, const Setup& setup)
 {
     Settings::Set("server_url", server_.Address(""));
     Clock::Hold(TimeOfStart(sandbox));
-    Web::SetListener([this] { TellServerTheTime(); }); // it reads its clock only when it is asked something
+    Web::SetListener([this] {
+        TellServerTheTime(); // it reads its clock only when it is asked something
+        if (onRequest) onRequest();
+    });
     Random::Shared().Seed(setup.seed);
     Order(Json{{"seed", setup.seed}}.dump());
 

@@ -47,6 +47,7 @@ public:
     bool WaitFor(const std::string& node, double seconds = 20);           // until it is shown
     bool Reaches(const std::string& scene);
     std::function<void()> onFrame;       // after each
+    std::function<void()> onRequest;     // before each; if isRepeatable, all earlier ones have been answered
     bool IsAsked(int text);              // whether a label comes with this text of the game
     void MoveClock(double seconds);      // of game and server, at once and without frames; before a sign-in it is time away
     void MisadjustClock(double seconds); // of the phone alone, until the game ends

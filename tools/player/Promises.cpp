@@ -1,0 +1,121 @@
+#include "tools/player/Promises.h"
+
+#include "features/rewards/PopupReward.h"
+#include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/WebPacket.h"
+#include "rules/DataGlobal.h"
+#include "rules/TableItem.h"
+#include "rules/merge/CardInformation.h"
+#include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
+#include "tools/player/Player.h"
+#include "ui/popups/PopupManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace
+{
+std::string IconOf(int item)
+{
+    const auto& row = DataGlobal::LstTableItem.FindKey(item);
+    return row ? row->ResourceName : "";
+}
+
+std::string IconOf(const CardInformation& hero) { return hero.cardImgeSprite_ + "_"; } // the same at every grade
+
+// Gold is left out: the lane earns it all the time.
+std::map<std::string, int64_t> GoodsOf(const Json& account)
+{
+    using namespace ConstClass;
+    std::map<std::string, int64_t> goods;
+    for (const auto& [item, name] : {std::pair(ITEM_DIA, "dia"), {ITEM_STONE, "stone"}, {ITEM_REFRESHTICKET, "refresh_ticket"}})
+        goods[IconOf(item)] = account[name];
+    for (const auto& [first, name] : {std::pair(ITEM_HUSTONE, "tribe_stone"), {ITEM_HU_ENHANCE_STONE, "enhance_stone"},
+             {ITEM_CATACOMB_HU_TIECKTE, "cata_ticket"}})
+        for (int tribe = 0; tribe < 4; tribe++) goods[IconOf(first + tribe)] = account[name][size_t(tribe)];
+
+    const DataUserMgr& user = DataUserMgr::Instance();
+    for (const auto& [family, hero] : user.GetSpecialCardInfomationNoGrade()) goods[IconOf(*hero)] = 0;
+    for (const Json& hero : account["heroes"])
+        if (const auto card = user.GetCardInformation(hero["tid"])) goods[IconOf(*card)] = hero["num"];
+    return goods;
+}
+
+std::string TextOf(const std::map<std::string, std::string>& cells)
+{
+    std::string text;
+    for (const auto& [icon, count] : cells) text += Format("{0}{1} x{2}", text.empty() ? "" : ", ", icon, count);
+    return text.empty() ? "nothing" : text;
+}
+
+template<class Window = PopupBehaviour> const Window* FindOpen(const char* name)
+{
+    const SceneObject* node = PopupManager::Instance().GetPopupObjectByName(name);
+    const Window* window = node ? node->Get<Window>() : nullptr;
+    return window && window->IsShow() && !window->IsMoveHide() ? window : nullptr;
+}
+}
+
+Promises::Promises(Player& player) : player_(player)
+{
+    player_.onRequest = [this] { NoteGains(player_.Account()); };
+    player_.onFrame = [this] { Watch(); };
+}
+
+Promises::~Promises() { player_.onFrame = player_.onRequest = {}; }
+
+void Promises::Watch()
+{
+    if (!PopupManager::_isCreated()) return;
+    const auto* catacomb = FindOpen<PopupReward>("PopupCatacombRewards");
+    const auto* reward = catacomb ? catacomb : FindOpen<PopupReward>("PopupRewards");
+    const bool isRaid = FindOpen("PopupWorldBossRewards");
+    if (!reward) told_.clear();
+    if (!reward && !isRaid) return;
+
+    const Json account = player_.Account();
+    NoteGains(account);
+    if (reward) CheckReward(*reward);
+    const UnitBaseData& battle = UnitBaseData::Instance();
+    const int grade = battle.mZOrnaCatacombMgr.mCatacombGrade;
+    if (catacomb) CheckDeck(account["catacomb"][size_t(grade - 1)], battle.MakeCatacombDeck(grade));
+    if (isRaid) CheckDeck(account["raid"], battle.MakeDarkCrackDeck());
+}
+
+void Promises::NoteGains(const Json& account)
+{
+    if (account.is_null()) return; // nobody has signed in
+    Amounts goods = GoodsOf(account);
+    Cells gain;
+    if (std::exchange(owner_, WebPacket::Instance().mGSN) == WebPacket::Instance().mGSN)
+        for (const auto& [icon, amount] : goods)
+            if (amount > goods_[icon]) gain[icon] = ToStringExtensions::NumberString(amount - goods_[icon], 4);
+    goods_ = std::move(goods);
+    if (!gain.empty()) gains_.push_back(std::move(gain));
+}
+
+void Promises::CheckReward(const PopupReward& window)
+{
+    Cells cells;
+    for (const Ref<PopupRewardItem>& cell : window.rewardItemList_)
+        if (const std::string& icon = cell->rewardImage_->sprite.Name(); cell->Owner()->IsActive() && goods_.contains(icon))
+            cells[icon] = cell->Count();
+    if (cells == std::exchange(told_, cells) || cells.empty()) return;
+    const auto gain = std::ranges::find(gains_, cells);
+    if (gain == gains_.end())
+        throw std::runtime_error(Format("a window tells of {0}, and what the account got last is {1}", TextOf(cells),
+            TextOf(gains_.empty() ? Cells() : gains_.back())));
+    gains_.erase(gains_.begin(), gain + 1); // a window for an earlier one won't come any more
+}
+
+// Only the end of a run tells the account of it, and after the result the player may change it again.
+void Promises::CheckDeck(const Json& mode, const std::string& deck)
+{
+    if (mode["deck"] != deck)
+        throw std::runtime_error(Format("the deck of this run is {0}, and {1} at the server", deck, JsonText(mode["deck"])));
+}

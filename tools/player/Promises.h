@@ -1,0 +1,35 @@
+// Whether the account has what a window says the player has just got: a reward, and the deck of the run that has ended. What it
+// lacks is a std::runtime_error in the frame in which the window tells of it.
+#pragma once
+
+#include "base/Json.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+class PopupReward;
+class Player;
+
+class Promises
+{
+public:
+    explicit Promises(Player& player); // whom it watches
+    ~Promises();
+
+private:
+    using Amounts = std::map<std::string, int64_t>;   // of diamonds, stones, tickets and special heroes, by their icons
+    using Cells = std::map<std::string, std::string>; // the same as a window writes it
+
+    void Watch();
+    void NoteGains(const Json& account);
+    void CheckReward(const PopupReward& window);
+    static void CheckDeck(const Json& mode, const std::string& deck);
+
+    Player& player_;
+    std::string owner_; // of the goods
+    Amounts goods_;
+    std::vector<Cells> gains_; // each by one answer of the server; a window takes its own away
+    Cells told_;               // by the window that is open
+};

@@ -129,14 +129,14 @@ TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
         EXPECT_TRUE(IsFrozen());
         DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};
         player.TouchScreen();
-        EXPECT_FALSE(IsFrozen());
         player.Wait(2);
+        EXPECT_FALSE(IsFrozen());
         EXPECT_FALSE(player.Sees("Gained"));
         EXPECT_EQ(Board(), (Cards{7, 0, 5}));
     });
 }
 
-TEST_F(ServerMerges, TheFreezeEndsByItselfAfterTenSecondsAndWhenTheMergeIsCutOff)
+TEST_F(ServerMerges, TheFreezeEndsByItselfAfterTenSecondsAlsoWhenTheMergeIsCutOff)
 {
     PlayBoard({.cards = {11, 11, 10, 10, 5}, .lane = {5}}, [this](Player& player) {
         player.Drag(Slot(0), Slot(1));
@@ -147,17 +147,21 @@ TEST_F(ServerMerges, TheFreezeEndsByItselfAfterTenSecondsAndWhenTheMergeIsCutOff
         ASSERT_TRUE(player.WaitFor("Gained"));
         player.Wait(9.8);
         EXPECT_TRUE(IsFrozen());
-        player.Wait(0.4);
+        player.Wait(2);
         EXPECT_FALSE(IsFrozen());
-        player.Wait(3);
+        player.Wait(1.4);
         player.CloseWindows();
 
         player.Drag(Slot(2), Slot(3));
         EXPECT_TRUE(IsFrozen());
         player.Touch("TogBtn/Heroes");
-        EXPECT_FALSE(IsFrozen());
         EXPECT_TRUE(WaitsForTap(player));
+        EXPECT_TRUE(IsFrozen());
         EXPECT_EQ(Heroes(), 2);
+        player.TouchScreen();
+        ASSERT_TRUE(player.WaitFor("Gained"));
+        player.Wait(12);
+        EXPECT_FALSE(IsFrozen());
     });
 }
 

@@ -72,7 +72,7 @@ void TutorialManager::NotReported()
 void TutorialManager::FinishCurrentTutorial()
 {
     const bool startsFever = IsRunning(TutorialID::StartFever);
-    UnitBaseManager::Instance().ResetSpeed();
+    if (!CanUseBackButton()) UnitBaseManager::Instance().ResetSpeed(); // only a forced lesson has stopped the lane
     mLastFinishTutorialTime = Time::RealNow();
     if (startsFever) EventManager::Instance().StartFever();
     Clear();

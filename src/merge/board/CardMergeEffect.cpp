@@ -1,6 +1,5 @@
 #include "merge/board/CardMergeEffect.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
@@ -73,11 +72,7 @@ void CardMergeEffect::SpecialMergeEffectDisable()
 void CardMergeEffect::HideEffect()
 {
     if (!isMergeEffect_) return;
-    if (isMergeMax_)
-    {
-        UnitBaseManager::Instance().ResetSpeed();
-        return SpecialMergeEffectDisable();
-    }
+    if (isMergeMax_) return SpecialMergeEffectDisable();
     Tell(false);
     MergeEffectDisable();
 }

@@ -157,7 +157,6 @@ void TabUIEffect::SendHeroHome()
     CancelCall("go on");
     addSpecialEvent_->btnAddCardClickFlag_ = false;
     backAni_->SetActive(false);
-    UnitBaseManager::Instance().ResetSpeed();
 
     addSpecialCard_->Trigger("InSlot");
     Tween::MoveWorld(addSpecialRect_.Get(), TabManager::Instance().mTog_Tabs[1]->Owner()->WorldPosition())
@@ -166,6 +165,7 @@ void TabUIEffect::SendHeroHome()
         .Then([this] {
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
+            UnitBaseManager::Instance().ResetSpeed(); // not before: the lesson on the first one begins now, and stops the lane
             MergeManager::Instance().EmptySlotAutoMakeCard();
         });
 

@@ -1,5 +1,5 @@
 // The board's two shows. A special hero comes as a closed card that shakes until the player taps it, then stands there until
-// another tap sends him to the hero tab; the lane is frozen until then. The first card of a level is shown for a moment.
+// another tap sends him to the hero tab; the lane is frozen until he is there. The first card of a level is shown for a moment.
 #pragma once
 
 #include "engine/objects/Component.h"

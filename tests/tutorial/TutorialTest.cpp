@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
+#include "merge/events/EventManager.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
@@ -206,6 +207,17 @@ TEST_F(Tutorial, TheLaneWaitsFromTheFirstHerosMergeUntilHisLesson)
         pupil.FollowUntil([] { return Pupil::Lesson() == "14.0"; }, 60);
         player.onFrame = {};
         EXPECT_LT(framesFought, 5);
+    });
+}
+
+TEST_F(Tutorial, TheDailyGiftsWaitForTheEndOfAFever)
+{
+    Play([](Player& player) {
+        player.SignIn(ReadyFor(20)); // which is over after a restart
+        ASSERT_TRUE(player.WaitFor([] { return Progress() == int(GuideStart); }, 10));
+        EventManager::Instance().StartFever();
+        EXPECT_TRUE(player.WaitFor("PopupAttendanceRewards", 60));
+        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
     });
 }
 

@@ -3,6 +3,7 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
+#include "features/tutorial/Pause.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
@@ -100,10 +101,7 @@ void TutorialManager::NextTutorial()
 // The last lesson has just sent the player back to his merging: the gifts wait for a pause in it.
 void TutorialManager::OfferAttendance()
 {
-    CallLater("attendance", 1.5f, [this] {
-        if (EventManager::Instance().GetComboCount() > 0 || IsTutorial() || !IsEmptyWindow()) OfferAttendance();
-        else PopupManager::Instance().ShowPopupAttendance(false);
-    });
+    Pause::Await(*this, "attendance", [] { PopupManager::Instance().ShowPopupAttendance(false); });
 }
 
 void TutorialManager::TestPrintReward() const

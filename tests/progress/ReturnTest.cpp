@@ -53,6 +53,21 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
     });
 }
 
+TEST_F(Return, IsExplainedOnceWhenThePlayerGetsToIt)
+{
+    Play(Veteran(51, 0), [](Player& player) {
+        ASSERT_TRUE(player.WaitFor("guide_return_1", 90));
+        player.CloseWindows();
+        EXPECT_TRUE(player.WaitFor("mUnlockBtns", 1));
+        player.Wait(4);
+        OpenFromMenu(player, "returnBtn_"); // where the button has flown
+        EXPECT_TRUE(player.IsUsable("mBtn_Return"));
+        player.Back();
+        player.Wait(5);
+        EXPECT_FALSE(player.Sees("guide_return_1"));
+    });
+}
+
 TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
 {
     Play(Veteran(90, 600, "{'best':[200,5,0,0],'buffs':[{'name':'increasestage','count':3}]}"), [](Player& player) {

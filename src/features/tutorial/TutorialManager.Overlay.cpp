@@ -96,6 +96,7 @@ void TutorialManager::ShowType()
 void TutorialManager::UpdateStep()
 {
     if (HasLeftHero()) return EnterStep(TabManager::Instance().IsActiveHeroList() ? HeroStep::Choose : HeroStep::Tab);
+    if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_);
     const bool isFound = hasTarget && FindActionNode();
@@ -120,6 +121,15 @@ bool TutorialManager::HasLeftHero() const
     const TabManager& tabs = TabManager::Instance();
     return mIsAside && IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == HeroStep::Level && WindowCount() == 0 &&
         (tabs.IsActiveHeroList() || IsEmptyWindow()) && DataUserMgr::Instance().IsSpecialLevelUp();
+}
+
+// He has closed the page to which the guide had led him, and stands before its door again.
+bool TutorialManager::HasLeftAdventure() const
+{
+    using enum TutorialID;
+    const bool isGuideThere = IsRunning(UnlockExploration) || IsRunning(UnlockCataComb) || IsRunning(UnlockDarkCrack);
+    return isGuideThere && mCurrentStep == GuideStep::TabWindow && WindowCount() == 0 &&
+        TabManager::Instance().IsActiveAdventure();
 }
 
 void TutorialManager::SetAside(bool isAside)

@@ -163,6 +163,7 @@ private:
     void FoldWhenRead();
     void TellOfFallenCard();
     bool HasLeftHero() const;
+    bool HasLeftAdventure() const;
     void SetAside(bool isAside);
     void Hide();
     void HideAllEffect();

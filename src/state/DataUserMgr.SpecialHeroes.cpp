@@ -131,13 +131,12 @@ std::vector<std::shared_ptr<CardInformation>> DataUserMgr::FindNoGetList() const
     return missing;
 }
 
-std::vector<int> DataUserMgr::SpecialHeroIds() const
+const std::vector<int>& DataUserMgr::SpecialHeroIds() const
 {
-    std::vector<int> ids;
-    ids.reserve(spMergecardList_.size());
+    specialHeroIds_.clear();
     for (const OwnedCard& card : spMergecardList_)
-        if (card->cardInfo_) ids.push_back(card->cardInfo_->cardID_);
-    return ids;
+        if (card->cardInfo_) specialHeroIds_.push_back(card->cardInfo_->cardID_);
+    return specialHeroIds_;
 }
 
 int DataUserMgr::GetHighestSpecialCardLevel() const

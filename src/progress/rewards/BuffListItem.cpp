@@ -56,7 +56,7 @@ void BuffListItem::CheckButtonDisable()
         : isLocked                        ? std::pair(TextNeedsVip, next.vipclass)
                                           : std::pair(isMaxBuff_ ? TextAtTop : TextNeedsPoints, next.upgradecoin);
     UIUtil::SetUI_ButtonEnable(buffBtn_, IsAcquireBuff());
-    tip_->SetIDDirect(why, eDirect::Top, 1, std::vector<FormatArg>{needed});
+    tip_->SetIDDirect(why, eDirect::Top, 1, {FormatArg(needed)});
     GUtil::SetActive(unlockImage_, isLocked);
     if (isLocked) TextTable::SetText(unlockText_, why, {needed});
 }

@@ -88,7 +88,7 @@ int PopupReturn::WhyNotOffered()
 
 void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)
 {
-    tip.SetIDDirect(why, side, 1, std::vector<FormatArg>{DataGlobal::Base.return_stage + 1});
+    tip.SetIDDirect(why, side, 1, {FormatArg(DataGlobal::Base.return_stage + 1)});
 }
 
 void PopupReturn::OnFixedStep()

@@ -200,7 +200,7 @@ void MainMenuManager::RefreshImmediate()
     if (!tipImmediate_) return;
 
     if (!time.IsImmediateTime())
-        tipImmediate_->SetIDDirect(TipRushWaits, eDirect::Left, 1, std::vector<FormatArg>{time.ImmediateCoolTime()});
+        tipImmediate_->SetIDDirect(TipRushWaits, eDirect::Left, 1, {FormatArg(time.ImmediateCoolTime())});
     else tipImmediate_->SetIDDirect(UnitBaseData::Instance().IsImmediateStage() ? TipNotNow : TipTooHighToRush, eDirect::Left, 1);
 }
 

@@ -54,10 +54,10 @@ void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time)
     mAddMessage.clear();
 }
 
-void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time, std::vector<FormatArg> args)
+void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args)
 {
     SetIDDirect(id, edirect, time);
-    IDMainParams = std::move(args);
+    IDMainParams = args; // in the place of the last ones, since menus say it twice a second
 }
 
 void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time, bool isactive)
@@ -72,7 +72,7 @@ void TipTouchMessage::SetIDDirect(int id, const std::string& addmessage, eDirect
     mAddMessage = addmessage;
 }
 
-void TipTouchMessage::SayOpensAt(int stage) { SetIDDirect(OpensAtStage, eMain, playtime, std::vector<FormatArg>{stage}); }
+void TipTouchMessage::SayOpensAt(int stage) { SetIDDirect(OpensAtStage, eMain, playtime, {FormatArg(stage)}); }
 void TipTouchMessage::Clear() { SetIDDirect(0, eDirect::None, 0); }
 
 // ---- when it says so ---------------------------------------------------------------------------------------------------

@@ -16,7 +16,7 @@ public:
 
     // These also take away an added text.
     void SetIDDirect(int id, eDirect edirect, float time);
-    void SetIDDirect(int id, eDirect edirect, float time, std::vector<FormatArg> args);
+    void SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args);
     void SetIDDirect(int id, eDirect edirect, float time, bool isactive); // shows or hides the control, too
     void SetIDDirect(int id, const std::string& addmessage, eDirect edirect, float time);
     void SayOpensAt(int stage); // of a control that a stage opens

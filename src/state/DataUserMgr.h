@@ -153,7 +153,7 @@ public:
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
     std::vector<Card> FindNoGetList() const; // families that the player lacks
-    const std::vector<int>& SpecialHeroIds() const; // until the next question
+    const std::vector<int>& SpecialHeroIds() const;
     int SpecialCount() const { return int(spMergecardList_.size()); }
     int GetHighestSpecialCardLevel() const;
     void RemoveNewSpecialCard(const OwnedCard& card);
@@ -222,5 +222,5 @@ public:
 private:
     void ReturnAlone(bool isDia);
     std::shared_ptr<DataHero> mDataHero_ShowLevel;
-    mutable std::vector<int> specialHeroIds_; // kept between questions, since frames that ask take nothing from the heap
+    mutable std::vector<int> specialHeroIds_; // as last asked: frames that ask take nothing from the heap
 };

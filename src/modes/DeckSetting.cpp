@@ -1,6 +1,7 @@
 #include "modes/DeckSetting.h"
 
 #include "engine/drawing/Text.h"
+#include "foundation/ToStringExtensions.h"
 #include "merge/Special_Slot.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "modes/AdventureManager.h"
@@ -62,7 +63,7 @@ void DeckSetting::DeleteCombatPower(float value) { ShowCombatPower(combatPower_ 
 void DeckSetting::ShowCombatPower(int64_t power)
 {
     combatPower_ = power;
-    totalDeckPower_->SetText(Format("{0}", power));
+    totalDeckPower_->SetText(ToStringExtensions::Amount(power));
 }
 
 void DeckSetting::SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card)

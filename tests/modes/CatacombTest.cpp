@@ -1,9 +1,11 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
+#include "foundation/ToStringExtensions.h"
 #include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
 #include "presentation/CameraManager.h"
+#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
 #include "ui/main/OpenScreen.h"
@@ -65,8 +67,11 @@ TEST_F(Catacombs, TheDeckShowsWhatItHoldsAndMustNotBeEmpty)
         player.Touch("DeckHeroes/GridSpecialCardSlot_2");
         EXPECT_EQ(player.TextOf("Power"), power);
 
-        player.Find("DeckSetting").Get<DeckSetting>()->DeleteCombatPower(100);
-        EXPECT_EQ(std::stoll(player.TextOf("Power")), std::stoll(power) - 100);
+        int64_t sum = 0;
+        for (int slot = 0; slot < 5; slot++) sum += UnitBaseData::Instance().FindMDeck(slot)->dataHero_->GetCombatPowerShow();
+        EXPECT_EQ(power, ToStringExtensions::Amount(sum));
+        player.Find("DeckSetting").Get<DeckSetting>()->DeleteCombatPower(float(sum - 1234));
+        EXPECT_EQ(player.TextOf("Power"), "1,234");
 
         player.Touch("removeAllButton_");
         EXPECT_EQ(player.TextOf("Power"), "0");

@@ -90,7 +90,7 @@ TEST_F(RaidPage, LastWeeksRankStandsAmongItsNeighboursAndIsPaidOnce)
         player.Touch("getRewardBtn_");
         player.Touch("PopupRewards/Btn_Ok");
         EXPECT_EQ(player.Account()["dia"], 80);
-        EXPECT_EQ(player.TextOf("getRewardBtn_"), "OK");
+        EXPECT_FALSE(player.Sees("getRewardBtn_"));
 
         player.Touch("Faces/This");
         EXPECT_EQ(player.TextOf("rankCount_#2"), "Rank 3");
@@ -124,7 +124,7 @@ TEST_F(RaidPage, AFightEndsInItsResultAndThenStandsInRankingAndRecord)
         const Json account = player.Account();
         const std::string damage = Format("{0:#,##0}", account["raid"]["total"].get<double>());
         for (const char* sum : {"Fight/Sum", "Today/Sum", "Week/Sum"}) EXPECT_EQ(player.TextOf(sum), damage) << sum;
-        EXPECT_EQ(player.TextOf("upgradeRewardText_"), Format("x{0}", account["tribe_stone"][0].get<int>()));
+        EXPECT_EQ(player.TextOf("Loot/Stones/Count"), Format("x{0}", account["tribe_stone"][0].get<int>()));
 
         player.Touch("PopupWorldBossRewards/Btn_Ok");
         ASSERT_TRUE(player.WaitFor("Ranking/Medal"));

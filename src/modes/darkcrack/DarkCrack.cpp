@@ -2,6 +2,7 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
+#include "foundation/ToStringExtensions.h"
 #include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -23,16 +24,20 @@ void DarkCrack::Reset()
 
 void DarkCrack::OnFixedStep()
 {
-    const UnitBaseManager& lanes = UnitBaseManager::Instance();
+    UnitBaseManager& lanes = UnitBaseManager::Instance();
     if (!lanes.IsDarkCrackTime()) return rewardObj_->SetActive(false);
 
     const ZOrnaDarkCrackMgr& run = UnitBaseData::Instance().mZOrnaDarkCrackMgr;
     ShowTime(lanes.DarkCrackTime());
     timerGage_->fillAmount = lanes.RateDarkCrackTime();
     bossGageImage_->fillAmount = lanes.RateDamageDarkCrack();
-    ShowDamage(0, lanes.DamageCurDarkCrack());
-    ShowDamage(1, run.TodayDamage());
-    ShowDamage(2, run.WeekDamage());
+    if (!lanes.ShownLane().IsGameEnd()) // then the server adds this fight to the sums
+    {
+        const float fight = lanes.DamageCurDarkCrack();
+        ShowDamage(0, fight);
+        ShowDamage(1, run.TodayDamage() + fight);
+        ShowDamage(2, run.WeekDamage() + fight);
+    }
     if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) WorldbossRewardUpdate();
 }
 
@@ -52,7 +57,7 @@ void DarkCrack::WorldbossRewardUpdate()
         const auto& item = DataGlobal::LstTableItem.FindKey(id);
         if (!item) continue;
         rewardObj_->SetActive(true);
-        const std::string count = Format("x{0}", TableReward::MakeRewardCnt(value));
+        const std::string count = "x" + ToStringExtensions::Amount(TableReward::MakeRewardCnt(value));
         if (id == ITEM_GOLD) goldRewardText_->SetText(count);
         if (id == ITEM_DIA) diaRewardText_->SetText(count);
         if (!IsTribeStone(id)) continue;

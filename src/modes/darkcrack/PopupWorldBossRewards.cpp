@@ -34,14 +34,14 @@ void PopupWorldBossRewards::ShowStone(int id)
     const auto& stone = DataGlobal::LstTableItem.FindKey(id);
     if (!stone) return;
     upgradeRewardImage_->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, stone->ResourceName);
-    upgradeRewardImage_->Owner()->Get<TipTouchMessage>()->SetIDDirect(stone->ItemInfo, eDirect::Top, 1);
+    stoneTip_->SetIDDirect(stone->ItemInfo, eDirect::Top, 1);
 }
 
 void PopupWorldBossRewards::ShowReward(int id, int64_t count)
 {
     using namespace ConstClass;
     const auto show = [&](const Ref<Text>& label, const Ref<Image>& icon, const std::string& inShort) {
-        label->SetText("x" + GUtil::NumberToCommaText(count));
+        label->SetText("x" + ToStringExtensions::Amount(count));
         DirectionManager::Instance().AddMoveIcon(id, inShort, icon);
     };
     if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, true));

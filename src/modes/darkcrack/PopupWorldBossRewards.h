@@ -5,6 +5,8 @@
 #include "engine/drawing/Text.h"
 #include "ui/PopupBehaviour.h"
 
+class TipTouchMessage;
+
 class PopupWorldBossRewards : public PopupBehaviour
 {
 public:
@@ -14,8 +16,9 @@ public:
     std::vector<Ref<Text>> damageText_; // of this fight, of today, of the period
     Ref<Text> goldRewardText_, upgradeRewardText_, diaRewardText_;
     Ref<Image> goldRewardImage_, upgradeRewardImage_, diaRewardImage_;
+    Ref<TipTouchMessage> stoneTip_;
     FIELDS_OF(PopupBehaviour, damageText_, goldRewardText_, upgradeRewardText_, diaRewardText_, goldRewardImage_,
-        upgradeRewardImage_, diaRewardImage_)
+        upgradeRewardImage_, diaRewardImage_, stoneTip_)
 
 private:
     void ShowStone(int id);

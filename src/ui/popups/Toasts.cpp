@@ -46,8 +46,9 @@ bool Overlap(const PopupBehaviour& one, const PopupBehaviour& other)
 
 float TimeToRead(const std::string& text)
 {
-    constexpr float BytesASecond = 18, Longest = 4; // so many in any language: the fewer the letters, the longer they are
-    return std::min(float(text.size()) / BytesASecond, Longest);
+    constexpr float ToNotice = 1, Longest = 4;
+    constexpr float BytesASecond = 18; // so many in any language: the fewer the letters, the longer they are
+    return std::min(ToNotice + float(text.size()) / BytesASecond, Longest);
 }
 
 // The owl speaks in the middle of the screen, and in front of all toasts.

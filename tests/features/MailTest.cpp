@@ -90,6 +90,7 @@ TEST_F(Mailbox, ALetterThatExpiresWhileItIsReadPaysNothing)
             if (minutesAway > 0) player.Minimise(minutesAway * 60);
             player.Wait(6);
             EXPECT_EQ(player.TextOf("remainTime_"), "Expired");
+            EXPECT_FALSE(player.IsUsable("entireReceiveBtn_"));
             player.Touch("receiveBtn_");
             player.Touch("PopupNotify/Btn_Confirm");
             EXPECT_TRUE(player.WaitFor("noMailNotice"));

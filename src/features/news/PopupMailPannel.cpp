@@ -32,7 +32,7 @@ void PopupMailItem::ShowRemainTime()
     constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
     constexpr int TextDays = 210078, TextHours = 210079, TextMinutes = 210080, TextExpired = 700124;
     const auto seconds = int64_t(mailData_->Expire_Time);
-    Owner()->Get<Image>()->sprite = mailGround_[mailData_->IsReward || mailData_->Expire_Time <= 0];
+    Owner()->Get<Image>()->sprite = mailGround_[!mailData_->IsClaimable()];
     if (mailData_->Expire_Time <= 0) TextTable::SetText(remainTime_, TextExpired);
     else if (seconds >= Day) TextTable::SetText(remainTime_, TextDays, {seconds / Day});
     else if (seconds >= Hour) TextTable::SetText(remainTime_, TextHours, {seconds / Hour});
@@ -73,8 +73,11 @@ void PopupMailPannel::Redraw()
     FitWindow();
     noMailNotice->SetActive(letters.empty());
     entireDeleteBtn_->SetInteractable(!letters.empty());
-    entireReceiveBtn_->SetInteractable(DataGlobal::IsPostRead());
+    OnFixedStep();
 }
+
+// The last letter that could be claimed may expire in sight.
+void PopupMailPannel::OnFixedStep() { entireReceiveBtn_->SetInteractable(DataGlobal::IsPostRead()); }
 
 void PopupMailPannel::FitWindow()
 {
@@ -112,8 +115,7 @@ void PopupMailPannel::OnClickDeleteAll()
         if (isYes) WebPacket::Instance().Send_post_delall(redraw);
     };
     // What can still be claimed stays.
-    const auto letters = std::ranges::count_if(
-        DataGlobal::LstPost, [](const auto& post) { return post.value->IsReward || post.value->Expire_Time <= 0; });
+    const auto letters = std::ranges::count_if(DataGlobal::LstPost, [](const auto& post) { return !post.value->IsClaimable(); });
     PopupManager::Instance().ShowPopupNotice1(
         PopupNotice::ConfirmCancel, TextDeleteAll, decided, {{.count = int(letters), .emoji = "✉️"}});
 }

@@ -48,6 +48,7 @@ public:
     void OnClickDeleteAll();
 
     void OnFrame() override { AddRows(); }
+    void OnFixedStep() override;
     FIELDS(mailItemResources_, mailContents_, noMailNotice, entireReceiveBtn_, entireDeleteBtn_)
     CALLS(OnClickReceiveAll, OnClickDeleteAll)
 

@@ -39,14 +39,14 @@ void DataGlobal::SetPostReward(int seq)
 
 void DataGlobal::SetPostRewardAll()
 {
-    for (const auto& [seq, post] : LstPost) post->IsReward = true;
+    for (const auto& [seq, post] : LstPost) post->IsReward |= post->IsClaimable();
 }
 
 void DataGlobal::SetPostDelAll() { LstPost.clear(); }
 
 bool DataGlobal::IsPostRead()
 {
-    return std::any_of(LstPost.begin(), LstPost.end(), [](const auto& post) { return !post.value->IsReward; });
+    return std::any_of(LstPost.begin(), LstPost.end(), [](const auto& post) { return post.value->IsClaimable(); });
 }
 
 void DataGlobal::PostRewardAll(RewardList& lstitem, RewardList& lsthero)
@@ -54,5 +54,5 @@ void DataGlobal::PostRewardAll(RewardList& lstitem, RewardList& lsthero)
     lstitem.clear();
     lsthero.clear();
     for (const auto& [seq, post] : LstPost)
-        if (!post->IsReward) TableReward::AddMakeReward(post->LstItem, post->LstHero, lstitem, lsthero);
+        if (post->IsClaimable()) TableReward::AddMakeReward(post->LstItem, post->LstHero, lstitem, lsthero);
 }

@@ -30,6 +30,7 @@ struct Post
     bool IsReward = false;  // received
 
     void SetPost(const recv_post_list::cpost& entry);
+    bool IsClaimable() const { return !IsReward && Expire_Time > 0; }
     bool IsRewards() const { return !LstItem.empty() || !LstHero.empty(); }
     void Update(float deltatime);
 };

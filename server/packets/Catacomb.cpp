@@ -90,6 +90,7 @@ Reply CatacombSweep(const catacomb_sweep& ask, Account& account, Realm& realm)
     ZOrnaCatacombMgr rules;
     rules.LoadRules();
     if (kills <= 0 || !rules.IsEnableSweep(VipLevel(account))) return Refuse("catacomb_sweep_nodata").With("tribe", grade + 1);
+    if (!IsOpenToday(int(grade + 1))) return Refuse("catacomb_start_noopen").With("tribe", grade + 1);
     if (!HasEntry(account, grade)) return WithEntries(Refuse("catacomb_sweep_noticket"), account, grade);
 
     UseEntry(account, grade);

@@ -51,6 +51,11 @@ template<class Screen> void Refresh()
     if (Screen* screen = OpenScreen<Screen>()) screen->Reset();
 }
 
+void ClosePopup(const char* name)
+{
+    if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup(name);
+}
+
 void RefreshHeroDetail()
 {
     if (auto* detail = OpenScreen<PopupHeroDetail>()) detail->ResetData();
@@ -160,7 +165,7 @@ const std::vector<Repair> repairs = {
     On<recv_game_offreward>({"game_offreward_no"},
         [](const auto&) {
             WebPacket_Receive::mOfflineTimeReward = nullptr;
-            if (PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupOfflineReword");
+            ClosePopup("PopupOfflineReword");
         }),
     On<recv_game_efficiency>({"game_efficiency_timeover"}, FillBoost),
     On<recv_gift_firstjoin>({"gift_firstjoin_already"}, [](const auto&) { User().FirstJoinGift = true; }),
@@ -276,13 +281,25 @@ WebPacket& Server() { return WebPacket::Instance(); }
 void FetchCatacomb(const CallBack& fetched)
 {
     Server().Send_catacomb_list([fetched](const std::string& result) {
+        ClosePopup("PopupCatacombEntrance"); // of a door that is shut
         LeaveCatacomb();
         fetched(result);
     });
 }
 
+// The party was made for an offer that is gone.
+void ShowOffers()
+{
+    ClosePopup("PopupDispatch");
+    Refresh<PageHeroAdventure>();
+}
+
 const std::vector<Refetch> refetches = {
     After<recv_catacomb_start>({"catacomb_start_noopen", "catacomb_start_noticket"}, FetchCatacomb),
+    After<recv_catacomb_sweep>({"catacomb_start_noopen"}, FetchCatacomb),
+    After<recv_explore_dispatch>(
+        {"explore_dispatch_findid", "explore_dispatch_alreday", "explore_dispatch_conditionhero"},
+        [](const CallBack& fetched) { Server().Send_explore_list(fetched); }, ShowOffers),
     After<recv_post_read>(
         {"post_read_no", "post_read_expire", "post_read_already"},
         [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, Refresh<PopupMail>),

@@ -118,6 +118,22 @@ TEST_F(Dispatches, APartyIsSentAgainAsItWasAlsoWhenItsPopupWasLeftMeanwhile)
     });
 }
 
+TEST_F(Dispatches, AnOfferThatTheServerNoLongerHasGivesWayToTodays)
+{
+    Play(Traveller(), [](Player& player) {
+        OpenBoard(player);
+        player.Touch("AdventureListItem_0/itemButton_");
+        player.Touch("autoSetBtn_");
+        player.Order("{'gsn':'1','set':{'explore':[{'group':1,'id':1},{'group':2,'id':7},{'group':3,'id':13}]}}");
+        player.Touch("dispatchBtn_");
+        player.Touch("PopupNotify/Btn_Confirm");
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("PopupDispatch"));
+        SendOff(player, "AdventureListItem_0");
+        EXPECT_EQ(HeroesAway(player), "100");
+    });
+}
+
 TEST_F(Dispatches, HighVipsPrepareSendAndClaimAllAtOnce)
 {
     Play(Traveller(9500), [](Player& player) {

@@ -105,6 +105,8 @@ TEST_F(Modes, TheCatacombTakesAnEntryForEachRun)
             "{'error':'catacomb_sweep_nodata','tribe':'1'}", "{}"},
         {"no sweep below the VIP level for it", "{'vip_point':99,'catacomb':[{'free':1,'last':2}]}", "catacomb_sweep",
             "{'tribe':'1'}", "{'error':'catacomb_sweep_nodata','tribe':'1'}", "{}"},
+        {"no sweep of a grade that is closed today", "{'vip_point':100,'catacomb':[{},{'free':1,'last':2},{},{}]}",
+            "catacomb_sweep", "{'tribe':'2'}", "{'error':'catacomb_start_noopen'}", "{'catacomb':[{},{'free':1},{},{}]}"},
         {"no entry to sweep with", "{'vip_point':100,'catacomb':[{'free':0,'last':2}]}", "catacomb_sweep", "{'tribe':'1'}",
             "{'error':'catacomb_sweep_noticket','free':'0'}", "{}"},
         {"the second ticket of a day is dearer", "{'dia':250,'catacomb':[{'buy_count':1}]}", "catacomb_buyticket",

@@ -209,7 +209,7 @@ struct Account
         int(TutorialID::UnlockAutoPlay)}; // lessons whose gift is still to be used
     std::vector<int32_t> tutorials_paid;
     bool first_join = false;
-    std::vector<Progress> daily, achive;
+    std::vector<Progress> daily, daily_before, achive; // before: yesterday's, for a game that is still in it
     int32_t attendance_day = 1;
     bool attendance_taken = false;
 
@@ -237,7 +237,7 @@ struct Account
     FIELDS(gsn, created, last_seen, last_ping, day, login_cnt, language, nickname, name_free, links, leave_at, block, gold, dia,
         stone, tribe_stone, enhance_stone, return_point, vip_point, refresh_ticket, battle_point, hero_card, cata_ticket, tribe,
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
-        rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, achive, attendance_day,
+        rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
         attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
         pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq,
         mail_listed, offline_second, offline)

@@ -93,6 +93,7 @@ void MakeNewDay(Account& account, Random& dice)
     account.taming_renewals = 0;
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
+    account.daily_before = account.day == today.AddDays(-1) ? account.daily : std::vector<Progress>();
     account.daily.clear();
     ClearOutMail(account, today);
     if (account.attendance_taken) account.attendance_day = AttendanceReward::DayAfter(account.attendance_day);

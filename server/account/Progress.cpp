@@ -19,3 +19,13 @@ void StoreProgress(std::vector<Progress>& list, std::string_view counts)
         if (parts.size() == 2) FindProgress(list, parts[0]).count = std::max(0, GUtil::StringToInt(parts[1]));
     }
 }
+
+DateTime DayOf(const sendseq& ask)
+{
+    return DateTime::Read(ask.req_time, "yyyy-MM-dd HH:mm:ss.fff").value_or(Clock::UtcNow()).Date();
+}
+
+std::vector<Progress>& DailyQuests(Account& account, const sendseq& ask)
+{
+    return DayOf(ask) < account.day ? account.daily_before : account.daily;
+}

@@ -10,3 +10,7 @@ Progress& FindProgress(std::vector<Progress>& list, std::string_view name); // m
 
 // Takes over counts that the game reports: "gethero=3,combo=1".
 void StoreProgress(std::vector<Progress>& list, std::string_view counts);
+
+// The game may still be in yesterday: its clock is late, or the request was under way at midnight.
+DateTime DayOf(const sendseq& ask);
+std::vector<Progress>& DailyQuests(Account& account, const sendseq& ask); // of that day

@@ -22,14 +22,17 @@ template<class Quests> std::string ProgressText(std::vector<Progress> progress, 
     }
     return text;
 }
-std::string DailyText(const Account& account) { return ProgressText(account.daily, DataGlobal::LstQuestDaily); }
+std::string DailyText(Account& account, const sendseq& ask)
+{
+    return ProgressText(DailyQuests(account, ask), DataGlobal::LstQuestDaily);
+}
 std::string AchievementText(const Account& account) { return ProgressText(account.achive, DataGlobal::LstQuestAchievement); }
 
-Reply QuestList(const quest_list&, Account& account)
+Reply QuestList(const quest_list& ask, Account& account)
 {
-    return Accept().With("daily", DailyText(account)).With("achive", AchievementText(account));
+    return Accept().With("daily", DailyText(account, ask)).With("achive", AchievementText(account));
 }
-Reply QuestDailylist(const quest_dailylist&, Account& account) { return Accept().With("progress", DailyText(account)); }
+Reply QuestDailylist(const quest_dailylist& ask, Account& account) { return Accept().With("progress", DailyText(account, ask)); }
 Reply QuestAchivelist(const quest_achivelist&, Account& account) { return Accept().With("progress", AchievementText(account)); }
 
 Reply QuestDailyreward(const quest_dailyreward& ask, Account& account)
@@ -37,7 +40,7 @@ Reply QuestDailyreward(const quest_dailyreward& ask, Account& account)
     const auto kind = eDaily(ReadEnum(NamesOf(eDaily{}), ask.name).value_or(0));
     const auto quest = DataGlobal::LstQuestDaily.FindKey(kind);
     if (!quest) return Refuse("quest_dailyreward_no");
-    Progress& own = FindProgress(account.daily, ask.name);
+    Progress& own = FindProgress(DailyQuests(account, ask), ask.name);
     if (own.claimed > 0) return Refuse("quest_dailyreward_already");
     own.count = std::max(own.count, StringToInt(ask.cnt));
     if (own.count < quest->Count) return Refuse("quest_dailyreward_no");

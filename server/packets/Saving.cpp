@@ -64,8 +64,7 @@ Reply GameSaveall(const game_saveall& ask, Account& account)
     StoreReport(account, ask);
     account.savedata = ask.savedata;
     account.savecheck = ask.savecheck;
-    const auto sent = DateTime::Read(ask.req_time, "yyyy-MM-dd HH:mm:ss.fff").value_or(DateTime{});
-    if (sent.Date() == Clock::UtcNow().Date()) StoreProgress(account.daily, ask.daily);
+    if (DayOf(ask) <= account.day) StoreProgress(DailyQuests(account, ask), ask.daily); // else the game's clock is ahead
     StoreProgress(account.achive, ask.achive);
     return Accept();
 }

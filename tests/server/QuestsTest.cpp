@@ -50,6 +50,20 @@ TEST_F(Quests, ANewDayStartsCountsAndOffersAgain)
     EXPECT_TRUE(Holds(Account(), J("{'pass_active':false,'battle_point':0,'pass_free':[]}")));
 }
 
+TEST_F(Quests, AGameThatIsStillInYesterdayClaimsWhatItDidThen)
+{
+    SignIn();
+    Ask("quest_list");
+    const Json list = last;
+    Json claim = list;
+    claim.update(J("{'pg':'quest_dailyreward','name':'combo','cnt':'3'}"));
+    Clock::Move(86400);
+    EXPECT_EQ(Error(Json::parse(server->Answer(claim.dump()))["data"]), "");
+    EXPECT_TRUE(Holds(Account(), J("{'dia':5}")));
+    EXPECT_EQ(Json::parse(server->Answer(list.dump()))["data"]["daily"], "combo=3=1,giftbox=0=0");
+    EXPECT_EQ(Ask("quest_list")["daily"], "combo=0=0,giftbox=0=0") << "today's is still to be done";
+}
+
 TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)
 {
     SignIn();

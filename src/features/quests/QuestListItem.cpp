@@ -11,6 +11,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/packets/Quests.h"
 #include "scene/TextTable.h"
+#include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
@@ -129,7 +130,7 @@ float QuestDailyListItem::Rate() const { return DataGlobal::RateQuestDaily(kind_
 
 void QuestDailyListItem::Claim()
 {
-    if (WebPacket::IsSendPacket<quest_dailyreward>()) return;
+    if (WebPacket::IsSendPacket<quest_dailyreward>() || DataUserMgr::Instance().DataTime.IsDayOver()) return;
     const auto record = [kind = kind_](Closed closed) {
         std::shared_ptr<QuestDaily> quest;
         if (DataGlobal::RewardQuestDaily(kind, quest)) PopupManager::Instance().ShowPopupReward(*quest, std::move(closed));

@@ -22,7 +22,7 @@
 
 namespace
 {
-bool isOpen = false, isQuitting = false, isQuitPutOff = false;
+bool isOpen = false, isPaused = false, isQuitting = false, isQuitPutOff = false;
 }
 
 // ---- start and end -----------------------------------------------------------------------------------------------------
@@ -60,7 +60,7 @@ void Engine::Close()
     Audio::Close();
     Preferences::Finish();
     Window::Close();
-    isQuitting = isQuitPutOff = false;
+    isPaused = isQuitting = isQuitPutOff = false;
     EndFrames();
 }
 
@@ -86,6 +86,7 @@ void Engine::Quit()
 
 void Engine::Pause(bool isPaused)
 {
+    ::isPaused = isPaused;
     Audio::SetPaused(Audio::Reason::InTheBack, isPaused);
     TellAll(*SceneObject::Top(), [&](Component& component) { component.OnPaused(isPaused); });
 }
@@ -102,6 +103,7 @@ void Engine::LeaveAtOnce()
     std::_Exit(1);
 }
 
+bool Engine::IsPaused() { return isPaused; }
 bool Engine::IsQuitting() { return isQuitting; }
 bool IsQuitPutOff() { return isQuitPutOff; }
 

@@ -33,6 +33,7 @@ void Quit();                                    // unless somebody puts it off (
 [[noreturn]] void LeaveAtOnce();                // all is saved as for a pause, and the process ends within this call
 bool IsQuitting();
 void Pause(bool isPaused); // tells OnPaused of everybody: the program went to the back, or returned
+bool IsPaused();           // it is there, and stands still
 
 // A call made at the start of a later frame, on the main thread; the one operation that may be called from any thread.
 void CallOnMainThread(std::function<void()> call);

@@ -9,14 +9,11 @@
 
 namespace
 {
-bool isMinimised = false;
-
-void SetMinimised(bool minimised)
+void SetMinimised(bool isMinimised)
 {
-    if (minimised == isMinimised) return;
-    isMinimised = minimised;
+    if (isMinimised == Engine::IsPaused()) return;
     if (isMinimised) Touches::CancelAll();
-    Engine::Pause(minimised);
+    Engine::Pause(isMinimised);
 }
 
 // SDL gives the mouse in the pixels of what is drawn, but from the upper left corner.
@@ -51,8 +48,6 @@ void HandleInput(const SDL_Event& event)
 }
 }
 
-bool Events::IsMinimised() { return isMinimised; }
-void Events::Forget() { isMinimised = false; }
 void Events::Wait() { SDL_WaitEventTimeout(nullptr, 100); }
 
 void Events::Handle()

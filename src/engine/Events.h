@@ -3,8 +3,6 @@
 
 namespace Events
 {
-void Handle();      // all that have come since the last frame
-bool IsMinimised(); // the program is in the back and stands still
-void Forget();
-void Wait(); // until the next event or for a short while
+void Handle(); // all that have come since the last frame
+void Wait();   // until the next event or for a short while
 }

@@ -116,7 +116,7 @@ void RunFrame(float gameSeconds, double realSeconds)
     Life::FreeBuried();
     Life::CallFirstFrames();
     Layout::EndFrame();
-    if (Window::IsSeen() && !Events::IsMinimised())
+    if (Window::IsSeen() && !Engine::IsPaused())
     {
         Drawing::Frame();
         Window::Present();
@@ -167,7 +167,7 @@ void Engine::Run()
         const auto begin = clock::now();
         const double passed = std::chrono::duration<double>(begin - last).count();
         last = begin;
-        if (Events::IsMinimised() && !IsQuitPutOff())
+        if (IsPaused() && !IsQuitPutOff())
         {
             Preferences::Finish(); // what was saved for the pause: the phone may end us without a word
             Web::Deliver();
@@ -184,7 +184,6 @@ void EndFrames()
 {
     if (frame.hasHeldClock) Clock::Hold(std::nullopt);
     frame = {};
-    Events::Forget();
     const std::lock_guard guard(callsLock);
     calls.clear();
 }

@@ -43,7 +43,8 @@ bool WebPacket::IsPlayerWaiting() const
 // Whether a request must wait. What can wait itself is pushed aside for one that can't, but not while it is repeated.
 bool WebPacket::IsRetryCheck(const SendPacket& exchange)
 {
-    if (IsCancelPacket() && mRetryCnt == 0 && !exchange.request->iscancel)
+    const bool isFirst = !exchange.request->iscancel || Engine::IsPaused(); // in the back, what waits is not sent
+    if (IsCancelPacket() && mRetryCnt == 0 && isFirst)
     {
         CancelPacketRetry();
         return false;
@@ -179,7 +180,7 @@ void WebPacket::OnLateFrame()
     if (IsNoSend()) SendNext();
     if (!mIsWebConnect || Scenes::ActiveName() != "Battle") return;
     if (mPingTime > 0 && IsDue(mUpdatePingTime, mPingTime)) Send_game_ping([this](const std::string&) { Send_game_savedata(); });
-    if (mPingTime > 0 && IsDue(mUpdateSaveTime, SAVETIME, Time::RealDelta())) SaveMeanwhile();
+    if (mPingTime > 0 && IsDue(mUpdateSaveTime, SAVETIME, Time::RealDelta())) Send_game_saveall();
     if (IsDue(mUpdatePingLatency, LATENCYTIME)) CheckPing();
 }
 

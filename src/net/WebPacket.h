@@ -264,8 +264,6 @@ private:
     void SendFirstLanguage(CallBack success, CallBack fail, CallBack error);           // of a player who has not begun yet
     void AskToStay();
 
-    void SaveAll(const Answers& answers, bool isGivingWay);
-    void SaveMeanwhile() { SaveAll({}, true); }
     void CheckPing();
     Routine StartPing(std::string address);
 

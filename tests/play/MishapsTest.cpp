@@ -2,6 +2,7 @@
 #include "base/storage/Files.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
+#include "rules/packets/Shop.h"
 #include "rules/quests/Quests.h"
 #include "tests/support/PlayTest.h"
 
@@ -86,6 +87,22 @@ TEST_F(Mishaps, WhatQuestsCountedYesterdayIsNeverSavedAsTodays)
         EXPECT_TRUE(player.Account()["daily"].empty()) << player.Account()["daily"];
         player.Wait(5);
         EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::giftbox)->CurCount, 0);
+    });
+}
+
+TEST_F(Mishaps, WhoComesBackGoesOnAlthoughTheSaveOfHisLeavingWaitsForItsAnswer)
+{
+    Play({.stage = 30, .lane = {6}}, [](Player& player) {
+        player.Order("{'pg':'game_ping','delay':3000}");
+        player.Order("{'pg':'game_saveall','delay':3000}");
+        Engine::SetWaitingForAnswers(false);
+        WebPacket::Instance().Send_game_ping();
+        Engine::Pause(true);
+        Engine::Pause(false);
+        EXPECT_TRUE(player.CanTouch("MailBtn_"));
+        WebPacket::Instance().Send_shop_info();
+        EXPECT_TRUE(WebPacket::Instance().IsSendPacket<shop_info>()) << "it goes first";
+        Engine::SetWaitingForAnswers(true);
     });
 }
 

@@ -134,19 +134,17 @@ void WebPacket::Send_game_savecheck(CallBack success, CallBack fail, CallBack er
     Ask<game_savecheck>({success, fail, error}, IsAccepted<recv_game_savecheck>, [](game_savecheck& ask) { Fill(ask); });
 }
 
-void WebPacket::Send_game_saveall(CallBack success, CallBack fail, CallBack error) { SaveAll({success, fail, error}, false); }
-
 // An empty lane or a best stage of 0 is no state worth keeping: the game has not got that far yet.
-void WebPacket::SaveAll(const Answers& answers, bool isGivingWay)
+void WebPacket::Send_game_saveall(CallBack success, CallBack fail, CallBack error)
 {
     const bool isLoaded =
         !IsPlaying() || (UnitBaseData::Instance().MakeStringMDeck() != "0,0,0,0,0" && UnitBaseData::Instance().MaxStage() > 0);
-    const auto fill = [isGivingWay](game_saveall& ask) {
-        ask.iscancel = isGivingWay;
+    const auto fill = [isAwaited = success || fail || error](game_saveall& ask) {
+        ask.iscancel = !isAwaited;
         FillAll(ask);
     };
-    if (isLoaded) Ask<game_saveall>(answers, IsAccepted<recv_game_saveall>, fill);
-    else if (answers.success) answers.success("0");
+    if (isLoaded) Ask<game_saveall>({success, fail, error}, IsAccepted<recv_game_saveall>, fill);
+    else if (success) success("0");
 }
 
 void WebPacket::Send_End(CallBack success, CallBack fail, CallBack error)

@@ -63,8 +63,9 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 
 void PopupReward::FitWindow(size_t cells)
 {
-    constexpr float OneRow = 660, TwoRows = 870, CutThirdRow = 1000;
-    fitted_->SetSize({fitted_->Size().x, cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow});
+    constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648;
+    const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
+    fitted_->SetSize({fitted_->Size().x, around + (cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow)});
     rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
     Layout::Changed(*rewardItemContents_);
 }

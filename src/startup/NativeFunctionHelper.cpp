@@ -22,7 +22,7 @@ NativeFunctionHelper& NativeFunctionHelper::sharedInstance()
 void NativeFunctionHelper::ShowPopup(
     const std::string& title, const std::string& message, const std::string& button, Action action)
 {
-    ShowPopup(title, message, "", {}, button, std::move(action));
+    ShowPopup(title, message, button, action, "", action);
 }
 
 void NativeFunctionHelper::ShowPopup(const std::string& title, const std::string& message, const std::string& first,
@@ -37,8 +37,8 @@ void NativeFunctionHelper::ShowPopup(const std::string& title, const std::string
         if (const SceneObject* label = sheet->Owner()->Find(path)) label->Get<Text>()->SetText(words);
     };
     write("Window/Ribbon/Title", title);
-    write("Window/Words", message);
+    write("Window/Asked/Words", message);
     write("Window/Buttons/First/Label", first);
     write("Window/Buttons/Second/Label", second);
-    if (SceneObject* button = sheet->Owner()->FindBelow("First")) button->SetActive(!first.empty());
+    if (SceneObject* button = sheet->Owner()->FindBelow("Second")) button->SetActive(!second.empty());
 }

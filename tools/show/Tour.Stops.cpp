@@ -105,7 +105,7 @@ void Tour::Board()
     Stop("gift-reward", "back touch mBtn_Dia touch Btn_Dia wait 2");
     Popups().ShowPopup1010SMerge();
     Stop("last-merge");
-    Popups().AddCanvasPopup<Popup1010SMerge>("Prefabs/2_UI/Popup/Popup_tuto_Smerge", {}, &Popup1010SMerge::SetProbabilityText);
+    Popups().AddCanvasPopup<Popup1010SMerge>("Prefabs/2_UI/Popup/Popup_tuto_Smerge", PopupManager::Usual(), &Popup1010SMerge::SetProbabilityText);
     Stop("last-merge-taught");
     Popups().ShowGuideNotice("210124", "220047");
     Stop("shining-card");
@@ -292,12 +292,12 @@ void Tour::Dialogs()
     Stop("review-letter", "touch Answers/No");
     Popups().AskToQuit();
     Stop("quit");
-    Popups().ShowPopupNotify(PopupNotify::dialack, TextToTheShop);
+    Popups().ShowPopupNotify(PopupNotify::dialack, 60000, TextToTheShop, "", "");
     Stop("no-diamonds");
     Popups();
     PopupInspection::ShowPopupInspection(true, "2035-01-03 10:00", "2035-01-03 14:00");
     Stop("maintenance");
-    Popups().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", {});
+    Popups().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", PopupManager::Usual());
     Stop("announcement");
     Popups().ShowPopupMessage({}, TextNoDiamonds, 1);
     Stop("toast", "wait 0.5");
@@ -312,7 +312,7 @@ void Tour::Dialogs()
     JsonTableMgr& texts = JsonTableMgr::Instance();
     NativeFunctionHelper::sharedInstance().ShowPopup("Brindlemoor", texts.GetString(TextDamaged), texts.GetString(TextOk), {});
     Stop("alert");
-    commands_("touch PlatformAlert/Second");
+    commands_("touch PlatformAlert/First");
 }
 
 void Tour::Return()

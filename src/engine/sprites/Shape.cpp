@@ -143,9 +143,11 @@ Color At(const std::vector<ShapeStyle::Stop>& ground, float height)
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
+// Buttons of any colour turn into much the same grey, so that what can't be pressed looks alike.
 Color Greyed(const Color& color, float grey)
 {
-    const float light = (color.r * 77 + color.g * 151 + color.b * 28) / 256;
+    constexpr float Middle = 0.6f, Contrast = 0.3f;
+    const float light = Middle + ((color.r * 77 + color.g * 151 + color.b * 28) / 256 - Middle) * Contrast;
     return {color.r + (light - color.r) * grey, color.g + (light - color.g) * grey, color.b + (light - color.b) * grey, color.a};
 }
 

@@ -32,7 +32,6 @@ void PopupMyProfile::Init()
     for (const Ref<Button>& unoffered : {Btn_AppleLogin, Btn_AppleLogout, Btn_Guest}) GUtil::SetActive(unoffered, false);
     CancelCall(LinkLock);
     membershipOutBtn_->SetInteractable(!IsGuest());
-    membershipOutBtn_->Owner()->SetAlpha(IsGuest() ? 0.5f : 1); // cream hardly changes when it turns grey
     helper.InitFaceBook([] {}, [](const std::string&) {});
 }
 

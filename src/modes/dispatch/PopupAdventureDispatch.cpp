@@ -101,6 +101,7 @@ void PopupAdventureDispatch::ShowParty()
         place.checkObject_->SetActive(hero != nullptr);
     }
     for (const auto& tile : explorationList_) tile->HeroCheckItem(IsDeckSet(tile->GetCardInformation()->cardInfo_->cardID_));
+    dispatchBtn_->grey = explorationTable_->IsEmptyHero() ? 1 : 0; // it can be pressed, and then says what is missing
 }
 
 bool PopupAdventureDispatch::IsDeckSet(int heroid) const { return explorationTable_->IsHero(heroid); }

@@ -43,9 +43,10 @@ public:
     Ref<Text> timeText_;
     std::vector<Ref<SceneObject>> lands_; // by tribe - 1; that of the first place
     Ref<Image> place_;                    // what it is about
+    Ref<Image> dispatchBtn_;
     std::vector<DispatchDataSet> dispatchDataSet_;
     FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, explorationItemResources_, explorationContents_, nobodyFree_,
-        adventeureText_, demandText_, timeText_, lands_, place_, dispatchDataSet_)
+        adventeureText_, demandText_, timeText_, lands_, place_, dispatchBtn_, dispatchDataSet_)
     CALLS_OF(PopupBehaviour, OnClickAutoSet, OnClickDispatch)
 
 protected:

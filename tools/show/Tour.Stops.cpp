@@ -105,7 +105,8 @@ void Tour::Board()
     Stop("gift-reward", "back touch mBtn_Dia touch Btn_Dia wait 2");
     Popups().ShowPopup1010SMerge();
     Stop("last-merge");
-    Popups().AddCanvasPopup<Popup1010SMerge>("Prefabs/2_UI/Popup/Popup_tuto_Smerge", PopupManager::Usual(), &Popup1010SMerge::SetProbabilityText);
+    Popups().AddCanvasPopup<Popup1010SMerge>(
+        "Prefabs/2_UI/Popup/Popup_tuto_Smerge", PopupManager::Usual(), &Popup1010SMerge::SetProbabilityText);
     Stop("last-merge-taught");
     Popups().ShowGuideNotice("210124", "220047");
     Stop("shining-card");

@@ -89,9 +89,11 @@ void Tab_ExchangePannel::ShowChoice()
 
 void Tab_ExchangePannel::OnFixedStep()
 {
-    constexpr int TooFewDiamonds = 700017, ChooseTwo = 400012;
-    exchangeButton_->SetInteractable(AreBothChosen() && DataUserMgr::Instance().Dia() >= DataGlobal::Base.hero_exchange_dia);
-    tipMessage_->SetIDDirect(AreBothChosen() ? TooFewDiamonds : ChooseTwo, eDirect::Top, 0.5f);
+    constexpr int ChooseTwo = 400012;
+    const int price = DataGlobal::Base.hero_exchange_dia;
+    exchangeButton_->SetInteractable(AreBothChosen() && DataUserMgr::Instance().Dia() >= price);
+    if (AreBothChosen()) tipMessage_->SayTooDear(price, eDirect::Top);
+    else tipMessage_->SetIDDirect(ChooseTwo, eDirect::Top, 0.5f);
 }
 
 void Tab_ExchangePannel::OnClickExchange()

@@ -90,11 +90,11 @@ void BoostListItem::UpdateButtons(const State& state)
 
 void BoostListItem::UpdateTips(const State& state)
 {
-    constexpr int TextNotTaught = 700061, TextFull = 700043, TextNotNow = 700018, TextNoDiamonds = 700017;
+    constexpr int TextNotTaught = 700061, TextFull = 700043, TextNotNow = 700018;
     const bool isUntaught = state.lesson == ChargeLesson && !TutorialManager::IsPassed(ChargeLesson, true);
     const int why = isUntaught ? TextNotTaught : !state.hasRoom ? TextFull : !state.isReached ? state.textNotOpen : 0;
-    const bool isTooDear = DataUserMgr::Instance().Dia() < state.price;
-    tipDia_->SetIDDirect(why != 0 ? why : isTooDear ? TextNoDiamonds : TextNotNow, eDirect::Top, 1);
+    if (why == 0 && DataUserMgr::Instance().Dia() < state.price) tipDia_->SayTooDear(state.price, eDirect::Top);
+    else tipDia_->SetIDDirect(why != 0 ? why : TextNotNow, eDirect::Top, 1);
     tipAd_->SetIDDirect(why != 0 ? why : TextNotNow, eDirect::Top, 1);
 }
 

@@ -68,10 +68,10 @@ void PopupReturn::ImageSet()
 
 // ---- whether it may be ----
 
-int PopupReturn::WhyNot(int otherwise)
+int PopupReturn::WhyNot()
 {
     if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return TextWait;
-    return DataGlobal::IsReturnStage() ? otherwise : TextTooEarly;
+    return DataGlobal::IsReturnStage() ? TextNotNow : TextTooEarly;
 }
 
 bool PopupReturn::IsOffered()
@@ -93,13 +93,13 @@ void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)
 
 void PopupReturn::OnFixedStep()
 {
-    constexpr int TextNoDiamonds = 700017;
     if (IsMoveHide()) return;
     const bool isAllowed = IsOffered(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
     UIUtil::SetUI_ButtonEnable(mBtn_Return, isAllowed);
     UIUtil::SetUI_ButtonEnable(mBtn_Return2X, isAllowed && hasDiamonds);
     Explain(*tipReturn_, WhyNot(), eDirect::Left);
-    Explain(*tipReturn2X_, WhyNot(hasDiamonds ? TextNotNow : TextNoDiamonds), eDirect::Left);
+    if (!hasDiamonds && WhyNot() == TextNotNow) tipReturn2X_->SayTooDear(DataUserMgr::Instance().ReturnDia(), eDirect::Left);
+    else Explain(*tipReturn2X_, WhyNot(), eDirect::Left);
 }
 
 // ---- the return ----

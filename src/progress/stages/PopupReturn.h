@@ -22,7 +22,7 @@ public:
     Ref<TipTouchMessage> tipReturn_, tipReturn2X_;
 
     static constexpr int TextWait = 700012, TextTooEarly = 700011, TextNotNow = 700046;
-    static int WhyNot(int otherwise = TextNotNow); // the text for a return's button that can't be pressed
+    static int WhyNot();        // the text for a return's button that can't be pressed
     static bool IsOffered();    // also while the heroes are on their way: the return then waits until they have arrived
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
     static void Explain(TipTouchMessage& tip, int why, eDirect side);

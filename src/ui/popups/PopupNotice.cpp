@@ -150,7 +150,8 @@ void PopupNotice::InitTicket(int grade)
         if (!lines[i].empty()) TextTable::SetText(Txt_notice_[i], lines[i]);
 
     const bool isLeft = catacomb.CurPurchase(grade) < int(catacomb.mLstPurchase.size());
-    if (TipTouch_Dia) TipTouch_Dia->SetIDDirect(isLeft ? 700017 : 300045, eDirect::Top, 1);
+    if (TipTouch_Dia && isLeft) TipTouch_Dia->SayTooDear(price, eDirect::Top);
+    else if (TipTouch_Dia) TipTouch_Dia->SetIDDirect(300045, eDirect::Top, 1);
     if (Btn_GetNow) UIUtil::SetUI_ButtonEnable(Btn_GetNow, isLeft && Diamonds() >= price);
 }
 

@@ -68,7 +68,11 @@ void PopupNotify::Lay(eNotifyType type, int64_t value)
     if (type == diapay) UIUtil::SetUI_Text(Txt_Dia, GUtil::NumberToCommaText(value));
     const bool isAboutDiamonds = type == diapay || type == dialack;
     GUtil::TrySetActive(purse_, isAboutDiamonds);
-    if (isAboutDiamonds) UIUtil::SetUI_Text(Txt_Purse, GUtil::NumberToCommaText(DataUserMgr::Instance().Dia()));
+    const std::string purse = GUtil::NumberToCommaText(DataUserMgr::Instance().Dia());
+    const bool isLacking = type == dialack && value > 0;
+    if (isAboutDiamonds)
+        UIUtil::SetUI_Text(
+            Txt_Purse, isLacking ? Format("<color=#ff9a85>{0}</color> / {1}", purse, GUtil::NumberToCommaText(value)) : purse);
     const bool isOfServer = type == packetconfirm || type == packetappretry;
     if (isOfServer && TutorialManager::_isCreated()) TutorialManager::Instance().Hold();
 }

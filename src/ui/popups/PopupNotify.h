@@ -33,8 +33,8 @@ public:
     Ref<Image> Picture;
     std::vector<Sprite> pictures; // by kind
 
-    // `value` is the price of diapay. The message is the text of the id with `lstmessage` in its places, or with id 0 the
-    // entries of `lstmessage` as they are; `addmessage` follows it.
+    // `value` is the price of diapay, and the one that dialack can't pay. The message is the text of the id with `lstmessage` in
+    // its places, or with id 0 the entries of `lstmessage` as they are; `addmessage` follows it.
     void Init(eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage,
         const std::string& addmessage);
     void OnClickAppRetry();

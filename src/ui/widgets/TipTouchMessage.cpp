@@ -73,6 +73,13 @@ void TipTouchMessage::SetIDDirect(int id, const std::string& addmessage, eDirect
 }
 
 void TipTouchMessage::SayOpensAt(int stage) { SetIDDirect(OpensAtStage, eMain, playtime, {FormatArg(stage)}); }
+
+void TipTouchMessage::SayTooDear(int64_t diamonds, eDirect edirect)
+{
+    SetIDDirect(NoDiamonds, edirect, 1);
+    price_ = diamonds;
+}
+
 void TipTouchMessage::Clear() { SetIDDirect(0, eDirect::None, 0); }
 
 // ---- when it says so ---------------------------------------------------------------------------------------------------
@@ -95,7 +102,7 @@ void TipTouchMessage::OnFrame()
     if (!IsRectTransformPos(touch->position) || IsCurPointerOverUIObject(touch->position)) return;
     if (IDMain == NoDiamonds && TutorialManager::_isCreated() && TutorialManager::CanOpenShop())
     {
-        PopupManager::Instance().ShowPopupNotify(PopupNotify::dialack, ToTheShop, "", "", [](bool isYes) {
+        PopupManager::Instance().ShowPopupNotify(PopupNotify::dialack, price_, ToTheShop, "", "", [](bool isYes) {
             if (isYes) GoToShop();
         });
         return;

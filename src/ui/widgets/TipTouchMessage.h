@@ -19,7 +19,8 @@ public:
     void SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args);
     void SetIDDirect(int id, eDirect edirect, float time, bool isactive); // shows or hides the control, too
     void SetIDDirect(int id, const std::string& addmessage, eDirect edirect, float time);
-    void SayOpensAt(int stage); // of a control that a stage opens
+    void SayOpensAt(int stage);                         // of a control that a stage opens
+    void SayTooDear(int64_t diamonds, eDirect edirect); // which the player lacks: it offers him the shop
     void Clear();
 
     bool IsShowTip() const; // a touch would show it now
@@ -35,4 +36,5 @@ protected:
 private:
     std::vector<FormatArg> IDMainParams;
     std::string mAddMessage;
+    int64_t price_ = 0; // in diamonds
 };

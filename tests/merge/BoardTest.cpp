@@ -64,7 +64,7 @@ TEST_F(Boards, SevenChargesComeBackOneEverySevenSeconds)
 
         Clocks().HeroCardCnt = 2;
         player.Touch("MergeCreateBtn");
-        EXPECT_EQ(player.TextOf("countText"), "3/7 +1");
+        EXPECT_EQ(player.TextOf("countText"), "3/7  +1");
         player.Touch("MergeCreateBtn");
         EXPECT_EQ(player.TextOf("countText"), "3/7");
     });

@@ -1,6 +1,7 @@
 // The calendar of the reward for coming every day: seven days, of which today's can be claimed.
 #pragma once
 
+#include "engine/sprites/Sprite.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/ShownFor.h"
 
@@ -20,6 +21,7 @@ public:
     std::vector<Ref<SceneObject>> attendanceCheck_, attendanceEffect_; // received; today's
     std::vector<Ref<TextTable>> dayText_;
     std::vector<Ref<TipTouchMessage>> tipAttendReward_;
+    std::vector<Sprite> heroGround_; // of a special hero, by grade - 1
 
     void Reset() override;
     void SetData(bool clickOpen) { isClickOpen = clickOpen; }
@@ -29,7 +31,7 @@ public:
     void OnFixedStep() override;
 
     FIELDS_OF(PopupBehaviour, confirmText_, attenDayText_, attendanceImg_, attendanceCnt_, attendanceCheck_, attendanceEffect_,
-        dayText_, tipAttendReward_)
+        dayText_, tipAttendReward_, heroGround_)
     CALLS_OF(PopupBehaviour, OnClickClaim)
 
 private:

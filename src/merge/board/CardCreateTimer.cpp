@@ -60,7 +60,7 @@ void CardCreateTimer::UpdateCount()
     const std::array counts{user.DataTime.Current_Count, user.MaxChargeCnt(), user.DataTime.HeroCardCnt};
     if (!countText || std::exchange(shown_, counts) == counts) return;
     const auto [charges, capacity, bought] = counts;
-    const std::string extra = bought < 1 ? "" : " +" + GUtil::NumberToCommaText(bought);
+    const std::string extra = bought < 1 ? "" : "  +" + GUtil::NumberToCommaText(bought);
     countText->SetText(Format("{0}/{1}", charges, capacity) + extra);
     cardCountImage_->sprite = CardPictures::At(cardCountSprite_, charges);
 }

@@ -87,8 +87,6 @@ void ShowSprites(const std::string& atlas)
 
 constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1240">
   <Column margin="40 40 40 110" spacing="30">
-    <Row is="ToggleGroup" size="800 104" spacing="10"><Toggle look="tab" text="일일" isOn="true"/>
-      <Toggle look="tab" text="업적"/></Row>
     <Row is="ToggleGroup" size="800 92" spacing="14">
       <Toggle look="filter" text="전체" isOn="true"/><Toggle look="filter-tribe" tribe="human"/>
         <Toggle look="filter-tribe" tribe="fish"/>
@@ -99,7 +97,7 @@ constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1
     <Slider look="slider" value="0.6"/>
     <Input look="field" text="Bram"/>
     <Row size="860 150" spacing="20"><Button look="moss" text="OK" size="260 130"/>
-      <Button look="sun" text="OK" size="260 130" interactable="false"/><Button look="ember-icon" icon="emoji/🎁"/></Row>
+      <Button look="sun" text="OK" size="260 130" interactable="false"/><Button look="brook-icon" icon="emoji/🎁"/></Row>
   </Column>
   <Button look="close"/>
 </Popup>)";
@@ -112,7 +110,7 @@ void ShowControls(const std::string&)
 
 const GalleryPage sprites(
     "sprites", "all pictures of an atlas by name; WHICH: RewardItemIcon, CommonComponentUI ...", ShowSprites);
-const GalleryPage controls("controls", "tabs, switches, fields and buttons, to be tried", ShowControls);
+const GalleryPage controls("controls", "toggles, fields and buttons, to be tried", ShowControls);
 const GalleryPage looks("looks", "every colour and shape by name; WHICH: part of their names", ShowLooks);
 const GalleryPage texts("texts", "the game's languages in the sizes that are used", ShowTexts);
 }

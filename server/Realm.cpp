@@ -38,11 +38,7 @@ std::vector<cnotice> Realm::Notices() const
     return notices;
 }
 
-Session& Realm::Open(const Account& account)
-{
-    sessions.erase(account.gsn);
-    return sessions.emplace(account.gsn, Session(account.gsn)).first->second;
-}
+Session& Realm::Open(const Account& account) { return sessions[account.gsn] = Session(); }
 
 void Realm::Tell(const Account& account, int heroid, const char* how)
 {

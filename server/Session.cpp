@@ -14,7 +14,7 @@ namespace
 constexpr double SecondsOvertaken = 30;
 }
 
-Session::Session(int64_t gsn) : id_(ToHex(RandomBytes(16))), gsn_(gsn) {}
+Session::Session() : id_(ToHex(RandomBytes(16))) {}
 
 void Session::Confirm(std::string_view res_time)
 {

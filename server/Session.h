@@ -32,10 +32,9 @@ struct KeptAnswer
 class Session
 {
 public:
-    explicit Session(int64_t gsn);
+    Session();
 
     const std::string& Id() const { return id_; }
-    int64_t Gsn() const { return gsn_; }
 
     void Confirm(std::string_view res_time);                                    // by which the game names the answer it got last
     const KeptAnswer* Answered(const sendseq& request, const std::string& ask); // none when the request is a new one
@@ -53,7 +52,6 @@ public:
 
 private:
     std::string id_;
-    int64_t gsn_;
     std::vector<KeptAnswer> answers_; // at most one of each packet
     DateTime lastChange_;             // by the game's clock
     std::string lastPing_;            // the req_time of the last one that the game has named

@@ -53,7 +53,7 @@ void CheckPointManager::UpdatePointer()
     if (!mRTTouch || GuideToQuests()) return;
     if (const float every = DataGlobal::Base.equip_guide_cooltime_normal; every > 0)
     {
-        if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard(0);
+        if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard();
         else if (IsOnCard() && !IsCardStillWanted()) ClearCheck();
     }
     if (const float every = DataGlobal::Base.equip_guide_cooltime_special; every > 0)
@@ -93,7 +93,7 @@ bool CheckPointManager::IsQuestNew()
     return mQuestHintTime > 0;
 }
 
-bool CheckPointManager::CheckNormalCard(int highestIndex)
+bool CheckPointManager::CheckNormalCard()
 {
     if (IsOnCard())
     {
@@ -102,9 +102,9 @@ bool CheckPointManager::CheckNormalCard(int highestIndex)
     }
     if (!mRTTouch || !LacksCards()) return false;
     const TabManager::SlotsById candidates = TabManager::Instance().FindHighNormalCardSlotIDList();
-    if (!candidates.Usable(highestIndex, 0)) return false;
+    if (!candidates.Usable(0, 0)) return false;
 
-    mMergeNormalCardSlot = candidates[size_t(highestIndex)].value->front();
+    mMergeNormalCardSlot = candidates[0].value->front();
     const bool isFree = !TutorialManager::IsTutorial() || TutorialManager::GetCurrentID() == TutorialID::MergeSpecialHero;
     const bool isShown = isFree && TutorialManager::IsPassed(TutorialID::MergeLev10, false) && !IsInFever();
     mShowCandidateCard |= isShown;

@@ -26,8 +26,8 @@ public:
 
     // ---- the pointer ----
 
-    bool CheckNormalCard(int highestIndex); // to the best card outside the lane (0), or the next (1); whether it has moved there
-    bool CheckSpecialCard();                // to an empty slot of the lane
+    bool CheckNormalCard();  // to the best card outside the lane; whether it has moved there
+    bool CheckSpecialCard(); // to an empty slot of the lane
     void ClearCheck();
     bool IsShowCheck() const { return GUtil::IsActive(mRTTouch); }
     void ResetCheckNormalTime() { mUpdateCheckNormalTime = 0; } // the player has just done it by himself

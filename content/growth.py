@@ -196,9 +196,6 @@ def hero_stats_table():
         for grade in GRADES:
             for stat, short in zip(STATS, ('hp', 'atk', 'def')):
                 row[f'{grade}_{short}'] = CARD[stat] * BIRTH[grade] * LEVEL_GAIN[0] * (level - 1) ** LEVEL_GAIN[1]
-        for star in range(1, 8):
-            for short in ('hp', 'atk', 'def'):
-                row[f'star{star}_{short}'] = 0
         rows.append(row)
     return rows
 
@@ -366,9 +363,9 @@ def catacomb_table(heroes, monsters):
             rows.append({
                 'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_catacomb', 'available': days[grade - 1], 'king_rate': 0.05,
                 'boss_level': CATACOMB_LEVEL[0] + CATACOMB_LEVEL[1] * wave, 'boss_id': bosses[(wave - 1) % len(bosses)],
-                'boss_gethero_rate': 0.1, 'boss_rwd_gold': 0, 'boss_rwd_rpoint': 0, 'boss_rwd_hero': '',
+                'boss_gethero_rate': 0.1,
                 'boss_reward': f'10001={gold},10004={points},{1000005 + min(5, wave // 8)}=1',
-                'king_id': king, 'king_gethero_rate': 0.5, 'king_rwd_gold': 0, 'king_rwd_rpoint': 0,
+                'king_id': king, 'king_gethero_rate': 0.5,
                 'king_reward': f'10001={gold * 3},10004={points * 3},{prizes[wave % len(prizes)]}=1'})
     return rows
 
@@ -380,8 +377,7 @@ def darkcrack_table(monsters):
         for wave in range(1, RAID_WAVES + 1):
             rows.append({'boss_grade': grade * 1000 + wave, 'bgimage': 'bg_darkcrack',
                          'boss_level': RAID_LEVEL[0] + RAID_LEVEL[1] * wave,
-                         'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)), 'boss_rwd_gold': 0,
-                         'boss_rwd_dia': 0, 'boss_rwd_stone': 0,
+                         'boss_id': boss, 'damage': int(RAID_DAMAGE[0] * RAID_DAMAGE[1] ** (wave - 1)),
                          'boss_reward': f'10001={RAID_GOLD * wave},{10015 + grade}={3 + wave}'
                                         + (',10002=10' if wave % 5 == 0 else '')})
     return rows

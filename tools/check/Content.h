@@ -58,7 +58,8 @@ void CheckHeroes(Content& content);
 void CheckStages(Content& content);
 void CheckModes(Content& content);
 void CheckOffers(Content& content); // shop, quests, rewards, albums, taming
-void CheckGuides(Content& content);
+void CheckErrors(Content& content);
+void CheckSounds(Content& content);
 void CheckTutorials(Content& content); // while the engine is open
 void CheckStart(Content& content, const std::filesystem::path& packed);
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed);

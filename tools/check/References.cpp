@@ -221,12 +221,10 @@ void CheckReferences(Content& content)
             for (const char* column : reference.columns)
             {
                 if (table.type->TableName() != reference.table) continue;
-                const std::vector<Field>& columns = table.type->Columns().All();
-                const auto place = std::find_if(
-                    columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == column; });
+                const auto place = size_t(table.ColumnOf(column));
                 for (size_t row = 0; row < table.rows.size(); row++)
                 {
-                    const std::string problem = reference.test(content, table.rows[row].cells[size_t(place - columns.begin())]);
+                    const std::string problem = reference.test(content, table.rows[row].cells[place]);
                     if (!problem.empty()) content.complaints.Add(table.PlaceOf(int(row), column), "{0}", problem);
                 }
             }

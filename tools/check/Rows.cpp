@@ -47,10 +47,7 @@ const std::vector<std::pair<std::string, std::vector<const char*>>> keys = {
 
 const std::string& CellOf(const AuthoredTable& table, const AuthoredRow& row, std::string_view key)
 {
-    const std::vector<Field>& columns = table.type->Columns().All();
-    for (size_t i = 0; i < columns.size(); i++)
-        if (table.type->KeyOf(columns[i]) == key) return row.cells[i];
-    throw std::logic_error(table.type->TableName() + " has no column " + std::string(key));
+    return row.cells.at(size_t(table.ColumnOf(key)));
 }
 }
 

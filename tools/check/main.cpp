@@ -19,7 +19,8 @@ int main(int count, char** arguments)
     CheckStages(content);
     CheckModes(content);
     CheckOffers(content);
-    CheckGuides(content);
+    CheckErrors(content);
+    CheckSounds(content);
     CheckStart(content, arguments[2]);
     CheckTemplates(content, arguments[1], arguments[2]);
     for (const std::string& line : content.complaints.Lines()) std::printf("%s\n", line.c_str());

@@ -48,10 +48,8 @@ void AddRows(AuthoredTable& table, const fs::path& path, Complaints& complaints)
     std::vector<int> places; // of the file's columns in the table
     for (const std::string& name : file.columns)
     {
-        const auto column =
-            std::find_if(columns.begin(), columns.end(), [&](const Field& field) { return table.type->KeyOf(field) == name; });
-        places.push_back(column == columns.end() ? -1 : int(column - columns.begin()));
-        if (column == columns.end())
+        places.push_back(table.ColumnOf(name));
+        if (places.back() < 0)
             complaints.Add({file.name, 1, name}, "{0} has no such column; it is ignored", table.type->TableName());
     }
 
@@ -74,7 +72,7 @@ void AddRows(AuthoredTable& table, const fs::path& path, Complaints& complaints)
 
 int TabbedFile::ColumnOf(std::string_view column) const
 {
-    const auto found = std::find(columns.begin(), columns.end(), column);
+    const auto found = std::ranges::find(columns, column);
     return found == columns.end() ? -1 : int(found - columns.begin());
 }
 
@@ -138,6 +136,13 @@ std::string AuthoredTable::Json() const
         text += '}';
     }
     return text + "\n]\n";
+}
+
+int AuthoredTable::ColumnOf(std::string_view key) const
+{
+    const std::vector<Field>& columns = type->Columns().All();
+    const auto found = std::ranges::find(columns, key, [this](const Field& column) { return type->KeyOf(column); });
+    return found == columns.end() ? -1 : int(found - columns.begin());
 }
 
 Place AuthoredTable::PlaceOf(int row, std::string_view column) const

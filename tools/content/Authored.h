@@ -18,8 +18,9 @@ struct AuthoredTable
     std::unique_ptr<JSONLoader> type;
     std::vector<AuthoredRow> rows;
 
-    std::string Json() const;                              // as it is shipped
-    Place PlaceOf(int row, std::string_view column) const; // the column by its key
+    std::string Json() const;                 // as it is shipped
+    int ColumnOf(std::string_view key) const; // -1 when there is none
+    Place PlaceOf(int row, std::string_view column) const;
 };
 
 // All tables of the game, by name. Rows come from tables/ and from `growth`, the folder in which growth.py wrote its own;

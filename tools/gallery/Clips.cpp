@@ -53,9 +53,7 @@ void ShowClips(const std::string& which)
     {
         if (path.find(which) == std::string::npos) continue;
         const Vector2 place{float(index % 6) * 176 + 100, float(index / 6) * 320 + 150};
-        auto* screen = new SceneObject(path, GalleryCanvas());
-        screen->SetRect(
-            {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {1080, 1720}});
+        SceneObject* screen = NewNode(path, place, {1080, 1720});
         screen->SetScale({Scale, Scale, 1});
         auto* back = screen->Add<Image>();
         back->sprite = Sprites::Find("shapes", "slot");

@@ -33,8 +33,7 @@ void ShowEffects(const std::string& which)
     {
         if (path.find(which) == std::string::npos) continue;
         const Vector2 place{float(index % 4) * 264 + 140, float(index / 4) * 300 + 200};
-        auto* object = new SceneObject(path, GalleryCanvas());
-        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {}});
+        SceneObject* object = NewNode(path, place);
         auto* effect = object->Add<ParticleSystem>();
         effect->effect = path;
         object->Add<Replayed>()->effect = effect;

@@ -17,12 +17,9 @@ std::vector<std::string> FigureNames()
     return names;
 }
 
-Skeleton* Figure(const std::string& name, SceneObject* parent, Vector2 place, float scale)
+Skeleton* Figure(const std::string& name, Vector2 place, float scale)
 {
-    auto* object = new SceneObject(name, parent);
-    if (parent && parent->IsRect())
-        object->SetRect({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .anchoredPosition = {place.x, -place.y}, .sizeDelta = {}});
-    else object->SetPosition(place);
+    SceneObject* object = NewNode(name, place);
     object->SetScale({scale, scale, 1});
     auto* figure = object->Add<Skeleton>();
     figure->data = "Skeletons/" + name;
@@ -52,8 +49,7 @@ void Freeze(Skeleton* figure, const std::string& name, float share)
 float ScaleFor(const std::vector<std::string>& names, float cell)
 {
     float tallest = 250;
-    for (const std::string& name : names)
-        tallest = std::max(tallest, Figure(name, GalleryCanvas(), {-2000, 0}, 1)->PreferredSize().y);
+    for (const std::string& name : names) tallest = std::max(tallest, Figure(name, {-2000, 0}, 1)->PreferredSize().y);
     return cell * 0.92f / tallest;
 }
 
@@ -67,7 +63,7 @@ void ShowFigures(const std::string& which)
     for (int i = 0; i < int(names.size()); i++)
     {
         const Vector2 place{(float(i % columns) + 0.5f) * cell, (float(i / columns) + 0.88f) * cell};
-        Figure(names[size_t(i)], GalleryCanvas(), place, scale);
+        Figure(names[size_t(i)], place, scale);
         Label(names[size_t(i)], {place.x - cell * 0.45f, place.y}, std::min(24.0f, cell / 8));
     }
 }
@@ -81,8 +77,8 @@ void ShowPoses(const std::string& which)
     const float cell = GalleryCanvas()->Size().x / std::size(poses), scale = ScaleFor(names, cell * 0.88f);
     for (size_t row = 0; row < names.size(); row++)
         for (size_t column = 0; column < std::size(poses); column++)
-            Freeze(Figure(names[row], GalleryCanvas(), {(float(column) + 0.55f) * cell, (float(row) + 0.95f) * cell}, scale),
-                poses[column].first, poses[column].second);
+            Freeze(Figure(names[row], {(float(column) + 0.55f) * cell, (float(row) + 0.95f) * cell}, scale), poses[column].first,
+                poses[column].second);
 }
 
 void ShowMotions(const std::string& which)
@@ -90,14 +86,14 @@ void ShowMotions(const std::string& which)
     Ground(Road);
     constexpr int Frames = 6;
     const std::string name = which.empty() ? "bram" : which;
-    const SkeletonData* data = Figure(name, GalleryCanvas(), {-500, 0}, 1)->Data();
+    const SkeletonData* data = Figure(name, {-500, 0}, 1)->Data();
     float y = 150;
     for (const auto& animation : data ? data->animations : std::vector<SkeletonData::Animation>())
     {
         if (animation.name == "portrait") continue;
         Label(animation.name + " " + ShortestText(animation.duration), {10, y - 120}, 24);
         for (int i = 0; i < Frames; i++)
-            Freeze(Figure(name, GalleryCanvas(), {float(i) * 176 + 100, y}, 0.52f), animation.name, float(i) / (Frames - 1));
+            Freeze(Figure(name, {float(i) * 176 + 100, y}, 0.52f), animation.name, float(i) / (Frames - 1));
         y += 138;
     }
 }

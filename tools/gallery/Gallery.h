@@ -26,7 +26,7 @@ struct GalleryPage
 };
 
 SceneObject* GalleryCanvas(); // where pages put what belongs to the interface
-SceneObject* Label(
-    std::string_view text, Vector2 place, float size, SceneObject* parent = nullptr); // from the canvas's upper left corner
-SceneObject* Ground(Color color);                                                     // of the canvas, behind everything
+SceneObject* NewNode(const std::string& name, Vector2 place, Vector2 size = {}, Vector2 pivot = {0.5f, 0.5f});
+SceneObject* Label(std::string_view text, Vector2 place, float size); // places are distances from the canvas's upper left corner
+void Ground(Color color);                                             // of the canvas, behind everything
 void ShowWorld(float halfHeight, Color sky); // a camera that sees so many units to both sides of its middle

@@ -24,10 +24,7 @@ void ShowLooks(const std::string& which)
     int index = 0;
     const auto place = [&](const std::string& name, Vector2 size, int columns, std::string_view shape) {
         const Vector2 at{float(index % columns) * (1050 / float(columns)) + 20, y + float(index / columns) * (size.y + 44)};
-        auto* object = new SceneObject(name, GalleryCanvas());
-        object->SetRect(
-            {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .anchoredPosition = {at.x, -at.y}, .sizeDelta = size});
-        auto* image = object->Add<Image>();
+        auto* image = NewNode(name, at, size, {0, 1})->Add<Image>();
         image->sprite = Sprites::Find("shapes", shape);
         Label(name, {at.x, at.y + size.y + 4}, 19);
         index++;
@@ -69,13 +66,7 @@ void ShowSprites(const std::string& atlas)
     {
         const std::string& name = names[size_t(i)];
         const Vector2 at{float(i % across) * side, float(i / across) * side};
-        auto* object = new SceneObject(name, GalleryCanvas());
-        object->SetRect({.anchorMin = {0, 1},
-            .anchorMax = {0, 1},
-            .pivot = {0, 1},
-            .anchoredPosition = {at.x + 6, -at.y - 6},
-            .sizeDelta = {side - 12, side * 0.78f - 12}});
-        auto* image = object->Add<Image>();
+        auto* image = NewNode(name, at + Vector2{6, 6}, {side - 12, side * 0.78f - 12}, {0, 1})->Add<Image>();
         image->sprite = Sprites::Find(atlas, name);
         image->keepsShape = true;
         auto* label = Label(name, {at.x, at.y + side * 0.76f}, side / 7)->Get<Text>();

@@ -37,7 +37,7 @@ SceneObject* GalleryCanvas()
     return own.Get();
 }
 
-SceneObject* Ground(Color color)
+void Ground(Color color)
 {
     auto* object = new SceneObject("Ground", GalleryCanvas());
     object->SetRect({.anchorMin = {0, 0}, .anchorMax = {1, 1}, .anchoredPosition = {}, .sizeDelta = {}});
@@ -45,12 +45,19 @@ SceneObject* Ground(Color color)
     image->sprite = Sprites::Find("shapes", "plain");
     image->color = color;
     object->SetFirstSibling();
-    return object;
 }
 
-SceneObject* Label(std::string_view text, Vector2 place, float size, SceneObject* parent)
+SceneObject* NewNode(const std::string& name, Vector2 place, Vector2 size, Vector2 pivot)
 {
-    auto* object = new SceneObject(std::string(text), parent ? parent : GalleryCanvas());
+    auto* node = new SceneObject(name, GalleryCanvas());
+    node->SetRect(
+        {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = pivot, .anchoredPosition = {place.x, -place.y}, .sizeDelta = size});
+    return node;
+}
+
+SceneObject* Label(std::string_view text, Vector2 place, float size)
+{
+    SceneObject* object = NewNode(std::string(text), place, {}, {0, 1});
     auto* label = object->Add<Text>();
     label->fontSize = size;
     label->outline = size / 9;
@@ -58,11 +65,7 @@ SceneObject* Label(std::string_view text, Vector2 place, float size, SceneObject
     label->wrap = false;
     label->align = {0, 1};
     label->SetText(text);
-    object->SetRect({.anchorMin = {0, 1},
-        .anchorMax = {0, 1},
-        .pivot = {0, 1},
-        .anchoredPosition = {place.x, -place.y},
-        .sizeDelta = {label->PreferredWidth() + 8, size * 1.5f}});
+    object->SetSize({label->PreferredWidth() + 8, size * 1.5f});
     return object;
 }
 

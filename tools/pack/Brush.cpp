@@ -163,8 +163,8 @@ Painted Frame(std::vector<Mark>& marks, float fineness, int margin)
 Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float outline)
 {
     if (marks.empty()) return {Pixels(1, 1), {}};
-    const int margin = line > 0 ? InkMargin(line) : 0;
-    Painted made = Frame(marks, fineness, InkMargin(line + outline) + 1);
+    const int margin = line > 0 ? Pixels::OutlineMargin(line) : 0;
+    Painted made = Frame(marks, fineness, Pixels::OutlineMargin(line + outline) + 1);
     Pixels solid = made.pixels; // the pieces alone: whiskers and glows get no outline
     for (auto first = marks.begin(); first != marks.end();)
     {
@@ -191,7 +191,7 @@ Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float ou
     }
     if (outline <= 0) return made;
 
-    const int more = InkMargin(line + outline);
+    const int more = Pixels::OutlineMargin(line + outline);
     Pixels whole = Inked(solid.Silhouette(Looks::Ink()), line + outline).Part(more, more, solid.width, solid.height);
     whole.Draw(made.pixels, 0, 0);
     return {std::move(whole), made.origin};

@@ -11,12 +11,6 @@ namespace
 {
 constexpr float OnField = 1.07f; // how large size 1 is there: a person stands a little under two units high
 
-std::string Cell(const FigureRow& row, std::string_view column)
-{
-    const auto found = row.find(column);
-    return found == row.end() ? "" : found->second;
-}
-
 std::string Filled(const FigureRow& row, const std::string& word)
 {
     for (const std::string_view each : Split(word, '|'))
@@ -120,6 +114,12 @@ std::string Worn(const Garment& garment, Wearer wearer, FigureArt& art)
     if (form.turn != 0) line << " turn " << form.turn;
     return line.str();
 }
+}
+
+std::string Cell(const FigureRow& row, std::string_view column)
+{
+    const auto found = row.find(column);
+    return found == row.end() ? "" : found->second;
 }
 
 Rig Rig::Read(const Folders& folders, const std::string& name)

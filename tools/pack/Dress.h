@@ -7,6 +7,7 @@
 #include <string>
 
 using FigureRow = std::map<std::string, std::string, std::less<>>; // column and cell
+std::string Cell(const FigureRow& row, std::string_view column);   // "" when there is none
 
 // A rig's file up to its line "dress" is the skeleton that all its figures share. Below it each line is a slot, what it shows
 // and where its joint sits:

@@ -81,16 +81,12 @@ std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folder
 // What it has in its hand decides how it strikes, shoots or throws, as far as its rig can.
 FigureFight FightOf(const FigureRow& row, const SkeletonData& rig, const FigureArt& art, bool isFar)
 {
-    const auto cell = [&](std::string_view column) {
-        const auto found = row.find(column);
-        return found == row.end() ? std::string() : found->second;
-    };
-    const std::string weapon = WithoutChanges(cell("weapon"));
+    const std::string weapon = WithoutChanges(Cell(row, "weapon"));
     const Prop& prop = art.FindProp(weapon);
     FigureFight fight;
     if (isFar)
     {
-        for (const std::string& thing : {cell("shot"), prop.shot, weapon, std::string("⭐")})
+        for (const std::string& thing : {Cell(row, "shot"), prop.shot, weapon, std::string("⭐")})
             if (fight.shot.empty()) fight.shot = thing;
         const bool canShoot = prop.attack == "shoot" || prop.attack == "cast" || prop.attack == "throw";
         for (const std::string& way : {canShoot ? prop.attack : std::string("throw"), std::string("shoot"), std::string("cast")})

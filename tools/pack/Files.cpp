@@ -1,23 +1,17 @@
 #include "tools/pack/Steps.h"
 
+#include "base/storage/Files.h"
+
 #include <algorithm>
 #include <fstream>
-#include <sstream>
 
 namespace fs = std::filesystem;
 
-std::string ReadFile(const fs::path& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream bytes;
-    bytes << file.rdbuf();
-    return bytes.str();
-}
+std::string ReadFile(const fs::path& path) { return ReadWholeFile(path).value_or(""); }
 
 bool WriteFile(const fs::path& path, const std::string& bytes)
 {
-    std::error_code failure;
-    if (fs::file_size(path, failure) == bytes.size() && !failure && ReadFile(path) == bytes) return false;
+    if (ReadWholeFile(path) == bytes) return false;
     fs::create_directories(path.parent_path());
     std::ofstream(path, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
     return true;

@@ -139,8 +139,8 @@ void Haze(Pixels& picture, const Color& air)
         pixel = (pixel & 0xff000000) | mixed(16, air.r) | mixed(8, air.g) | mixed(0, air.b);
     }
 }
-}
 
+// Counter-clockwise, and as large as it needs to be.
 Pixels Turned(const Pixels& from, float degrees)
 {
     const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
@@ -166,6 +166,7 @@ Pixels Turned(const Pixels& from, float degrees)
         }
     return made;
 }
+}
 
 Pixels Inked(const Pixels& shape, float outline) { return shape.Outlined(outline, Looks::Ink()); }
 
@@ -179,7 +180,7 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         begin = end + 3;
 
         Pixels drawn;
-        const int room = layer.isPlain ? 0 : 2 * InkMargin(Outline);
+        const int room = layer.isPlain ? 0 : 2 * Pixels::OutlineMargin(Outline);
         bool isInked = !layer.isPlain;
         if (layer.what.starts_with("shapes/"))
         {

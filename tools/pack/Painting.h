@@ -44,7 +44,5 @@ private:
     const Drawings& drawings_;
 };
 
-// The shape with an outline of ink around it; larger than it was by `Margin(outline)` on each side.
+// The shape with an outline of ink around it; larger than it was by Pixels::OutlineMargin on each side.
 Pixels Inked(const Pixels& shape, float outline);
-Pixels Turned(const Pixels& picture, float degrees); // counter-clockwise, as large as it needs to be
-inline int InkMargin(float outline) { return Pixels::OutlineMargin(outline); }

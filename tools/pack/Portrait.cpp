@@ -170,7 +170,7 @@ Pixels Fitted(const Portrait::View& view, int side, float share)
 Pixels Shining(const Pixels& portrait, const Pixels& sparkles)
 {
     const float rim = float(portrait.width) * 0.035f;
-    const int margin = InkMargin(rim);
+    const int margin = Pixels::OutlineMargin(rim);
     const Pixels smaller = portrait.Scaled(portrait.width - 2 * margin, portrait.height - 2 * margin);
     Pixels made = Inked(smaller, rim);
     Color gold;

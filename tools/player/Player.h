@@ -64,9 +64,9 @@ public:
     std::string Describe(const std::string& node = "") const; // all that is shown on it, or at all
     void Save(const std::string& file) const;                 // a picture of the screen, as PNG
 
-    // ---- the finger. It waits a few seconds for a node to come within reach and to rest; of several it takes the first such
-    // ----
+    // ---- the finger ----
 
+    // It waits a few seconds for a node to come within reach and to rest; of several it takes the first such.
     void Touch(const std::string& node);
     bool TapIfThere(const std::string& node);    // at once, also while it moves
     void TouchInMenu(const std::string& button); // of the side menu, which he pulls out if need be

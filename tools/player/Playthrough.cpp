@@ -10,16 +10,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include <chrono>
-
 namespace
 {
-DateTime MachineTime()
-{
-    const std::chrono::duration<double> since1970 = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime::From(1970, 1, 1).AddSeconds(since1970.count());
-}
-
 // The main scene lets the player's clock run.
 struct PlayersClock : Component
 {
@@ -66,9 +58,7 @@ void Playthrough::SetTime(DateTime time)
 {
     Settle();
     Clock::Move(time.SecondsSince(Clock::UtcNow()));
-    const double moved = time.SecondsSince(MachineTime());
-    server_.Order(Json{{"clock", moved - serverMoved_}}.dump());
-    serverMoved_ = moved;
+    server_.Order(Json{{"time", time.Text()}}.dump());
 }
 
 void Playthrough::EnterBattle()

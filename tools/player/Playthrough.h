@@ -69,5 +69,4 @@ private:
     bool isLineBad_;
     int day_ = 0, payments_ = 0;
     std::string lastPacket_;
-    double serverMoved_ = 0;
 };

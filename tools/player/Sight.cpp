@@ -73,7 +73,7 @@ bool Covers(const SceneObject& hit, const SceneObject& node)
 
 std::string ObstacleAt(Vector2 pixel, const SceneObject& node)
 {
-    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel)) return "is off the screen";
+    if (!Screen::Area().Contains(pixel)) return "is off the screen";
     for (const SceneObject* above = node.Parent(); above; above = above->Parent())
         if (const Graphic* frame = above->Get<Graphic>();
             frame && frame->isClip && frame->IsActiveAndEnabled() && !above->WorldRect().Contains(pixel))

@@ -55,7 +55,7 @@ bool IsHitAt(const SceneObject& node, Vector2 pixel)
 {
     const SceneObject* hit = Touching::TopmostAt(pixel);
     while (hit && hit != &node) hit = hit->Parent();
-    return hit && Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel);
+    return hit && Screen::Area().Contains(pixel);
 }
 }
 

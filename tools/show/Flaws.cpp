@@ -164,7 +164,7 @@ private:
 std::vector<std::string> FlawsOnScreen()
 {
     Examiner examiner;
-    for (SceneObject* top : SceneObject::Top()->Children()) examiner.Examine(*top, {0, 0, Screen::Size().x, Screen::Size().y});
+    for (SceneObject* top : SceneObject::Top()->Children()) examiner.Examine(*top, Screen::Area());
     examiner.FindOverlaps();
     return examiner.flaws;
 }

@@ -70,7 +70,7 @@ void Painter::StartOn(SDL_Texture* sheet, size_t count)
 void Painter::EndBatch()
 {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
-    const Rect seen = clip.value_or(Rect{0, 0, Screen::Size().x, Screen::Size().y});
+    const Rect seen = clip.value_or(Screen::Area());
     size_t end = first_;
     for (size_t quad = first_; quad < used_; quad += 4)
     {
@@ -120,6 +120,6 @@ void Painter::PopClip()
 
 bool Painter::IsVisible(const Rect& pixels) const
 {
-    const Rect seen = clips_.empty() ? Rect{0, 0, Screen::Size().x, Screen::Size().y} : clips_.back();
+    const Rect seen = clips_.empty() ? Screen::Area() : clips_.back();
     return pixels.x < seen.Right() && pixels.Right() > seen.x && pixels.y < seen.Top() && pixels.Top() > seen.y;
 }

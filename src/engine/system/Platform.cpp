@@ -25,7 +25,7 @@ bool IsOnDesktop()
 
 float Platform::DotsPerInch() { return Window::DotsPerInch(); }
 
-Rect Platform::SafeArea() { return safeArea.width > 0 ? safeArea : Rect{0, 0, Screen::Size().x, Screen::Size().y}; }
+Rect Platform::SafeArea() { return safeArea.width > 0 ? safeArea : Screen::Area(); }
 void Platform::SetSafeArea(const Rect& pixels) { safeArea = pixels; }
 
 std::string Platform::Clipboard()

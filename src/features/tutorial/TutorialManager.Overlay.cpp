@@ -52,7 +52,7 @@ void LayOver(SceneObject& cover, const Rect& area)
 bool CanBeTouched(const SceneObject& node)
 {
     const Vector2 middle = node.WorldRect().Center();
-    if (!node.IsActiveInHierarchy() || !Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(middle)) return false;
+    if (!node.IsActiveInHierarchy() || !Screen::Area().Contains(middle)) return false;
     for (const SceneObject* above = node.Parent(); above; above = above->Parent())
         if (const Graphic* shown = above->Get<Graphic>(); shown && shown->isClip && !above->WorldRect().Contains(middle))
             return false;

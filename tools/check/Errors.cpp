@@ -3,8 +3,6 @@
 #include "rules/packets/ErrorNames.h"
 #include "tables/RuleTables.h"
 
-namespace
-{
 void CheckErrors(Content& content)
 {
     const auto& errors = content.Table<error_codeData>();
@@ -21,21 +19,4 @@ void CheckErrors(Content& content)
         if ((error.move_start_ == 1) != isRestart)
             content.Complain(error, "move_start", "1 starts the game again: right for a lost sign-in, and only then");
     }
-}
-
-void CheckSounds(Content& content)
-{
-    for (const sound_tableData& sound : content.Table<sound_tableData>())
-    {
-        const bool isMusic = sound.index_ >= 10000 && sound.index_ <= 19999;
-        if (isMusic != sound.name_.starts_with("bgm_"))
-            content.Complain(sound, "index", "music has numbers from 10000 to 19999, and only music");
-    }
-}
-}
-
-void CheckGuides(Content& content)
-{
-    CheckErrors(content);
-    CheckSounds(content);
 }

@@ -1,6 +1,7 @@
 // What a save of everything costs the game: the frame that sends it and the frame that takes the answer.
 #include "Bench.h"
 #include "base/Log.h"
+#include "base/storage/TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "net/WebPacket.h"
 #include "rules/merge/CardCreateInformation.h"
@@ -17,8 +18,8 @@ namespace fs = std::filesystem;
 int main()
 {
     SetLogQuiet(true);
-    std::string name = (fs::temp_directory_path() / "saving-XXXXXX").string();
-    const fs::path folder = mkdtemp(name.data());
+    const TemporaryFolder temporary;
+    const fs::path& folder = temporary.Path();
     fs::copy("build/content/JsonResources", folder / "JsonResources");
     MakeEmptyScenes(folder);
     {
@@ -51,6 +52,5 @@ int main()
         Bench::AtMost("the frame with its answer", Bench::Median(taking), 1, "ms");
         Bench::Require(answered == 300, "all are answered");
     }
-    fs::remove_all(folder);
     return Bench::Verdict();
 }

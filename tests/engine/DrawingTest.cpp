@@ -22,7 +22,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <unistd.h>
 
 namespace
 {
@@ -322,7 +321,8 @@ TEST_F(DrawingTest, ATextShrinksRatherThanCutAWordInTwo)
 
 TEST_F(DrawingTest, ADamagedPictureIsReportedOnceAndItsPlaceStaysVisible)
 {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("damaged" + std::to_string(getpid()));
+    const TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
     std::filesystem::create_directories(folder / "Atlas/damaged");
     std::ofstream(folder / "Atlas/damaged.tsv") << "coin\t80\t80\n";
     std::ofstream(folder / "Atlas/damaged/coin.png") << "no picture";
@@ -335,7 +335,6 @@ TEST_F(DrawingTest, ADamagedPictureIsReportedOnceAndItsPlaceStaysVisible)
     for (int i = 0; i < 3; i++) EXPECT_EQ(Drawn(Shot()), (Rect{-100, -100, 200, 200}));
     EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr("damaged/coin.png")));
     RemoveLogListener(listener);
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(DrawingTest, AFrameThatMayNotWaitShowsALargePictureSoonAfter)

@@ -10,5 +10,3 @@ Witness* Witness::New(const std::string& tag, SceneObject* parent)
     object->SetParent(parent);
     return made;
 }
-
-void ForgetCalls() { Witness::Take(); }

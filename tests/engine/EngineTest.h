@@ -3,14 +3,6 @@
 
 #include "tests/support/OpenEngine.h"
 
-void ForgetCalls();
-
-class EngineTest : public OpenEngine
-{
-protected:
-    EngineTest() { ForgetCalls(); }
-};
-
 // Writes its tag and one letter a hook into `calls`: created, enabled, first frame (S), fixed step (x), frame, late frame,
 // disabled, destroyed (X).
 class Witness : public Component
@@ -41,4 +33,10 @@ private:
         calls += tag + letter + ' ';
         if (then) then(letter);
     }
+};
+
+class EngineTest : public OpenEngine
+{
+protected:
+    EngineTest() { Witness::Take(); }
 };

@@ -9,9 +9,6 @@
 #include "engine/templates/BoundCall.h"
 #include "engine/templates/Templates.h"
 
-#include <filesystem>
-#include <fstream>
-
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -72,16 +69,11 @@ class TemplateTest : public EngineTest
 protected:
     static SceneObject* Build(std::string_view xml) { return Templates::Build(xml, "Test.xml", nullptr); }
 
-    // A content folder for the test.
-    void Write(const std::string& path, const std::string& text)
+    void Write(const std::string& path, const std::string& text) // into the content
     {
-        std::filesystem::create_directories((folder / path).parent_path());
-        std::ofstream(folder / path) << text;
-        Resources::Open(folder.string());
+        EngineTest::Write(path, text);
+        Resources::Open(folder);
     }
-    ~TemplateTest() override { std::filesystem::remove_all(folder); }
-
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "content_of_templates";
 };
 
 TEST_F(TemplateTest, FieldsComeFromAttributesAndNodeNames)

@@ -4,12 +4,10 @@
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Web.h"
-
-#include <httplib.h>
+#include "tests/support/HttpHost.h"
 
 #include <netinet/in.h>
 #include <sys/socket.h>
-#include <thread>
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -17,32 +15,17 @@ using testing::ElementsAre;
 class WebTest : public EngineTest
 {
 protected:
-    static void SetUpTestSuite()
-    {
-        server = new httplib::Server;
-        server->Post("/echo", [](const httplib::Request& request, httplib::Response& reply) {
+    std::string Address(const std::string& path) const { return host.Address(path); }
+
+    HttpHost host{[](httplib::Server& server) {
+        server.Post("/echo", [](const httplib::Request& request, httplib::Response& reply) {
             reply.set_content(request.get_header_value("Content-Type") + " " + request.body, "text/plain");
         });
-        server->Get("/long",
+        server.Get("/long",
             [](const httplib::Request&, httplib::Response& reply) { reply.set_content(std::string(2500, 'x'), "text/plain"); });
-        server->Get("/empty", [](const httplib::Request&, httplib::Response&) {});
-        server->Get("/missing", [](const httplib::Request&, httplib::Response& reply) { reply.status = 404; });
-        port = server->bind_to_any_port("127.0.0.1");
-        thread = new std::thread([] { server->listen_after_bind(); });
-        while (!server->is_running()) std::this_thread::yield();
-    }
-    static void TearDownTestSuite()
-    {
-        server->stop();
-        thread->join();
-        delete thread;
-        delete server;
-    }
-    static std::string Address(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
-
-    inline static httplib::Server* server;
-    inline static std::thread* thread;
-    inline static int port;
+        server.Get("/empty", [](const httplib::Request&, httplib::Response&) {});
+        server.Get("/missing", [](const httplib::Request&, httplib::Response& reply) { reply.status = 404; });
+    }};
 };
 
 TEST_F(WebTest, AnswersArriveOnALaterFrameInTheOrderOfAsking)
@@ -139,7 +122,7 @@ TEST_F(WebTest, AHostHasAddressesThatAnswerAPing)
     Engine::Step();
     EXPECT_THAT(addresses, ElementsAre());
 
-    Ping ping("127.0.0.1", port), nobody("not an address");
+    Ping ping("127.0.0.1", host.Port()), nobody("not an address");
     for (int tries = 0; !ping.IsDone() && tries < 500; tries++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_TRUE(ping.IsDone());
     EXPECT_GE(ping.Milliseconds(), 0);

@@ -259,7 +259,7 @@ TEST_F(Boards, BoardAndLaneAgreeWhateverTheHandDoesAndTheLastPingBringsThemBack)
     const auto ids = [] {
         return TabManager::Instance().MakeStringNormalCardSlot() + "|" + UnitBaseData::Instance().MakeStringMDeck();
     };
-    const auto note = std::filesystem::path(testing::TempDir()) / ("board-" + std::to_string(getpid()));
+    const auto note = sandbox.Folder() / "note";
     PlayBoard({.stage = 20, .cards = {6, 7, 7, 8, 9, 9, 10, 11}, .lane = {6}, .heroes = {{Bram, 1, 1}}}, [&](Player& player) {
         Random dice(3);
         std::vector<Vector2> slots, lane;
@@ -311,7 +311,6 @@ TEST_F(Boards, BoardAndLaneAgreeWhateverTheHandDoesAndTheLastPingBringsThemBack)
         std::ifstream(note) >> left;
         EXPECT_EQ(ids(), left);
     });
-    std::filesystem::remove(note);
 }
 
 TEST_F(Boards, LuckSkipsALevelNowAndThenAndMakesATenWithoutTheServer)

@@ -23,28 +23,19 @@ protected:
 
 TEST_F(Effects, EachKindAppearsWhereItBelongs)
 {
-    static constexpr struct
+    const struct
     {
         eEffectType type;
-        std::vector<float> (*places)();
-    } cases[] = {{eEffectType::none, [] { return std::vector<float>{}; }},
-        {eEffectType::arouse, [] { return std::vector{0.4f}; }},
-        {eEffectType::hit,
-            [] {
-                return std::vector{4.4f, 6.4f};
-            }},
-        {eEffectType::bullet,
-            [] {
-                return std::vector{0.4f, 0.4f};
-            }},
-        {eEffectType::wide, [] { return std::vector{4.4f}; }}};
+        std::vector<float> places;
+    } cases[] = {{eEffectType::none, {}}, {eEffectType::arouse, {0.4f}}, {eEffectType::hit, {4.4f, 6.4f}},
+        {eEffectType::bullet, {0.4f, 0.4f}}, {eEffectType::wide, {4.4f}}};
     for (const auto& [type, places] : cases)
     {
         Make(Entry(type));
         std::vector<float> found;
         for (const UnitBaseEffect* effect : Shown("hit")) found.push_back(effect->Owner()->WorldPosition().x);
         std::ranges::sort(found);
-        EXPECT_THAT(found, testing::Pointwise(testing::FloatNear(0.001f), places())) << NameOf(type);
+        EXPECT_THAT(found, testing::Pointwise(testing::FloatNear(0.001f), places)) << NameOf(type);
         effects.ClearSkillEffect();
         EXPECT_EQ(Shown("hit").size(), 0u);
     }
@@ -124,14 +115,9 @@ TEST_F(Effects, OnlyWhatHasBeenIdleForLongIsDestroyed)
     const Ref<UnitBaseEffect> used = Shown("hit")[0], idle = Shown("hit")[1];
     used->Release();
     idle->Release();
-    UnitBaseEffect* again = effects.MakeEffectTarget(
-        false, &fox, &other,
-        [] {
-            SODataEffect::Target t;
-            t.goeffect = "Prefabs/3_FX/hit";
-            return t;
-        }(),
-        0);
+    SODataEffect::Target hit;
+    hit.goeffect = "Prefabs/3_FX/hit";
+    const UnitBaseEffect* again = effects.MakeEffectTarget(false, &fox, &other, hit, 0);
     EXPECT_TRUE(again == used.Get() || again == idle.Get());
     Clock::Move(121);
     Make(Entry(eEffectType::arouse, "after"));

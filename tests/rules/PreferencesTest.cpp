@@ -1,6 +1,7 @@
 #include "base/storage/Preferences.h"
 #include "base/Device.h"
 #include "base/storage/Files.h"
+#include "base/storage/TemporaryFolder.h"
 #include "foundation/GLog.h"
 #include "foundation/storage/DebLib.h"
 #include "foundation/storage/RegistUtil.h"
@@ -34,7 +35,6 @@ class Stored : public testing::Test
 protected:
     Stored()
     {
-        fs::remove_all(folder);
         Device::Current().dataFolder = folder;
         Preferences::Open();
     }
@@ -42,11 +42,11 @@ protected:
     {
         Device::Current() = before;
         Preferences::Open();
-        fs::remove_all(folder);
     }
     void Restart() { Preferences::Open(); }
 
-    const std::string folder = fs::temp_directory_path() / ("brindlemoor-preferences-" + std::to_string(getpid()));
+    const TemporaryFolder temporary;
+    const std::string folder = temporary.Path() / "phone";
     const Device before = Device::Current();
 };
 }

@@ -61,9 +61,8 @@ TEST_F(Heroes, TwoTopCardsBecomeASpecialHeroAndLeaveTheBoard)
     EXPECT_TRUE(Holds(first,
         J("{'hero_id':'2103003','hero_inst_id':'1','cur_hero_cnt':'1','asset':[{'id':'10007','receive':'7','total':'7'}],'"
           "hotdeal':'1901'}")));
-    EXPECT_TRUE(Holds(
-        Account(), J("{'merge':[0,1000001,0,0,0,0,0,0,0,0,0,0],'extra':[{'id':1000002,'count':3}]}"))); // a card that does not
-                                                                                                        // exist is dropped
+    EXPECT_TRUE(Holds(Account(), J("{'merge':[0,1000001,0,0,0,0,0,0,0,0,0,0],'extra':[{'id':1000002,'count':3}]}")))
+        << "a card that does not exist is dropped";
 
     for (const char* pair : {"1000010,1000010", "1000001,1000010", "1000010", ""})
     {

@@ -10,8 +10,7 @@
 #include "tests/support/GivenTables.h"
 
 constexpr int Level1 = 1'000'001, Level10 = 1'000'010, Shining = 1'000'011;
-constexpr int Knight = 2'103'004, KnightEpic = 2'104'004, Eel = 2'202'001, EelRare = Eel + 0, EelMagic = 2'201'001,
-              Carp = 2'203'002;
+constexpr int Knight = 2'103'004, KnightEpic = 2'104'004, Eel = 2'202'001, EelMagic = 2'201'001, Carp = 2'203'002;
 constexpr int Wolf = 3'300'001, Bear = 3'300'002, Dragon = 4'300'001;
 
 class PlayerTest : public GameTest

@@ -10,11 +10,9 @@
 #include "tables/RuleTables.h"
 #include "tables/TableCipher.h"
 #include "tests/support/GameTest.h"
-
-#include <httplib.h>
+#include "tests/support/HttpHost.h"
 
 #include <filesystem>
-#include <thread>
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -34,50 +32,18 @@ std::string Enciphered(int version, const std::string& json, const std::string& 
 class Config : public GameTest
 {
 protected:
-    static void SetUpTestSuite()
-    {
-        server = new httplib::Server;
-        server->Get("/.*", [](const httplib::Request& request, httplib::Response& reply) {
-            const auto file = files.find(request.path);
-            if (file == files.end()) reply.status = 404;
-            else if (file->second == "cut")
-                reply.set_content_provider(
-                    1000, "text/plain", [](size_t, size_t, httplib::DataSink& sink) { return sink.write("half", 4), false; });
-            else reply.set_content(file->second, "text/plain");
-        });
-        server->Post("/game", [](const httplib::Request& request, httplib::Response& reply) {
-            reply.set_content(request.body.find("\"pg\":\"bypass\"") == std::string::npos ? "" : byPassReply, "application/json");
-        });
-        server->Post("/version", [](const httplib::Request&, httplib::Response& reply) {
-            reply.status = files["/version"].empty() ? 500 : 200;
-            reply.set_content(files["/version"], "application/json");
-        });
-        port = server->bind_to_any_port("127.0.0.1");
-        thread = new std::thread([] { server->listen_after_bind(); });
-        while (!server->is_running()) std::this_thread::yield();
-    }
-    static void TearDownTestSuite()
-    {
-        server->stop();
-        thread->join();
-        delete thread;
-        delete server;
-    }
-
     Config()
     {
         ReplaceFile(folder / "content/JsonTableAES" / (std::string(Table) + ".txt"), Enciphered(5, "\"shipped\""));
         Settings::Set("config_url", Address(""));
         Settings::Set("config_test_url", Address("/test"));
         Settings::Set("table_key", Secret);
-        files.clear();
-        byPassReply.clear();
         Open({.isDrawing = false, .contentFolder = folder / "content", .dataFolder = folder / "data"});
         Device::Current().version = "1.1.0";
     }
 
-    static std::string Address(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
-    static void Want(const std::string& tables, const std::string& more = "")
+    std::string Address(const std::string& path) const { return host.Address(path); }
+    void Want(const std::string& tables, const std::string& more = "")
     {
         std::string text;
         for (const char c : "{" + tables + "}") text += c == '"' ? "\\\"" : std::string(1, c);
@@ -101,11 +67,25 @@ protected:
         return json ? *json : "none";
     }
 
-    inline static httplib::Server* server;
-    inline static std::thread* thread;
-    inline static int port;
-    inline static std::map<std::string, std::string> files;
-    inline static std::string byPassReply;
+    std::map<std::string, std::string> files;
+    std::string byPassReply;
+    HttpHost host{[this](httplib::Server& server) {
+        server.Get("/.*", [this](const httplib::Request& request, httplib::Response& reply) {
+            const auto file = files.find(request.path);
+            if (file == files.end()) reply.status = 404;
+            else if (file->second == "cut")
+                reply.set_content_provider(
+                    1000, "text/plain", [](size_t, size_t, httplib::DataSink& sink) { return sink.write("half", 4), false; });
+            else reply.set_content(file->second, "text/plain");
+        });
+        server.Post("/game", [this](const httplib::Request& request, httplib::Response& reply) {
+            reply.set_content(request.body.find("\"pg\":\"bypass\"") == std::string::npos ? "" : byPassReply, "application/json");
+        });
+        server.Post("/version", [this](const httplib::Request&, httplib::Response& reply) {
+            reply.status = files["/version"].empty() ? 500 : 200;
+            reply.set_content(files["/version"], "application/json");
+        });
+    }};
     std::vector<std::string> gauge;
 };
 

@@ -1,11 +1,10 @@
 // Pictures painted from recipes: what a recipe says stands in the picture, and a broken one can be seen and is told.
+#include "base/storage/TemporaryFolder.h"
 #include "engine/drawing/Looks.h"
 #include "tools/pack/Painting.h"
 #include "tools/pack/Steps.h"
 
 #include <gmock/gmock.h>
-
-#include <unistd.h>
 
 #include <fstream>
 
@@ -18,18 +17,13 @@ class Pictures : public testing::Test
 protected:
     void SetUp() override
     {
-        fs::remove_all(root);
         fs::create_directories(root / "content/pictures");
         fs::create_directories(root / "content/drawings");
         Write("content/drawings/icons.txt", "drawing 🪙\n flat poly #ff0000 -50,50 50,50 50,-50 -50,-50\n");
         Write(
             "content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
     }
-    void TearDown() override
-    {
-        fs::remove_all(root);
-        Looks::Forget();
-    }
+    void TearDown() override { Looks::Forget(); }
     void Write(const char* file, const std::string& text) { std::ofstream(root / file) << text; }
 
     std::vector<std::string> Pack()
@@ -40,7 +34,8 @@ protected:
     }
     Pixels Picture(const std::string& name) { return ReadPicture((root / "packed/Atlas/Things" / (name + ".png")).string()); }
 
-    const fs::path root = fs::temp_directory_path() / ("pictures_test" + std::to_string(getpid()));
+    const TemporaryFolder temporary;
+    const fs::path root = temporary.Path();
 };
 
 TEST_F(Pictures, ShowTheLayersOfTheirRecipe)

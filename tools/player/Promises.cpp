@@ -1,8 +1,10 @@
 #include "tools/player/Promises.h"
 
+#include "base/Text.h"
 #include "features/rewards/PopupReward.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "modes/darkcrack/PopupWorldBossRewards.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -72,45 +74,78 @@ Promises::~Promises() { player_.onFrame = player_.onRequest = {}; }
 void Promises::Watch()
 {
     if (!PopupManager::_isCreated()) return;
-    const auto* catacomb = FindOpen<PopupReward>("PopupCatacombRewards");
-    const auto* reward = catacomb ? catacomb : FindOpen<PopupReward>("PopupRewards");
-    const bool isRaid = FindOpen("PopupWorldBossRewards");
-    if (!reward) told_.clear();
-    if (!reward && !isRaid) return;
+    const Told told = WhatIsTold();
+    const bool isNew = told.cells != std::exchange(told_, told.cells) && !told.cells.empty();
+    const bool isCatacomb = FindOpen("PopupCatacombRewards"), isRaid = FindOpen("PopupWorldBossRewards");
+    if (!isNew && !isCatacomb && !isRaid) return;
 
     const Json account = player_.Account();
     NoteGains(account);
-    if (reward) CheckReward(*reward);
+    if (isNew) CheckReward(told);
     const UnitBaseData& battle = UnitBaseData::Instance();
     const int grade = battle.mZOrnaCatacombMgr.mCatacombGrade;
-    if (catacomb) CheckDeck(account["catacomb"][size_t(grade - 1)], battle.MakeCatacombDeck(grade));
+    if (isCatacomb) CheckDeck(account["catacomb"][size_t(grade - 1)], battle.MakeCatacombDeck(grade));
     if (isRaid) CheckDeck(account["raid"], battle.MakeDarkCrackDeck());
 }
 
 void Promises::NoteGains(const Json& account)
 {
     if (account.is_null()) return; // nobody has signed in
-    Amounts goods = GoodsOf(account);
-    Cells gain;
+    Amounts goods = GoodsOf(account), gain;
     if (std::exchange(owner_, WebPacket::Instance().mGSN) == WebPacket::Instance().mGSN)
         for (const auto& [icon, amount] : goods)
-            if (amount > goods_[icon]) gain[icon] = ToStringExtensions::NumberString(amount - goods_[icon], 4);
+            if (amount > goods_[icon]) gain[icon] = amount - goods_[icon];
     goods_ = std::move(goods);
     if (!gain.empty()) gains_.push_back(std::move(gain));
 }
 
-void Promises::CheckReward(const PopupReward& window)
+Promises::Told Promises::WhatIsTold() const
 {
-    Cells cells;
-    for (const Ref<PopupRewardItem>& cell : window.rewardItemList_)
-        if (const std::string& icon = cell->rewardImage_->sprite.Name(); cell->Owner()->IsActive() && goods_.contains(icon))
-            cells[icon] = cell->Count();
-    if (cells == std::exchange(told_, cells) || cells.empty()) return;
-    const auto gain = std::ranges::find(gains_, cells);
+    using namespace ConstClass;
+    Told told;
+    if (const auto* raid = FindOpen<PopupWorldBossRewards>("PopupWorldBossRewards"))
+    {
+        told.write = [](int64_t amount) { return "x" + ToStringExtensions::Amount(amount); };
+        told.cells = {{IconOf(ITEM_DIA), raid->diaRewardText_->text},
+            {raid->upgradeRewardImage_->sprite.Name(), raid->upgradeRewardText_->text}};
+        std::erase_if(told.cells, [](const auto& cell) { return cell.second == "x0"; });
+        return told;
+    }
+
+    const PopupReward* window = nullptr;
+    for (const char* name : {"PopupDailyPackage", "PopupCatacombRewards", "PopupRewards"})
+        if (!window) window = FindOpen<PopupReward>(name);
+    if (!window) return told;
+    told.isLate = window->Owner()->Name() == "PopupDailyPackage";
+    int64_t diamonds = 0; // those of the monthly pack have icons of their own
+    for (const Ref<PopupRewardItem>& cell : window->rewardItemList_)
+    {
+        const std::string& icon = cell->rewardImage_->sprite.Name();
+        if (!cell->Owner()->IsActive()) continue;
+        if (icon == IconOf(ITEM_DIA_MONTH) || icon == IconOf(ITEM_DIA_DAY)) diamonds += ReadInt(cell->Count()).value_or(0);
+        else if (goods_.contains(icon)) told.cells[icon] = cell->Count();
+    }
+    if (std::string& all = told.cells[IconOf(ITEM_DIA)]; diamonds > 0) all = std::to_string(diamonds + ReadInt(all).value_or(0));
+    std::erase_if(told.cells, [](const auto& cell) { return cell.second.empty(); });
+    return told;
+}
+
+void Promises::CheckReward(const Told& told)
+{
+    const auto written = [&told](const Amounts& gain) {
+        Cells cells;
+        for (const auto& [icon, amount] : gain) cells[icon] = told.write(amount);
+        return cells;
+    };
+    const auto isMeant = [&](const Amounts& gain) { return written(gain) == told.cells; };
+    if (const auto passed = std::ranges::find_if(passed_, isMeant); told.isLate && passed != passed_.end())
+        return void(passed_.erase(passed));
+    const auto gain = std::ranges::find_if(gains_, isMeant);
     if (gain == gains_.end())
-        throw std::runtime_error(Format("a window tells of {0}, and what the account got last is {1}", TextOf(cells),
-            TextOf(gains_.empty() ? Cells() : gains_.back())));
-    gains_.erase(gains_.begin(), gain + 1); // a window for an earlier one won't come any more
+        throw std::runtime_error(Format("a window tells of {0}, and what the account got last is {1}", TextOf(told.cells),
+            TextOf(gains_.empty() ? Cells() : written(gains_.back()))));
+    passed_.insert(passed_.end(), gains_.begin(), gain);
+    gains_.erase(gains_.begin(), gain + 1);
 }
 
 // Only the end of a run tells the account of it, and after the result the player may change it again.

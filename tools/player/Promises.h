@@ -3,13 +3,13 @@
 #pragma once
 
 #include "base/Json.h"
+#include "foundation/ToStringExtensions.h"
 
 #include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
 
-class PopupReward;
 class Player;
 
 class Promises
@@ -24,12 +24,19 @@ private:
 
     void Watch();
     void NoteGains(const Json& account);
-    void CheckReward(const PopupReward& window);
+    struct Told // by a window
+    {
+        Cells cells;
+        std::string (*write)(int64_t amount) = [](int64_t amount) { return ToStringExtensions::NumberString(amount, 4); };
+        bool isLate = false; // windows for later gains may have come before it
+    };
+    Told WhatIsTold() const;
+    void CheckReward(const Told& told);
     static void CheckDeck(const Json& mode, const std::string& deck);
 
     Player& player_;
     std::string owner_; // of the goods
     Amounts goods_;
-    std::vector<Cells> gains_; // each by one answer of the server; a window takes its own away
-    Cells told_;               // by the window that is open
+    std::vector<Amounts> gains_, passed_; // each by one answer of the server; passed: a window for a later one has come
+    Cells told_;                          // by the window that is open
 };

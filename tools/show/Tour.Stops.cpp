@@ -52,6 +52,7 @@ void Tour::Arrival()
     Stop("sign-in-service", "touch mBtn_GamesService until PlatformSignIn");
     commands_("touch PlatformSignIn/Cancel wait 1 close");
     player_.SignIn(WellGrown());
+    DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 5; // he has met these cards
     Stop("offline", "until PopupOfflineReword");
     Stop("offline-rewards", "touch Btn_Claim wait 2");
     Stop("attendance", "touch PopupRewards/Btn_Ok until PopupAttendanceRewards");
@@ -62,7 +63,10 @@ void Tour::Arrival()
     Popups().ShowPopupStartPack();
     Stop("start-pack");
     Popups().ShowPopupDailyState();
-    Stop("monthly-pack");
+    DateTime& until = DataUserMgr::Instance().DataTime.MonthlyUtcTime;
+    const DateTime soon = std::exchange(until, until.AddDays(26));
+    Stop("monthly-pack", "wait 0.4"); // before the server says again when it ends
+    until = soon;
 }
 
 void Tour::AddRivals()

@@ -51,7 +51,7 @@ GivenAccount ReadyFor(int id)
     if (id == 2) given.lane = {1, 1};
     if (id >= 5) given.cards = std::vector<int>(id == 13 ? 3 : 2, id < 10 ? id - 2 : std::min(id - 3, 10));
     if (id >= 14) given.heroes = {{Bram}};
-    if (id >= 15) given.gold = 13'000, given.lane = {Bram};
+    if (id >= 15) given.gold = 17'000, given.lane = {Bram};
     if (id >= 18) given.cards = {1, 1, 1, 1, 2, 2, 3, 3, 4, 4, 5, 5};
     if (id >= 21) given.cards = {3}, given.heroes = {{Bram, 50}}, given.stage = 5;
     if (id >= 22) given.more = "{'best':[520,0,0,0]}";
@@ -141,7 +141,7 @@ TEST_P(EveryTutorial, GoesOnAfterAPowerCutAtEachStep)
 
 INSTANTIATE_TEST_SUITE_P(Tutorial, EveryTutorial,
     testing::ValuesIn(std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {6, 1}, {7, 1}, {8, 1},
-        {9, 1}, {10, 3}, {11, 1}, {12, 1}, {13, 1}, {14, 3}, {15, 7}, {18, 1}, {19, 2}, {20, 2}, {21, 3}, {22, 6}, {23, 6},
+        {9, 1}, {10, 3}, {11, 1}, {12, 1}, {13, 1}, {14, 3}, {15, 6}, {18, 1}, {19, 2}, {20, 2}, {21, 3}, {22, 6}, {23, 6},
         {24, 6}, {25, 5}, {26, 5}, {27, 5}, {100, 5}}),
     [](const auto& info) { return std::to_string(info.param.first); });
 
@@ -431,8 +431,8 @@ TEST_F(Tutorial, AStepThatCannotBeFollowedHoldsNobodyUp)
         player.Back();
         player.Wait(1);
         EXPECT_EQ(Pupil::Lesson(), "15.4");
-        player.Order("{'gsn':'1','set':{'gold':13000}}");
-        DataUserMgr::Instance().Gold() = 13'000;
+        player.Order("{'gsn':'1','set':{'gold':17000}}");
+        DataUserMgr::Instance().Gold() = 17'000;
         pupil.FollowUntil([] { return Progress() > int(LevelupSpecialHero); }, 60);
     });
 }

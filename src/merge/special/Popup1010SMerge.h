@@ -1,4 +1,5 @@
-// Asks before a shining card is merged with a plain one, and shows what a second shining card would do for the odds.
+// Asks before a shining card is merged with a plain one, and shows what a second shining card would do for the odds. The lane
+// stands still meanwhile: the two may be its last fighters.
 #pragma once
 
 #include "ui/PopupBehaviour.h"
@@ -11,6 +12,8 @@ public:
     std::vector<Ref<Text>> mProbabilityText; // magic, rare and unique; with no, one and two shining cards
 
     void SetProbabilityText();
+    void Reset() override;
+    void HideEnd() override;
 
     FIELDS_OF(PopupBehaviour, mProbabilityText)
 };

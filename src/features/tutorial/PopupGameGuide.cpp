@@ -1,6 +1,10 @@
 #include "features/tutorial/PopupGameGuide.h"
 
+#include "merge/board/MergeNormalCardSlot.h"
+#include "merge/board/Tab_MergePanel.h"
 #include "rules/DataGlobal.h"
+#include "rules/merge/CardCreateInformation.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -78,4 +82,6 @@ void PopupGuideNotice::SetText(const std::string& titleIndex, const std::string&
 {
     TextTable::SetText(mTitle, titleIndex);
     TextTable::SetText(mContent, contentIndex);
+    for (const Ref<MergeNormalCardSlot>& slot : TabManager::Board()->GetNormalCardSlot())
+        if (slot->IsHighLight()) mCard->sprite = Sprites::Find("NormalHeroIcon", slot->GetCard()->cardInfo_->cardImgeSprite_);
 }

@@ -50,10 +50,11 @@ class PopupGuideNotice : public PopupBehaviour
 {
 public:
     Ref<TextTable> mTitle, mContent;
+    Ref<Image> mCard; // shows the player's own shining card, if he has one
 
     void SetText(const std::string& titleIndex, const std::string& contentIndex); // ids of texts
     void OnClick() { Close(); }
 
-    FIELDS_OF(PopupBehaviour, mTitle, mContent)
+    FIELDS_OF(PopupBehaviour, mTitle, mContent, mCard)
     CALLS_OF(PopupBehaviour, OnClick)
 };

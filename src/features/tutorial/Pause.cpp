@@ -1,18 +1,33 @@
 #include "features/tutorial/Pause.h"
 
 #include "battle/lane/UnitBaseManager.h"
+#include "engine/Engine.h"
+#include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/events/EventManager.h"
 
-bool Pause::IsNow()
+namespace
+{
+bool IsAtRest()
 {
     const EventManager& board = EventManager::Instance();
     const bool isLed = TutorialManager::IsGuideTutorial() || !TutorialManager::CanUseBackButton();
     const bool isExcited = board.GetComboCount() > 0 || board.IsPlayFeverMode() || UnitBaseManager::Instance().IsSceneShown();
-    return !isLed && !isExcited && TutorialManager::IsEmptyWindow();
+    return Touches::All().empty() && !isLed && !isExcited && TutorialManager::IsEmptyWindow();
+}
+
+void AwaitSince(double begin, Component& owner, const std::string& name, const std::function<void()>& show)
+{
+    constexpr double LongEnough = 1.5;
+    owner.CallLater(name, 0, [=, &owner] {
+        const double now = Time::RealNow(), since = IsAtRest() ? begin : now;
+        if (now - since >= LongEnough) show();
+        else AwaitSince(since, owner, name, show);
+    });
+}
 }
 
 void Pause::Await(Component& owner, const std::string& name, const std::function<void()>& show)
 {
-    owner.CallLater(name, 1.5f, [=, &owner] { IsNow() ? show() : Await(owner, name, show); });
+    AwaitSince(Time::RealNow(), owner, name, show);
 }

@@ -1,4 +1,5 @@
-// What opens by itself waits for a pause, in which the player misses nothing by it.
+// What opens by itself waits for a pause, in which the player misses nothing by it: no window, lesson, combo or fever has him, no
+// boss lands or falls, and his finger rests.
 #pragma once
 
 #include <functional>
@@ -8,8 +9,6 @@ class Component;
 
 namespace Pause
 {
-bool IsNow(); // no window, lesson, combo or fever has him, and no boss lands or falls
-
-// `show` runs a moment after that. It is forgotten with `owner`, whose delayed call of that name it is.
+// `show` runs when it has lasted a moment. It is forgotten with `owner`, whose delayed call of that name it is.
 void Await(Component& owner, const std::string& name, const std::function<void()>& show);
 }

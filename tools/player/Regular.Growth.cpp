@@ -104,7 +104,7 @@ void Regular::ClaimQuests()
     {
         Touch("PopupQuest/" + list);
         player_.Wait(0.3);
-        while (TouchIfOn("PopupQuest/Claim")) Touch("PopupRewards/Btn_Ok"), player_.Wait(0.7);
+        while (TouchIfOn("PopupQuest/Claim")) TouchIfOn("PopupRewards/Btn_Ok"), player_.Wait(0.7);
     }
 }
 

@@ -3,6 +3,17 @@
 
 #include "features/rewards/PopupReward.h"
 
+namespace
+{
+// Quests are claimed one after the other: what each of them pays is shown for a moment, and needs no touch to go.
+PopupInfo InPassing(PopupManager::Answer closed)
+{
+    PopupInfo info = PopupManager::Usual(std::move(closed));
+    info.timer = 1.8f;
+    return info;
+}
+}
+
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)
 {
     Open<PopupReward>("PopupRewards", Usual(std::move(closed)), std::move(fill));
@@ -47,12 +58,13 @@ void PopupManager::ShowPopupReward(eReward _eRewardType, Answer closed)
 
 void PopupManager::ShowPopupReward(const QuestDaily& questdaily, Answer closed)
 {
-    OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
+    Open<PopupReward>("PopupRewards", InPassing(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
 }
 
 void PopupManager::ShowPopupReward(const QuestAchievement& questachievement, Answer closed)
 {
-    OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
+    Open<PopupReward>(
+        "PopupRewards", InPassing(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
 }
 
 void PopupManager::ShowPopupReward(const ShopProduct& shopproduct, Answer closed)

@@ -172,7 +172,8 @@ void Regular::GoHome()
     for (int deeds = 0; !isHome() && !pupil_.IsTakenByTheHand(); deeds++)
     {
         if (deeds == 200) throw std::runtime_error("he does not get back to the board");
-        if (!TouchIfOn("attenButton_")) pupil_.TapThrough();
+        const bool isLandChosen = TouchIfOn("mBtn_Entrance") || TouchIfOn("StageSelectListItem_1/Go"); // a return was broken off
+        if (!isLandChosen && !TouchIfOn("attenButton_")) pupil_.TapThrough();
         player_.Wait(Pupil::Glance);
     }
 }

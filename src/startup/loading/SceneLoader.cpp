@@ -179,8 +179,10 @@ void SceneLoader::LoadEnd(bool isBegin, bool isUpdate, bool isEnd)
     }
     if (!isUpdate) return;
     const float time = mSceneLoaderState._stateTime();
-    SetProgress(2 * time > 1 ? 1 : mProgressHalf + 1.2f * time);
-    const bool isPrepared = mParts.empty() && mPreparation.IsDone(); // a slow device needs longer
+    const bool isPrepared = mParts.empty() && mPreparation.IsDone();
+    // A slow device needs longer, and its gauge isn't full before.
+    if (!isPrepared) SetProgress(1 - (1 - mProgressHalf) / (1 + 2 * time));
+    else SetProgress(2 * time > 1 ? 1 : mProgressHalf + 1.2f * time);
     if (2 * time >= 1 && isPrepared) mSceneLoaderState.SetState(eSceneLoaderState::None);
 }
 

@@ -188,9 +188,6 @@ void EventManager::StartFever()
     GUI_Fever();
     isPaid_ = mComboCnt > 0; // none is left when a lesson starts it
     if (isPaid_) ShowBanner(Fever);
-    constexpr int TextFreeSummons = 249292;
-    if (!TutorialManager::IsPassed(TutorialID::StartFever, true))
-        PopupManager::Instance().ShowPopupMessage({}, TextFreeSummons, 3);
     AudioManager::Instance().PlayEffect("ui_fever");
 }
 

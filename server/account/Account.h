@@ -224,7 +224,7 @@ struct Account
     DateTime monthly_until, monthly_paid;
 
     int32_t taming_renewals = 0;
-    bool tamed = false;
+    bool tamed = false, taming_unseen = false; // unseen: a new day has brought offers that the game has not fetched yet
     std::vector<TamingSlot> taming;
     std::vector<Dispatch> explore;
     std::array<Catacomb, 4> catacomb;
@@ -239,8 +239,8 @@ struct Account
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
         attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
-        pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming, explore, catacomb, raid, mail, mail_seq,
-        mail_listed, offline_second, offline)
+        pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming_unseen, taming, explore, catacomb, raid, mail,
+        mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it

@@ -91,6 +91,7 @@ void MakeNewDay(Account& account, Random& dice)
 
     account.rush_used = 0;
     account.taming_renewals = 0;
+    account.taming_unseen = !account.taming.empty();
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
     account.daily_before = account.day == today.AddDays(-1) ? account.daily : std::vector<Progress>();

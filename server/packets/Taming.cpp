@@ -17,8 +17,9 @@ std::shared_ptr<HeroTaming> FindOffer(const TamingSlot& slot)
     return DataGlobal::LstHeroTaming.Find(slot.no, [&slot](const auto& row) { return row->ID == slot.row; });
 }
 
-std::vector<recv_hero_taminglist::cslot> SlotRows(const Account& account)
+std::vector<recv_hero_taminglist::cslot> TellSlots(Account& account)
 {
+    account.taming_unseen = false;
     std::vector<recv_hero_taminglist::cslot> rows;
     for (const TamingSlot& slot : account.taming)
         rows.push_back({std::to_string(slot.no), std::to_string(slot.row), slot.got ? "1" : "0", std::to_string(slot.tries)});
@@ -28,7 +29,7 @@ std::vector<recv_hero_taminglist::cslot> SlotRows(const Account& account)
 Reply HeroTaminglist(const hero_taminglist&, Account& account, Realm& realm)
 {
     if (account.taming.empty()) OfferTaming(account, realm.dice);
-    return Accept().With("renewal_cnt", account.taming_renewals).With("slot", SlotRows(account));
+    return Accept().With("renewal_cnt", account.taming_renewals).With("slot", TellSlots(account));
 }
 
 Reply HeroTamingrenewal(const hero_tamingrenewal& ask, Account& account, Realm& realm)
@@ -40,11 +41,16 @@ Reply HeroTamingrenewal(const hero_tamingrenewal& ask, Account& account, Realm& 
 
     if (isFree) account.taming_renewals++;
     OfferTaming(account, realm.dice);
-    return Accept().With("renewal_cnt", account.taming_renewals).With("cur_diamond", account.dia).With("slot", SlotRows(account));
+    return Accept()
+        .With("renewal_cnt", account.taming_renewals)
+        .With("cur_diamond", account.dia)
+        .With("slot", TellSlots(account));
 }
 
 Reply TameHero(const hero_taming& ask, Account& account, Realm& realm)
 {
+    if (account.taming_unseen) return Refuse("hero_taminglist_time"); // the game still shows yesterday's
+
     const int number = StringToInt(ask.slot);
     const bool isBought = StringToInt(ask.now_yn) == 1;
     const auto slot = std::find_if(

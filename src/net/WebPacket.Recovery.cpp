@@ -201,6 +201,11 @@ const std::vector<Repair> repairs = {
             if (const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no))) offer->IsAcquire = true;
             TakeTries(reply);
         }),
+    On<recv_hero_taming>({"hero_taminglist_time"},
+        [](const auto&) {
+            WebPacket_Receive::PrevReset();
+            if (auto* page = OpenScreen<PageHeroExploration>()) page->FetchOffers();
+        }),
     On<recv_hero_taming>({"hero_taming_lockslot"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
 
     On<recv_stage_stagereturn>({"stage_stagereturn_cooltime"},

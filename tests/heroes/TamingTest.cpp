@@ -163,6 +163,27 @@ TEST_F(Taming, MidnightBringsNewOffersAndNobodyPaysForOneThatHeHasNotSeen)
     });
 }
 
+TEST_F(Taming, AlsoWithALatePhoneNobodyPaysForOneThatHeHasNotSeen)
+{
+    PlayStill({.stage = 121, .dia = 5000}, [](Player& player) {
+        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()) - 1800);
+        OpenPage(player);
+        player.MisadjustClock(-3600);
+        player.MoveClock(3600);
+        const auto buy = [&] {
+            player.Touch("ExplorationItem1/diaButton_");
+            player.Touch("Btn_Dia");
+            player.Wait(1);
+        };
+        buy();
+        player.Touch("PopupNotify/Btn_Confirm");
+        EXPECT_EQ(player.Account()["dia"], 5000);
+        const int price = Price(2);
+        buy();
+        EXPECT_EQ(player.Account()["dia"], 5000 - price);
+    });
+}
+
 TEST_F(Album, ATamedHeroCompletesASetWhoseBonusReachesTheLane)
 {
     Play({.stage = 121, .dia = 5000, .lane = {Odette}, .heroes = {{Odette, 150, 1}, {Bram, 1, 1}, {Gerda, 1, 1}}},

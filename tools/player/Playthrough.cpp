@@ -39,11 +39,12 @@ Playthrough::Playthrough(const std::string& contentFolder, const std::string& us
 {
 }
 
-// Clocks run on while an answer is waited for, a lost login counts as one, and the platform's numbers are drawn anew each time.
+// Clocks run on while an answer is waited for, a lost login counts as one, the platform's numbers are drawn anew each time, and
+// what the server has heard of a day that is over depends on when it was last told.
 Json Playthrough::Goods() const
 {
     Json goods = game_.Account();
-    for (const char* timed : {"savedata", "offline_second", "login_cnt", "links"}) goods.erase(timed);
+    for (const char* timed : {"savedata", "offline_second", "login_cnt", "links", "daily_before"}) goods.erase(timed);
     RemoveTimes(goods);
     for (const char* list : {"extra", "daily", "achive"}) std::sort(goods[list].begin(), goods[list].end());
     return goods;

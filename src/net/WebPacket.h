@@ -124,7 +124,7 @@ public:
     void Send_stage_bossclear(int bossstage, CALL_BACKS);
     void Send_stage_stagereturn(int type, CALL_BACKS); // 0 plain, 1 doubled for diamonds
     void Send_stage_returntribe(CALL_BACKS);
-    void Send_stage_stagerush(int type, CALL_BACKS); // 0 free, 1 for diamonds, 2 after an advert
+    void Send_stage_stagerush(int type, int fromstage, CALL_BACKS); // 0 free, 1 for diamonds, 2 after an advert
     void Send_stage_ranking(int tribe, CALL_BACKS);
     void Send_buff_list(CALL_BACKS);
     void Send_buff_levelup(eDataBuff edatabuff, CALL_BACKS);

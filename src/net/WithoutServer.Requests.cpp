@@ -143,11 +143,11 @@ bool WithoutServer::StageReturn(bool isDia)
         SetOutFor(::StageReturn::HeadStart(User().BuffValue(eDataBuff::increasestage)), true, isDia);
 }
 
-bool WithoutServer::StageRush(bool isDia)
+bool WithoutServer::StageRush(bool isDia, int fromstage)
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
     const int reach = ::StageRush::Reach(DataGlobal::Base, User().BuffValue(eDataBuff::immediatelystage));
-    const int stage = ::StageRush::Target(battle.CurStage(), reach, battle.ArriveMaxStage(battle.meTribeType));
+    const int stage = ::StageRush::Target(fromstage, reach, battle.ArriveMaxStage(battle.meTribeType));
     User().RewardGold = 0;
     return (!isDia || User().IsImmediateDia()) && SetOutFor(stage, false, isDia);
 }

@@ -27,7 +27,7 @@ bool HeroExchange(int64_t herouid1, int64_t herouid2);
 bool TamingRenewal(bool isFree);
 bool BossClear();
 bool StageReturn(bool isDia);
-bool StageRush(bool isDia);
+bool StageRush(bool isDia, int fromstage);
 bool Efficiency(int type, bool isDia);
 bool OffReward(bool isDoubled);
 bool ExploreDispatch(const std::vector<int>& lstid);

@@ -275,7 +275,7 @@ TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
         Stalemate(player);
         EXPECT_EQ(MusicHeard(), "bgm_stage01");
         const int target = Context().CurStage() + StageRush::Reach(DataGlobal::Base, 0);
-        WebPacket::Instance().Send_stage_stagerush(0, {}, {}, {});
+        WebPacket::Instance().Send_stage_stagerush(0, Context().CurStage(), {}, {}, {});
         ASSERT_TRUE(player.WaitFor([] { return TheLane().mIsMoveEnd; }));
         TheLane().ReturnZOrnaData(true, false);
         ASSERT_TRUE(player.WaitFor(IsEngaged));

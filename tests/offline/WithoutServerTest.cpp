@@ -199,7 +199,7 @@ TEST_F(WithoutServer, ABossPaysAndAReturnBuysABuff)
         EXPECT_LT(User().ReturnPoint(), points);
         EXPECT_EQ(User().Buff.BuffValue(DataGlobal::LstTableBuffCard.begin()->key), 1);
 
-        WebPacket::Instance().Send_stage_stagerush(1);
+        WebPacket::Instance().Send_stage_stagerush(1, Battle().CurStage());
         EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() > DataGlobal::Base.immediate_stage_cnt; }, 15));
         EXPECT_EQ(User().Dia(), 5000 - User().ImmediateDia());
     });

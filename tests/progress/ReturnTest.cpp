@@ -186,6 +186,20 @@ TEST_F(Rush, NeedsItsWholeReachToTheBestAndEndsWhereItSays)
     });
 }
 
+TEST_F(Rush, LeadsWhereItSaidThoughTheStageIsLostWhileHePays)
+{
+    Play(Veteran(68, 25, "{'best':[150,0,0,0]}"), [](Player& player) {
+        OpenFromMenu(player, "ImmediateBtn_");
+        const int promised = std::stoi(player.TextOf("PopupImmediate/To"));
+        player.Touch("mBtn_Dia");
+        Battle().SetChapter(60); // as after a loss
+        player.Wait(0.5);
+        player.Touch("PopupNotify/Btn_Dia");
+        EXPECT_TRUE(player.WaitFor([=] { return Battle().CurStage() == promised; }, 10));
+        ExpectAgreement(player);
+    });
+}
+
 TEST_F(Rush, ForAnAdvertOnlyWhenThatWasWatched)
 {
     Play(Veteran(61, 9, "{'best':[150,0,0,0]}"), [](Player& player) {

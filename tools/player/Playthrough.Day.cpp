@@ -164,7 +164,8 @@ void Playthrough::PlayStages()
     battle.SetChapter(battle.MaxStage()); // he has fought his way back since yesterday
     Do("stage_bossclear", &WebPacket::Send_stage_bossclear, battle.CurStage() / 10 * 10);
     DoThen([&] { battle.ReturnResetWave(); }, "stage_stagereturn", &WebPacket::Send_stage_stagereturn, day_ % 2);
-    DoThen([&] { battle.ImmediateResetWave(); }, "stage_stagerush", &WebPacket::Send_stage_stagerush, day_ % 2);
+    DoThen(
+        [&] { battle.ImmediateResetWave(); }, "stage_stagerush", &WebPacket::Send_stage_stagerush, day_ % 2, battle.CurStage());
     Do("stage_returntribe", &WebPacket::Send_stage_returntribe);
     Do("stage_ranking", &WebPacket::Send_stage_ranking, 1);
 }

@@ -108,14 +108,13 @@ void WebPacket::Send_stage_returntribe(CallBack success, CallBack fail, CallBack
         [](stage_returntribe& ask) { ask.tribe = std::to_string(int(UnitBaseData::Instance().meTribeType)); });
 }
 
-void WebPacket::Send_stage_stagerush(int type, CallBack success, CallBack fail, CallBack error)
+void WebPacket::Send_stage_stagerush(int type, int fromstage, CallBack success, CallBack fail, CallBack error)
 {
-    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::StageRush(type == 1), success, fail);
-    Ask<stage_stagerush>(
-        {success, fail, error}, SetStageRush, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagerush& ask) {
-            ask.stage = std::to_string(stage);
-            ask.type = std::to_string(type);
-        });
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::StageRush(type == 1, fromstage), success, fail);
+    Ask<stage_stagerush>({success, fail, error}, SetStageRush, [=](stage_stagerush& ask) {
+        ask.stage = std::to_string(fromstage);
+        ask.type = std::to_string(type);
+    });
 }
 
 // The answer belongs to the tribe that was asked for last, so nobody may ask for another one meanwhile.

@@ -12,6 +12,8 @@
 #include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
+#include <algorithm>
+
 COMPONENTS(PopupImmediate)
 
 void PopupManager::ShowPopupImmediate(Closed closed)
@@ -34,11 +36,13 @@ void PopupImmediate::OnFixedStep()
     UIUtil::SetUI_ButtonEnable(mBtn_Ad, isOpen);
     UIUtil::SetUI_ButtonEnable(mBtn_Dia, isOpen && user.IsImmediateDia());
     UIUtil::SetUI_ButtonEnable(mBtn_Cancel, !mIsReturn);
+    if (mIsReturn) return;
 
     const UnitBaseData& battle = UnitBaseData::Instance();
     const int reach = StageRush::Reach(DataGlobal::Base, user.BuffValue(eDataBuff::immediatelystage));
-    mTxt_From->SetText(std::to_string(battle.CurStage()));
-    mTxt_To->SetText(std::to_string(StageRush::Target(battle.CurStage(), reach, battle.MaxStage())));
+    mFrom = battle.CurStage();
+    mTxt_From->SetText(std::to_string(mFrom));
+    mTxt_To->SetText(std::to_string(StageRush::Target(mFrom, reach, battle.MaxStage())));
 }
 
 bool PopupImmediate::MayRush() const
@@ -51,15 +55,15 @@ void PopupImmediate::OnClickDia()
     if (!MayRush()) return;
     mIsReturn = true;
     Payment::AskForDiamonds(DataUserMgr::Instance().ImmediateDia(),
-        WhileAlive(this, [this](bool isYes) { isYes ? Send(StageRush::ForDiamonds, this) : Reset(); }));
+        WhileAlive(this, [this](bool isYes) { isYes ? Send(StageRush::ForDiamonds, mFrom, this) : Reset(); }));
 }
 
 void PopupImmediate::OnClickAd()
 {
     if (!MayRush()) return;
     mIsReturn = Payment::IsAdvertAlwaysAnswered();
-    Payment::ShowAdvert([popup = Ref(this)](bool isEarned) {
-        if (isEarned) SuccessAdsImmediate(popup);
+    Payment::ShowAdvert([popup = Ref(this), from = mFrom](bool isEarned) {
+        if (isEarned) SuccessAdsImmediate(from, popup);
         else if (popup) popup->Reset();
     });
 }
@@ -69,14 +73,15 @@ void PopupImmediate::OnClickCancel()
     if (DataGlobal::IsEnableImmediate()) Close();
 }
 
-void PopupImmediate::SuccessAdsImmediate(Ref<PopupImmediate> popup)
+void PopupImmediate::SuccessAdsImmediate(int from, Ref<PopupImmediate> popup)
 {
     if (popup) popup->Close();
-    Send(StageRush::ForAdvert, popup);
+    Send(StageRush::ForAdvert, from, popup);
 }
 
-// The answer itself pays the player and starts the lane's sequence.
-void PopupImmediate::Send(StageRush::Kind kind, Ref<PopupImmediate> popup)
+// The answer itself pays the player and starts the lane's sequence. The lane has fought on while he paid: what he was promised
+// holds when it has lost its stage, and no rush leads it back.
+void PopupImmediate::Send(StageRush::Kind kind, int from, Ref<PopupImmediate> popup)
 {
     const auto rushed = [popup](const std::string&) {
         if (popup) popup->Close();
@@ -84,5 +89,5 @@ void PopupImmediate::Send(StageRush::Kind kind, Ref<PopupImmediate> popup)
     const auto failed = [popup](const std::string&) {
         if (popup) popup->Reset();
     };
-    WebPacket::Instance().Send_stage_stagerush(kind, rushed, failed, failed);
+    WebPacket::Instance().Send_stage_stagerush(kind, std::max(from, UnitBaseData::Instance().CurStage()), rushed, failed, failed);
 }

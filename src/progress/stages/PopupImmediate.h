@@ -25,8 +25,9 @@ public:
 
 private:
     bool MayRush() const;
-    static void SuccessAdsImmediate(Ref<PopupImmediate> popup);
-    static void Send(StageRush::Kind kind, Ref<PopupImmediate> popup);
+    static void SuccessAdsImmediate(int from, Ref<PopupImmediate> popup);
+    static void Send(StageRush::Kind kind, int from, Ref<PopupImmediate> popup);
 
     bool mIsReturn = false; // a rush is being paid for: the buttons rest
+    int mFrom = 0;          // the stage at which it begins
 };

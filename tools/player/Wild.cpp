@@ -59,7 +59,14 @@ bool IsHitAt(const SceneObject& node, Vector2 pixel)
 }
 }
 
-Wild::Wild(Player& player, Trail& trail, uint64_t seed) : player_(player), trail_(trail), pupil_(player), dice_(seed) {}
+Wild::Wild(Player& player, Trail& trail, uint64_t seed)
+    : player_(player),
+      trail_(trail),
+      pupil_(player),
+      dice_(seed),
+      lag_(OneOf({0.0, 0.0, 0.2, 0.5, 1.0, 2.0}))
+{
+}
 
 void Wild::Rage(double seconds)
 {
@@ -96,7 +103,9 @@ void Wild::Pass(double seconds)
 {
     for (double left = seconds; left >= 0 && !Engine::IsQuitting(); left -= 0.1)
     {
-        Network::SetStalled(Time::RealNow() < stalledUntil_);
+        const double now = Time::RealNow();
+        Network::SetStalled(now < stalledUntil_ || now < heardAt_ + lag_);
+        if (!Network::IsStalled()) heardAt_ = now;
         Network::SetReachable(Time::RealNow() >= unpluggedUntil_);
         player_.Wait(std::min(left, 0.1));
     }
@@ -104,7 +113,7 @@ void Wild::Pass(double seconds)
 
 void Wild::MendTheLine()
 {
-    stalledUntil_ = unpluggedUntil_ = 0;
+    stalledUntil_ = unpluggedUntil_ = lag_ = 0;
     Pass(0);
     player_.Order("{'pg':'any'}");
     LocalPlatform::ForgetPlans();

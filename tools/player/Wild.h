@@ -76,5 +76,7 @@ private:
     Random dice_;
     std::map<std::string, int> touches_; // by path, all cells of a list together
     bool isOnOuting_ = false;
+    double lag_;                                   // answers come only every so many seconds
+    double heardAt_ = 0;                           // when they last did
     double stalledUntil_ = 0, unpluggedUntil_ = 0; // real seconds of the game
 };

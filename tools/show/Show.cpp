@@ -8,6 +8,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/objects/Canvas.h"
 #include "engine/objects/Scenes.h"
+#include "engine/system/Network.h"
 #include "engine/templates/Templates.h"
 #include "foundation/ConstUtil.h"
 #include "rules/DataGlobal.h"
@@ -64,6 +65,7 @@ Looking:
 The server:
   order JSON              see server/TestDoor.h: "{'pg':'game_ping','lose':1}"
   server off|on
+  answers off|on          off: requests get through, but what comes back waits
 )";
 
 namespace
@@ -180,6 +182,7 @@ bool Show::Enter(const std::string& command)
     else if (command == "quit") Engine::Quit(), Demand(player.WaitFor(Engine::IsQuitting), "the game does not end");
     else if (command == "order") player.Order(Next("an order"));
     else if (command == "server") Next("on or off") == "on" ? player.StartServer() : player.StopServer();
+    else if (command == "answers") Network::SetStalled(Next("on or off") != "on");
     else return false;
     return true;
 }

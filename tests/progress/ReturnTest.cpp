@@ -1,4 +1,5 @@
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/progress/StageRush.h"
 #include "tests/progress/GrowthPlay.h"
@@ -193,9 +194,11 @@ TEST_F(Rush, LeadsWhereItSaidThoughTheStageIsLostWhileHePays)
         const int promised = std::stoi(player.TextOf("PopupImmediate/To"));
         player.Touch("mBtn_Dia");
         Battle().SetChapter(60); // as after a loss
+        BattleUIManager::Instance().ShowPopupAlarm();
         player.Wait(0.5);
         player.Touch("PopupNotify/Btn_Dia");
         EXPECT_TRUE(player.WaitFor([=] { return Battle().CurStage() == promised; }, 10));
+        EXPECT_FALSE(player.Sees("PopupAlarm")) << "that stage lies behind him";
         ExpectAgreement(player);
     });
 }

@@ -97,8 +97,9 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
 {
     if (mIsMoveEnd) return;
 
-    // A curtain that is still running does its work now, but no wave follows it.
+    // A curtain that is still running does its work now, but no wave follows it, and no advice on a stage that is left behind.
     BattleUIManager::Instance().ClearAnimation();
+    BattleUIManager::Instance().HidePopupAlarm();
     CancelCalls();
     if (isReturnOrImmediate && placedEnemies_ > 0 && !IsAlive(1)) // who is still falling has been beaten; a rush pays him itself
     {

@@ -1,7 +1,6 @@
 #include "progress/stages/PopupReturn.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
@@ -131,6 +130,5 @@ void PopupReturn::Send(bool isDia)
         Close();
     });
     const auto failed = WhileAlive(this, [this] { Reset(); });
-    BattleUIManager::Instance().HidePopupAlarm();
     WebPacket::Instance().Send_stage_stagereturn(isDia ? 1 : 0, returned, failed, failed);
 }

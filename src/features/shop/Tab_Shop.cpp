@@ -77,6 +77,7 @@ void Tab_ShopPannel::TabArrayItem(TAB_Shop page)
     ShowSubscriptionNotice();
     Choice::Show(ArrShop_, page);
     ShopToggle_[page]->SetOnSilently(true);
+    if (page == PRODUCT_TAB) shopVertical_->Owner()->GetAbove<Scroll>()->SetPlace({0, 1}); // diamonds and gold are at its top
     SortList();
     UpdateText();
 }

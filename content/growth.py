@@ -7,18 +7,18 @@ The pace that they make is measured by `player pace seeds=10`: somebody who pres
 watches no adverts and stays in the first land, for two hours on the first day and one on each later one, for four weeks:
 
                           wanted    measured         with what
-    stage 30              11 min    9 to 10 min      merge cards
+    stage 30              11 min    10 min           merge cards
     first special hero    14 min    14 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    26 to 32 min     after a loss to the boss of stage 80
-    stage 100             80 min    65 to 85 min     heroes of about level 35; BOSS_LEAD has its peak there
-    stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
-    stage 300             day 4     day 3 to 6       level 75
-    stage 500             day 12    from day 11 on   unique heroes of level 180, some 350 levels of buffs
-    stage 700             day 28    not by day 13    epic heroes of level 330
+    first return          30 min    24 to 35 min     after a loss to the boss of stage 80
+    stage 100             80 min    65 to 107 min    heroes of about level 35; BOSS_LEAD has its peak there
+    stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early
+    stage 300             day 4     day 3 to 6       level 80
+    stage 500             day 12    day 11 to 14     unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    from day 25 on   epic heroes of level 300
 
-From stage 200 on, a hundred stages make monsters two and a half times as mighty. In four weeks he loses 150 to 340 times, nine
-times in ten at a boss. Returns brought over a third of his gold, waves a fifth, raid and catacomb a sixth each, time away and
-gift boxes the rest. Achievements have steps enough that something new comes every five minutes of the first hour.
+From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 140 to 270 times, nearly always at a
+boss. Returns bring over a third of his gold, waves a fifth, the raid a sixth, the catacombs an eighth, time away and gift boxes
+a tenth. Achievements have steps enough that in the first hour something new comes at least every six minutes.
 
 Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes four
 seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. More gold helps little, for levels grow dear;
@@ -39,7 +39,7 @@ MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.2), (300, 1.35),   # times this, by stage
-         (400, 1.6), (500, 2.2), (600, 3), (700, 4.6), (1000, 4.6), (2000, 2.2))
+         (400, 1.6), (500, 1.95), (600, 2.45), (700, 3.3), (1000, 4.6), (2000, 2.2))
 BOSS_LEAD = ((1, 1), (70, 1), (80, 1.75), (90, 1.9), (100, 2.4),   # and bosses times this
              (130, 1.15), (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))
 

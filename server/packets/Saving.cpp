@@ -34,7 +34,9 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
     account.last_ping = Clock::UtcNow();
     std::vector<cinspect> maintenance;
     if (realm.settings.maintenance) maintenance.push_back(*realm.settings.maintenance);
-    const auto monthly = StringToInt(ask.monthly_reward) == 1 ? std::vector<casset>{} : PayMonthly(account);
+    const bool isPayoutHeard = StringToInt(ask.monthly_reward) == 1;
+    if (isPayoutHeard) account.monthly_paid = account.monthly_paid.Date(); // the next start has nothing to tell once more
+    const auto monthly = isPayoutHeard ? std::vector<casset>{} : PayMonthly(account);
     Reply reply = Accept();
     return WithMonthly(reply, account)
         .With("monthly_reward", monthly)

@@ -111,6 +111,8 @@ TEST_F(Shop, TheMonthlyPackagePaysEachDayAndThePassGivesBattlePoints)
     for (int again = 0; again < 2; again++) // told again to a game that has not heard of it, but paid once
         EXPECT_TRUE(Holds(Ask("game_ping", J("{'monthly_reward':'0'}")),
             J("{'monthly':'1','monthly_reward':[{'id':'10024','receive':'80','total':'460'}]}")));
+    Ask("game_ping", J("{'monthly_reward':'1'}"));
+    EXPECT_FALSE(Ask("game_start").contains("monthly_reward")) << "he has seen it, and signs in again";
     EXPECT_EQ(Error(Ask("shop_buycashcheck", J("{'id':'1201'}"))), "shop_buycash_limit");
     Clock::Move(30 * 86400.0);
     EXPECT_TRUE(Holds(Ask("game_ping", J("{'monthly_reward':'0'}")), J("{'monthly':'0'}")));

@@ -13,7 +13,7 @@ watches no adverts and stays in the first land, for two hours on the first day a
     stage 100             80 min    65 to 107 min    heroes of about level 35; BOSS_LEAD has its peak there
     stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early
     stage 300             day 4     day 3 to 6       level 80
-    stage 500             day 12    day 11 to 14     unique heroes of level 180, some 350 levels of buffs
+    stage 500             day 12    day 11 to 17     unique heroes of level 180, some 350 levels of buffs
     stage 700             day 28    from day 25 on   epic heroes of level 300
 
 From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 140 to 270 times, nearly always at a

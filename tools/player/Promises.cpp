@@ -75,7 +75,9 @@ void Promises::Watch()
 {
     if (!PopupManager::_isCreated()) return;
     const Told told = WhatIsTold();
-    const bool isNew = told.cells != std::exchange(told_, told.cells) && !told.cells.empty();
+    bool isNew = told.cells != std::exchange(told_, told.cells) && !told.cells.empty();
+    if (!FindOpen("PopupDailyPackage")) isDeliveryTold_ = false;
+    else if (isNew && told.isLate) isNew = !std::exchange(isDeliveryTold_, true); // it may have lain under another
     const bool isCatacomb = FindOpen("PopupCatacombRewards"), isRaid = FindOpen("PopupWorldBossRewards");
     if (!isNew && !isCatacomb && !isRaid) return;
 

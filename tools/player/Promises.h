@@ -39,4 +39,5 @@ private:
     Amounts goods_;
     std::vector<Amounts> gains_, passed_; // each by one answer of the server; passed: a window for a later one has come
     Cells told_;                          // by the window that is open
+    bool isDeliveryTold_ = false;         // by the monthly pack's window, which is still open
 };

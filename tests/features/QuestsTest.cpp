@@ -100,6 +100,21 @@ TEST_F(Quests, OneThatTheServerHasPaidAlreadyIsRedrawnAsClaimed)
     });
 }
 
+TEST_F(Quests, OneThatIsClaimedBeforeMidnightIsPaidAlsoWhenTheServerHearsOfItAfterwards)
+{
+    Play({.dia = 0, .more = "{'daily':[{'name':'dailyboss','count':3}]}"}, [](Player& player) {
+        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()) - 600);
+        Open(player);
+        player.Order("{'pg':'quest_dailyreward','status':500}");
+        player.Touch("PopupQuest/dailyboss/Claim");
+        player.MoveClock(600);
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        EXPECT_EQ(Diamonds(), 15);
+        player.Wait(5);
+        EXPECT_TRUE(player.Sees("PopupQuest/dailyboss/Go")) << "today's is still to be done";
+    });
+}
+
 TEST_F(Quests, GoLeadsToWhereTheTaskIsDoneOnceThatIsOpen)
 {
     const auto go = [](Player& player, const std::string& quest) {

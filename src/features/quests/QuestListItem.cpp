@@ -130,10 +130,13 @@ float QuestDailyListItem::Rate() const { return DataGlobal::RateQuestDaily(kind_
 
 void QuestDailyListItem::Claim()
 {
-    if (WebPacket::IsSendPacket<quest_dailyreward>() || DataUserMgr::Instance().DataTime.IsDayOver()) return;
-    const auto record = [kind = kind_](Closed closed) {
-        std::shared_ptr<QuestDaily> quest;
-        if (DataGlobal::RewardQuestDaily(kind, quest)) PopupManager::Instance().ShowPopupReward(*quest, std::move(closed));
+    const DataTime& time = DataUserMgr::Instance().DataTime;
+    if (WebPacket::IsSendPacket<quest_dailyreward>() || time.IsDayOver()) return;
+    const auto record = [kind = kind_, quest = DataGlobal::LstQuestDaily.FindKey(kind_), &time, day = time.ResetUtcTime](
+                            Closed closed) {
+        std::shared_ptr<QuestDaily> marked;
+        if (time.ResetUtcTime == day) DataGlobal::RewardQuestDaily(kind, marked); // else today's is still to be done
+        PopupManager::Instance().ShowPopupReward(*quest, std::move(closed));
     };
     WebPacket::Instance().Send_quest_dailyreward(kind_, WhenClaimed(record), WhenRefused(), WhenRefused());
 }

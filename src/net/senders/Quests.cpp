@@ -3,6 +3,7 @@
 #include "rules/packets/Quests.h"
 
 #include "foundation/ConstUtil.h"
+#include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/AttendanceReward.h"
@@ -170,10 +171,14 @@ void WebPacket::Send_quest_achivelist(CallBack success, CallBack fail, CallBack 
 
 void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack fail, CallBack error)
 {
+    // Midnight may come before the server hears of it. It tells by the time whose day's quest was done.
+    const auto& counter = DataGlobal::LstCntQuestDaily.FindKey(edaily);
+    const std::string count = std::to_string(counter ? counter->CurCount : 0);
+    const std::string claimed = ToStringExtensions::TimeToStringYYYYMMDDHHMMSSFFF(Clock::UtcNow());
     Ask<quest_dailyreward>({success, fail, error}, SetQuestReward<recv_quest_dailyreward>, [=](quest_dailyreward& ask) {
-        const auto& counter = DataGlobal::LstCntQuestDaily.FindKey(edaily);
         ask.name = NameOf(edaily);
-        ask.cnt = std::to_string(counter ? counter->CurCount : 0);
+        ask.cnt = count;
+        ask.req_time = claimed;
     });
 }
 

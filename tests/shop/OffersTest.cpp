@@ -1,3 +1,4 @@
+#include "battle/screen/BattleUIManager.h"
 #include "platform/local/Behaviour.h"
 #include "state/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
@@ -182,6 +183,18 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
         player.Touch("PopupStartPack/moveBtn");
         player.Wait(0.5);
         EXPECT_TRUE(player.Sees("Package_101"));
+    });
+}
+
+TEST_F(Offers, AStartPackThatCameDueInTheShopIsNotOfferedToItsBuyer)
+{
+    Play(Customer(), [](Player& player) {
+        BattleUIManager::Instance().IsShowStartPack = true;
+        Buy(player, "Package_101");
+        player.Back();
+        player.Wait(1);
+        EXPECT_TRUE(TabManager::Instance().IsMergePanelOn());
+        EXPECT_FALSE(player.Sees("PopupStartPack"));
     });
 }
 

@@ -48,7 +48,8 @@ void ReportTab(int index)
 void OfferStartPack()
 {
     if (!BattleUIManager::_isCreated() || !TutorialManager::IsPassed(TutorialID::GuideStart, true)) return;
-    if (std::exchange(BattleUIManager::Instance().IsShowStartPack, false)) PopupManager::Instance().ShowPopupStartPack();
+    const bool isDue = std::exchange(BattleUIManager::Instance().IsShowStartPack, false);
+    if (isDue && DataGlobal::IsStartPackOnSale()) PopupManager::Instance().ShowPopupStartPack(); // he may have bought it there
 }
 }
 

@@ -5,6 +5,8 @@
 #include "platform/studio/KRV_Helper.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
+#include "state/DataUserMgr.h"
+#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 class Accounts : public PlayTest
@@ -42,6 +44,21 @@ TEST_F(Accounts, GoingOnWithTheOtherOneLoadsItWithoutAsking)
         ASSERT_TRUE(player.TouchTitle());
         ASSERT_TRUE(player.Reaches("Battle"));
         EXPECT_EQ(WebPacket::Instance().mGSN, "1");
+    });
+}
+
+TEST_F(Accounts, TheOneThatIsLeftKeepsWhatWasEarnedToTheEnd)
+{
+    Play([](Player& player) {
+        MakeBoth(player);
+        UnitBaseData::Instance().SetMaxStage(5);
+        DataUserMgr::Instance().Gold() += 700;
+        LinkAsMaren(player, "continue");
+        WebPacket::Instance().RoutineFailWebPacketPatch([] { KRV_Helper::Instance().LogOut(eKRVLogin::none); });
+        ASSERT_TRUE(player.Reaches("Patch"));
+        ASSERT_TRUE(player.SignIn());
+        EXPECT_EQ(WebPacket::Instance().mGSN, "2");
+        EXPECT_GE(DataUserMgr::Instance().Gold(), 700);
     });
 }
 

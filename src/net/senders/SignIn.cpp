@@ -155,7 +155,10 @@ void WebPacket::Send_member_accountCheck(const std::string& member_type, const s
             Screens::ShowMessage({.text = text});
         };
         const auto choose = [=](const std::string& answer) {
-            if (answer == "continue") KRV_Helper::Instance().LinkageQXLoginAccountOverwrite("2", linked, fail, error);
+            const CallBack leave = [=](const std::string&) {
+                KRV_Helper::Instance().LinkageQXLoginAccountOverwrite("2", linked, fail, error);
+            };
+            if (answer == "continue") Instance().Send_End(leave, leave, error); // he may come back to the account that he leaves
             if (answer == "convert") KRV_Helper::Instance().LinkageQXLoginAccountOverwrite("3", linked, fail, error);
         };
         switch (StringToInt(reply.result))

@@ -8,7 +8,7 @@ watches no adverts and stays in the first land, for two hours on the first day a
 
                           wanted    measured         with what
     stage 30              11 min    10 min           merge cards
-    first special hero    14 min    14 min           1024 eggs, most of them from achievements and the owl
+    first special hero    14 min    12 min           1024 eggs, most of them from achievements and the owl
     first return          30 min    24 to 35 min     after a loss to the boss of stage 80
     stage 100             80 min    65 to 107 min    heroes of about level 35; BOSS_LEAD has its peak there
     stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early

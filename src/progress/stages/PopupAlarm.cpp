@@ -67,8 +67,6 @@ void PopupAlarm::OnClickHeroes()
 void PopupAlarm::OnClickReturn()
 {
     if (IsMoveHide()) return;
-    PopupManager& popups = PopupManager::Instance();
-    if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return popups.Remark(PopupReturn::TextWait);
     Answer(false);
-    popups.ShowPopupReturn();
+    PopupManager::Instance().ShowPopupReturn();
 }

@@ -225,8 +225,7 @@ TEST_F(ServerMerges, TheThirdHeroOfADayAsksForAReviewAndAHotDealKeepsItsButtonUn
             player.TouchScreen(); // in the very moment in which it asks
             player.Wait(4);
             player.TouchScreen();
-            player.Wait(2);
-            EXPECT_EQ(player.Sees("PopupReview"), pair == 4);
+            EXPECT_EQ(player.WaitFor("PopupReview", 90), pair == 4);
             player.CloseWindows();
         }
         ASSERT_GE(player.Count("HotdealButton"), 1);

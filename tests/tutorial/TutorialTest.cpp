@@ -210,14 +210,19 @@ TEST_F(Tutorial, TheLaneWaitsFromTheFirstHerosMergeUntilHisLesson)
     });
 }
 
-TEST_F(Tutorial, TheDailyGiftsWaitForTheEndOfAFever)
+TEST_F(Tutorial, TheDailyGiftsWaitForTheEndOfAFeverAndTheWelcomePresentForSomeMinutesMore)
 {
     Play([](Player& player) {
-        player.SignIn(ReadyFor(20)); // which is over after a restart
+        GivenAccount beginner = ReadyFor(20); // which is over after a restart
+        beginner.more = "{'attendance_taken':false,'first_join':false}";
+        player.SignIn(beginner);
         ASSERT_TRUE(player.WaitFor([] { return Progress() == int(GuideStart); }, 10));
         EventManager::Instance().StartFever();
         EXPECT_TRUE(player.WaitFor("PopupAttendanceRewards", 60));
         EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
+        player.Touch("PopupAttendanceRewards/Btn_Close");
+        EXPECT_FALSE(player.WaitFor("PopupFirstReward", 60));
+        EXPECT_TRUE(player.WaitFor("PopupFirstReward", 120));
     });
 }
 

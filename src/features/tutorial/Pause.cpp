@@ -8,6 +8,9 @@
 
 namespace
 {
+constexpr double Apart = 120; // seconds
+double latest = -Apart;       // when something opened so
+
 bool IsAtRest()
 {
     const EventManager& board = EventManager::Instance();
@@ -21,11 +24,14 @@ void AwaitSince(double begin, Component& owner, const std::string& name, const s
     constexpr double LongEnough = 1.5;
     owner.CallLater(name, 0, [=, &owner] {
         const double now = Time::RealNow(), since = IsAtRest() ? begin : now;
-        if (now - since >= LongEnough) show();
-        else AwaitSince(since, owner, name, show);
+        if (now - since < LongEnough || Pause::IsUsed()) return AwaitSince(since, owner, name, show);
+        show();
+        if (!IsAtRest()) latest = now;
     });
 }
 }
+
+bool Pause::IsUsed() { return Time::RealNow() < latest + Apart; }
 
 void Pause::Await(Component& owner, const std::string& name, const std::function<void()>& show)
 {

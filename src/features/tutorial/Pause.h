@@ -1,5 +1,5 @@
 // What opens by itself waits for a pause, in which the player misses nothing by it: no window, lesson, combo or fever has him, no
-// boss lands or falls, and his finger rests.
+// boss lands or falls, and his finger rests. Two such things are minutes apart.
 #pragma once
 
 #include <functional>
@@ -11,4 +11,6 @@ namespace Pause
 {
 // `show` runs when it has lasted a moment. It is forgotten with `owner`, whose delayed call of that name it is.
 void Await(Component& owner, const std::string& name, const std::function<void()>& show);
+
+bool IsUsed(); // something has opened so in the last minutes
 }

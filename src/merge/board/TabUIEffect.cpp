@@ -6,6 +6,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Toggle.h"
+#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/MergeManager.h"
@@ -153,7 +154,7 @@ void TabUIEffect::AddSpecialCard()
 
 void TabUIEffect::SendHeroHome()
 {
-    constexpr float BeforeFlight = 1;
+    constexpr float BeforeFlight = 1, WhileHeIsNew = 60;
     CancelCall("go on");
     addSpecialEvent_->btnAddCardClickFlag_ = false;
     backAni_->SetActive(false);
@@ -171,7 +172,7 @@ void TabUIEffect::SendHeroHome()
 
     OfferHotDeal();
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
-        CallLater("review", 1, [this] { ShowPopupReview(); });
+        CallLater("review", WhileHeIsNew, [this] { Pause::Await(*this, "review", [this] { ShowPopupReview(); }); });
 }
 
 void TabUIEffect::OfferHotDeal()

@@ -1,6 +1,7 @@
 // The popups that greet the player, one after the other.
 #include "ui/main/TabManager.h"
 
+#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
@@ -63,7 +64,8 @@ void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
     else if (IsPastTheBasics() && !user.FirstJoinGift)
     {
         mShowedStartPack = true; // a present that an advert follows is none
-        popups.ShowPopupFirstReward();
+        const auto show = [] { PopupManager::Instance().ShowPopupFirstReward(); };
+        Pause::IsUsed() ? Pause::Await(*this, "welcome", show) : show(); // he is playing already
     }
     else popups.ShowPopupNotification(WhileAlive(this, &TabManager::ShowOffers));
 }

@@ -20,8 +20,8 @@ protected:
         fs::create_directories(root / "content/pictures");
         fs::create_directories(root / "content/drawings");
         Write("content/drawings/icons.txt", "drawing 🪙\n flat poly #ff0000 -50,50 50,50 50,-50 -50,-50\n");
-        Write(
-            "content/looks.xml", R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/></Looks>)");
+        Write("content/looks.xml",
+            R"(<Looks><Colours ink="#000000" moss="#00ff00"/><Shape name="red" ground="#ff0000"/><Shape name="feet" like="red"/></Looks>)");
     }
     void TearDown() override { Looks::Forget(); }
     void Write(const char* file, const std::string& text) { std::ofstream(root / file) << text; }
@@ -45,7 +45,8 @@ TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
         "area\t100 60\tshapes/red + shapes/red 20x20 at 30 10 tint moss\n"
         "half\t100\tshapes/red share 50%\n"
         "coin\t128\t🪙 64 at -32 0\n"
-        "seven\t64\t\"7\" 48\n");
+        "seven\t64\t\"7\" 48\n"
+        "stood\t100\t🪙 40 stand 20 10\n");
     EXPECT_THAT(Pack(), testing::IsEmpty());
     const Pixels area = Picture("area");
     ASSERT_EQ(area.width, 100);
@@ -57,6 +58,10 @@ TEST_F(Pictures, ShowTheLayersOfTheirRecipe)
     EXPECT_EQ(coin.At(32, 64) >> 24, 255);
     EXPECT_EQ(coin.At(100, 64), 0);
     EXPECT_NEAR(coin.Trimmed().width, 64, 4); // with its outline
+    const Pixels stood = Picture("stood");
+    EXPECT_EQ(stood.At(70, 89) >> 24, 255); // its lower edge, 10 above the picture's
+    EXPECT_EQ(stood.At(44, 90), 0xffff0000) << "the shadow is wider than the foot";
+    EXPECT_EQ(stood.At(70, 99), 0);
 }
 
 TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)

@@ -22,7 +22,7 @@ struct Layer
     int width = 0, height = 0;
     Vector2 at;
     float turn = 0, share = 1, outline = Outline;
-    bool isMirrored = false, isGrey = false, isPlain = false;
+    bool isMirrored = false, isGrey = false, isPlain = false, isStanding = false;
     std::optional<Color> tint, haze; // the alpha of a haze is its share
 };
 
@@ -58,8 +58,9 @@ Layer ReadLayer(std::string_view text, std::string& wrong)
     while (!Trim(text).empty())
     {
         const std::string_view word = Word(text);
-        if (word == "at")
+        if (word == "at" || word == "stand")
         {
+            layer.isStanding = word == "stand";
             layer.at.x = number();
             layer.at.y = number();
         }
@@ -166,6 +167,23 @@ Pixels Turned(const Pixels& from, float degrees)
         }
     return made;
 }
+
+// The shadow of a thing that stands at (x, y): a little wider than what touches the ground.
+void ShadeGround(Pixels& picture, const Pixels& thing, int x, int y)
+{
+    constexpr int Beyond = 12;
+    int left = thing.width, right = 0;
+    for (int row = thing.height * 9 / 10; row < thing.height; row++)
+        for (int column = 0; column < thing.width; column++)
+            if (thing.At(column, row) >> 24 > 127)
+            {
+                left = std::min(left, column);
+                right = std::max(right, column);
+            }
+    const int width = right - left + 2 * Beyond, height = std::clamp(width / 6, 12, 22);
+    const Sprite shade = Sprites::Find("shapes", "feet");
+    if (shade && width > 0) picture.Draw(shade->Read(width, height), x + left - Beyond, y + thing.height - height * 2 / 3);
+}
 }
 
 Pixels Inked(const Pixels& shape, float outline) { return shape.Outlined(outline, Looks::Ink()); }
@@ -243,8 +261,12 @@ Pixels Painting::Paint(std::string_view recipe, int width, int height, std::stri
         if (layer.turn != 0) drawn = Turned(drawn, layer.turn);
         if (isInked) drawn = Inked(drawn, Outline);
 
+        if (layer.isStanding) drawn = drawn.Trimmed();
+
+        const int above = layer.isStanding ? height - drawn.height : (height - drawn.height) / 2;
         const int x = int(std::lround(float(width - drawn.width) / 2 + layer.at.x)),
-                  y = int(std::lround(float(height - drawn.height) / 2 - layer.at.y));
+                  y = int(std::lround(float(above) - layer.at.y));
+        if (layer.isStanding && !layer.what.starts_with("drawn/")) ShadeGround(picture, drawn, x, y);
         if (isInked) picture.Draw(drawn.Silhouette(Looks::Ink()), x, y + Shadow, 0.35f * layer.share);
         picture.Draw(drawn, x, y, layer.share);
     }

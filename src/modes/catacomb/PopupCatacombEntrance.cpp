@@ -5,6 +5,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/Recorder.h"
 #include "scene/TextTable.h"
+#include "scene/UIUtil.Controls.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/OpenScreen.h"
@@ -16,7 +17,7 @@ COMPONENTS(PopupCatacombEntrance)
 
 namespace
 {
-constexpr int TextNothingToSweep = 602054;
+constexpr int TextEnter = 244018, TextBuyTicket = 602055, TextNothingToSweep = 602054;
 
 const ZOrnaCatacombMgr& Entries() { return UnitBaseData::Instance().mZOrnaCatacombMgr; }
 }
@@ -32,7 +33,7 @@ void PopupCatacombEntrance::Reset()
     const bool canSweep = Entries().IsEnableSweep(DataUserMgr::Instance().VIPLevel());
     GUtil::SetActive(skipButton_, canSweep);
     RectTransform place = enterButton_->Owner()->GetRect();
-    place.anchoredPosition = {canSweep ? -170.0f : 0.0f, -520};
+    place.anchoredPosition = {canSweep ? -215.0f : 0.0f, -520};
     enterButton_->Owner()->SetRect(place);
 }
 
@@ -47,6 +48,10 @@ void PopupCatacombEntrance::InitCatacombEnter(int _grade)
     bossKillCount_->SetText(std::to_string(DataGlobal::Recorder.CatacombKill(catacombGrade)));
     ticketCount_->SetText(std::to_string(Entries().CurTicketCnt(catacombGrade)));
     PageCatacomb::ShowFreeTries(freeCount_, catacombGrade);
+
+    const bool canEnter = Entries().IsEnableFreeTicket(catacombGrade);
+    UIUtil::SetUI_ButtonSprite(enterButton_, Sprites::Find("shapes", canEnter ? "sun" : "moss"));
+    TextTable::SetText(enterText_, canEnter ? TextEnter : TextBuyTicket);
 
     const bool hasKilled = DataGlobal::Recorder.IsCatacombKill(catacombGrade);
     skipButton_->SetInteractable(hasKilled);

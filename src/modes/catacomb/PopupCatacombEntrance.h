@@ -16,7 +16,7 @@ public:
     std::vector<Ref<SceneObject>> kings_; // likewise
     std::vector<Ref<Image>> ticketImage_;
     Ref<Text> bossKillCount_, ticketCount_;
-    Ref<TextTable> title_, freeCount_;
+    Ref<TextTable> title_, freeCount_, enterText_;
     Ref<Button> enterButton_, skipButton_;
 
     void Reset() override;
@@ -25,8 +25,8 @@ public:
     void OnClickCatacombSkip();
     void HideStart() override;
 
-    FIELDS_OF(PopupBehaviour, ticketSprite_, kings_, ticketImage_, bossKillCount_, ticketCount_, title_, freeCount_, enterButton_,
-        skipButton_)
+    FIELDS_OF(PopupBehaviour, ticketSprite_, kings_, ticketImage_, bossKillCount_, ticketCount_, title_, freeCount_, enterText_,
+        enterButton_, skipButton_)
     CALLS_OF(PopupBehaviour, OnClickCatacombEnter, OnClickCatacombSkip)
 
 private:

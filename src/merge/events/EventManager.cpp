@@ -1,6 +1,7 @@
 #include "merge/events/EventManager.h"
 
 #include "battle/screen/BattleFeverEffect.h"
+#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
@@ -96,13 +97,14 @@ void EventManager::OnFixedStep()
     StepGifts();
 }
 
-// What the player looks at instead would lie under them.
+// What the player looks at instead would lie under them, and so would the advice after a loss.
 void EventManager::ShowAtBoard()
 {
     const TabManager& tabs = TabManager::Instance();
     const bool isInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial();
-    for (const Ref<SceneObject>& shown : {mGo_Combo, mGo_Fever})
-        if (shown) shown->SetAlpha(isInSight ? 1 : 0);
+    const bool isAdvised = BattleUIManager::_isCreated() && BattleUIManager::Instance().IsPopupAlarm();
+    if (mGo_Combo) mGo_Combo->SetAlpha(isInSight && !isAdvised ? 1 : 0);
+    if (mGo_Fever) mGo_Fever->SetAlpha(isInSight ? 1 : 0);
 }
 
 void EventManager::StepNotices()

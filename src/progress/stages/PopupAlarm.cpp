@@ -32,6 +32,7 @@ void PopupAlarm::ShowCheck()
     if (isBeginner)
     {
         TextTable::SetText(mTxtTable_Title, 210003);
+        TextTable::SetText(mTextTable_Tip, 249231); // and nobody of the tribe that would be strong here
         return TextTable::SetText(mTxtTable_Contents, 210006);
     }
 

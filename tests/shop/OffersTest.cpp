@@ -3,6 +3,7 @@
 #include "state/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -195,6 +196,27 @@ TEST_F(Offers, AStartPackThatCameDueInTheShopIsNotOfferedToItsBuyer)
         player.Wait(1);
         EXPECT_TRUE(TabManager::Instance().IsMergePanelOn());
         EXPECT_FALSE(player.Sees("PopupStartPack"));
+    });
+}
+
+TEST_F(Offers, WhatIsCreditedLateIsOfferedNoMore)
+{
+    Play(WithTwoTens(), [](Player& player) {
+        MergeASpecialHero(player);
+        player.Order("{'pg':'shop_buycash','refuse':194,'times':2}");
+        player.Touch("buyBtn");
+        Pay(player);
+        player.CloseWindows();
+        Buy(player, "Package_101");
+        player.Back();
+        player.Wait(1);
+        ASSERT_TRUE(player.Sees("HotdealButton"));
+        PopupManager::Instance().ShowPopupStartPack();
+        KRV_Helper& helper = KRV_Helper::Instance(); // as at the next start
+        helper.IAP_RetryPurchase([&](bool isGood, const auto& open) { helper.IAP_RetryUnfinishedPurchase(isGood, open); });
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("PopupStartPack"));
+        EXPECT_FALSE(player.Sees("HotdealButton"));
     });
 }
 

@@ -22,6 +22,12 @@ void PopupStartPack::OnFixedStep()
     if (mProduct) left_.ShowDaysOrClock(timerTxt, mProduct->EndTime);
 }
 
+// A purchase that was left open is credited just after the greeting.
+void PopupStartPack::Update()
+{
+    if (DataGlobal::mIsShopStartPack) Close();
+}
+
 void PopupStartPack::OnClickMove()
 {
     Close();

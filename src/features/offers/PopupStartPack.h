@@ -12,6 +12,7 @@ class PopupStartPack : public PopupBehaviour
 public:
     void OnClickMove();
     void OnFixedStep() override;
+    void Update() override; // closes it when the pack turns out to be paid for already
 
     Ref<TextTable> timerTxt;
     Ref<Text> priceTxt;

@@ -152,7 +152,7 @@ bool MainMenuManager::AddHotDealButton()
 void MainMenuManager::RemoveEndedHotDeals()
 {
     for (const Ref<HotDealButton>& button : hotdealBtnList)
-        if (button && (!button->hotdealProduct_ || button->hotdealProduct_->EndTime <= Clock::UtcNow())) GUtil::Remove(button);
+        if (button && (!button->hotdealProduct_ || !IsOpenHotDeal(*button->hotdealProduct_))) GUtil::Remove(button);
     std::erase(hotdealBtnList, nullptr);
 }
 

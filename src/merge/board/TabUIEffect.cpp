@@ -205,7 +205,8 @@ void TabUIEffect::SetFirstNormalCardGet()
     unlockNormalCard_->SetUnlockCard(firstCard_);
 
     MergeManager::CheckMergeTutorialException(firstCard_);
-    if (firstCard_->IsHighLight() && !IsCallWaiting("shiny")) CallLater("shiny", 2, [this] { ShowShinyGuideNotice(); });
+    constexpr float UntilSeen = 3.5f;
+    if (firstCard_->IsHighLight() && !IsCallWaiting("shiny")) CallLater("shiny", UntilSeen, [this] { ShowShinyGuideNotice(); });
     LogUnlockedCards(unlockNormalCard_->GetCardLevel());
 }
 

@@ -21,7 +21,8 @@
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm(); // behind that it would pass unseen
+    // The box would pass unseen behind the advice, and out of reach while a lesson holds the player's hand.
+    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm() && TutorialManager::CanUseBackButton();
     if (mRandomMove && isFieldFree != GUtil::IsActive(mRandomMove))
         isFieldFree ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;

@@ -16,6 +16,7 @@ namespace
 {
 constexpr char32_t NoBreak = 0xA0;                       // a space between what belongs together: 10 seconds
 constexpr char32_t NoSpace = 0x200B;                     // takes no room; after a "<" it keeps a tag from being one
+constexpr char32_t FirstDense = 0x1100;                  // from here on are Hangul and ideographs
 constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after emoji
 
 // Characters between which a line may end without a space. Korean words stay whole.
@@ -77,6 +78,8 @@ std::string Text::Plain(std::string_view fromOutside)
     return plain;
 }
 
+float Text::FatOf(char32_t c) const { return c < FirstDense ? fat : 0; }
+
 void Text::Read()
 {
     if (isRead_) return;
@@ -92,12 +95,13 @@ void Text::Read()
 void Text::AddLetter(char32_t c, const Style& style)
 {
     if (c == NoSpace || c == Joiner || c == EmojiStyle || c == '\r') return;
-    if (c == U'…' && !letters_.empty() && letters_.back().character < 0x1100) // the font has it at half height, for ideographs
+    if (c == U'…' && !letters_.empty() &&
+        letters_.back().character < FirstDense) // the font has it at half height, for ideographs
     {
         for (int dot = 0; dot < 3; dot++) AddLetter('.', style);
         return;
     }
-    letters_.push_back({c, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size, style});
+    letters_.push_back({c, c == '\n' ? 0 : (Glyphs::Advance(c, style.isBold) + FatOf(c) / 2) * style.size, style});
     hasColors_ |= style.hasColor;
 }
 
@@ -251,12 +255,14 @@ void Text::PlaceGlyphs()
     {
         const Letter& letter = letters_[i];
         if (letter.character == ' ' || letter.character == '\n') continue;
-        const GlyphSet::Style wanted{int(std::lround(letter.style.size * factor_ * scale)), letter.style.isBold, 0};
+        const float pixels = letter.style.size * factor_ * scale;
+        const GlyphSet::Style wanted{int(std::lround(pixels)), letter.style.isBold, 0,
+            int(pixels * FatOf(letter.character) + 0.25f)}; // small letters stay open
         if (!fills || wanted != style)
         {
             style = wanted;
             fills = &Glyphs::Set(style);
-            if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, line});
+            if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, line, style.fat});
         }
         const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
         const auto add = [&](std::vector<Placed>& placed, const Glyph& glyph) {

@@ -38,6 +38,7 @@ public:
     bool bold = true, wrap = true, markup = true;
     TextAlign align;
     float lineSpacing = 1;
+    float fat = 0;               // by which letters grow on all sides, rounder and fatter; a share of their size
     float outline = 0, drop = 0; // units around and below the letters
     Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f};
     void Changed();
@@ -45,7 +46,8 @@ public:
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     void OnAdded() override;
     void OnFilled() override { Changed(); }
-    FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, outline, outlineColor, drop, dropColor)
+    FIELDS_OF(
+        Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, fat, outline, outlineColor, drop, dropColor)
 
 private:
     struct Style
@@ -69,6 +71,7 @@ private:
         bool isColored;
     };
 
+    float FatOf(char32_t c) const; // characters of many strokes would clog
     void Read();
     void ReadTagged();
     void AddLetter(char32_t character, const Style& style);

@@ -122,6 +122,11 @@ Glyph MakeEmoji(char32_t character, int pixels, int outline)
     return made;
 }
 
+Pixels Drawn(TTF_Font* font, char32_t character)
+{
+    return FromSurface(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
+}
+
 Glyph Make(char32_t character, const GlyphSet::Style& style)
 {
     const int pixels = style.pixels;
@@ -133,15 +138,23 @@ Glyph Make(char32_t character, const GlyphSet::Style& style)
     int left = 0;
     TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
     const int ascent = TTF_FontAscent(font);
-    TTF_SetFontOutline(font, style.outline);
-    const Pixels whole = FromSurface(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
+    const Pixels core = style.fat > 0 && style.outline == 0 ? Drawn(font, character) : Pixels();
+    const int around = style.outline + style.fat;
+    TTF_SetFontOutline(font, around);
+    Pixels whole = Drawn(font, character);
+    for (int y = 0; y < core.height; y++) // what has been drawn is a ring along the character's edge
+        for (int x = 0; x < core.width && x + around < whole.width && y + around < whole.height; x++)
+        {
+            uint32_t& pixel = whole.data[size_t((y + around) * whole.width + x + around)];
+            pixel = std::max(pixel, core.data[size_t(y * core.width + x)]);
+        }
     if (whole.IsEmpty()) return made;
     int top = 0;
     const Pixels picture = Trimmed(whole, top);
     if (picture.IsEmpty()) return made;
     made.region = Sheets::Place(picture);
-    made.left = float(std::min(0, left) - style.outline);
-    made.top = float(top - style.outline - ascent);
+    made.left = float(std::min(0, left) - around);
+    made.top = float(top - around - ascent);
     return made;
 }
 }
@@ -157,7 +170,8 @@ const Glyph& GlyphSet::FindAny(char32_t character)
 
 GlyphSet& Glyphs::Set(const GlyphSet::Style& wanted)
 {
-    const GlyphSet::Style style{std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100)};
+    const GlyphSet::Style style{
+        std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100), std::clamp(wanted.fat, 0, 100)};
     const auto found = std::ranges::find(styles, style);
     if (found != styles.end()) return *sets[size_t(found - styles.begin())];
     styles.push_back(style);

@@ -79,6 +79,7 @@ void TabManager::OnFixedStep()
     ShowLock(Shop, TutorialManager::_isCreated() && TutorialManager::CanOpenShop(), shopImage_, shopSprite_);
     ShowLock(BuffList, DataGlobal::IsBuffStage(), buffImage_, buffStage_);
     ShowLock(Adventure, DataGlobal::IsAdventureStage(), adventureImage_, adventureSprite_);
+    GUtil::TrySetActive(monthBtn_, DataUserMgr::Instance().DataTime.IsAutoPlayMonthly);
 }
 
 void TabManager::ShowLock(Tab tab, bool isOpen, const Ref<Image>& icon, const std::vector<Sprite>& sprites)
@@ -108,7 +109,6 @@ void TabManager::ClickMergePanel()
     }
     ShowFieldAtHome();
     if (IsActiveMerge()) OfferStartPack();
-    GUtil::TrySetActive(monthBtn_, DataUserMgr::Instance().DataTime.IsAutoPlayMonthly);
 }
 
 void TabManager::ShowTab(int index)

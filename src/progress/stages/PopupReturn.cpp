@@ -87,8 +87,9 @@ int PopupReturn::WhyNotOffered()
 
 void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)
 {
+    if (why != TextWait) return tip.SetIDDirect(why, side, 1, {FormatArg(DataGlobal::Base.return_stage + 1)});
     const std::string wait = DataUserMgr::Instance().DataTime.ReturnTime();
-    tip.SetIDDirect(why, side, 1, {why == TextWait ? FormatArg(wait) : FormatArg(DataGlobal::Base.return_stage + 1)});
+    tip.SetIDDirect(why, side, 1, {FormatArg(wait)});
 }
 
 void PopupReturn::OnFixedStep()

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-COMPONENTS(LayoutItem, Row, Column, Grid, SizeFitter)
+COMPONENTS(LayoutItem, Row, Column, Grid, SizeFitter, Grower)
 
 bool ReadValue(std::string_view text, Edges& value)
 {
@@ -191,4 +191,10 @@ void SizeFitter::Arrange()
 {
     const Vector2 wanted = PreferredSizeOf(*Owner()), size = Owner()->Size();
     Owner()->SetSize({horizontal ? wanted.x : size.x, vertical ? wanted.y : size.y});
+}
+
+void Grower::Arrange()
+{
+    const float scale = std::clamp(Owner()->Size().y / fits, 1.0f, most);
+    Owner()->SetScale({scale, scale, 1});
 }

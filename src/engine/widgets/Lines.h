@@ -95,3 +95,12 @@ public:
     void Arrange() override;
     FIELDS_OF(Layout, horizontal, vertical)
 };
+
+// Enlarges its object where there is room above it: a picture that was composed for the height `fits` fills a higher one too.
+class Grower : public Layout
+{
+public:
+    float fits = 100, most = 1.5f; // times
+    void Arrange() override;
+    FIELDS_OF(Layout, fits, most)
+};

@@ -123,7 +123,7 @@ void PopupHeroDetail::CardInformation(Card card, bool effectActive)
 
     if (TutorialManager::IsRunning(TutorialID::GradeupSpecialHero)) TutorialManager::Instance().HideEffects(true, false);
     ShowHero(*hero, cardInfo_->cardInfo_->cardImgeSpriteInfo_);
-    if (effectActive) Choice::Show(upgradeEffect_, hero->GRADE() - 1);
+    if (effectActive) ShowGrade(hero->GRADE() - 1);
     ShowOffers();
     if (cardInfo_->IsUpgradeCardCount()) TutorialManager::Report(TutorialID::GradeupSpecialHero);
 }
@@ -134,7 +134,7 @@ void PopupHeroDetail::CardDisableInformation()
     DataUserMgr& user = DataUserMgr::Instance();
     const auto best = user.GetMaxGradeCardInformation(*cardInfo_->cardInfo_);
     ShowHero(user.FindLevelHero(cardInfo_->cardInfo_->cardID_), (best ? best : cardInfo_->cardInfo_)->cardImgeSpriteInfo_);
-    Choice::Show(upgradeEffect_, int(upgradeEffect_.size()) - 1);
+    ShowGrade(int(upgradeEffect_.size()) - 1);
     levelUpMax_ = 0;
 }
 
@@ -157,6 +157,12 @@ void PopupHeroDetail::ShowHero(const DataHero& hero, const std::string& model)
     LevelUpEffectDisable();
     levelupAni_[LevelNumber]->Play("Still");
     levelupAni_[LevelNumber]->SetEnabled(false);
+}
+
+void PopupHeroDetail::ShowGrade(int index)
+{
+    Choice::Show(upgradeEffect_, index);
+    Choice::Show(stars_, index);
 }
 
 void PopupHeroDetail::ShowClass()

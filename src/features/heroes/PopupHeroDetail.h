@@ -59,8 +59,8 @@ public:
     Ref<PopupDetailStatPanel> statPanel_;
 
     // What the player sees happen.
-    std::vector<Ref<Animator>> levelupAni_;       // two lights, then the level's number, which always stays
-    std::vector<Ref<SceneObject>> upgradeEffect_; // the frame of each grade, and last that of a hero who is not owned
+    std::vector<Ref<Animator>> levelupAni_;               // two lights, then the level's number, which always stays
+    std::vector<Ref<SceneObject>> upgradeEffect_, stars_; // the light and stars of each grade; last of a hero who is not owned
     std::vector<Ref<SceneObject>> gradeEffect_;
     std::vector<Ref<Text>> gainText_; // rise over power, health, attack and defence
 
@@ -92,7 +92,7 @@ public:
         stonePieceFill_, upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_,
         textTableUpgrade_, textTableLevelup_, textTableLevelupmax_, limitText_, tipStone_, tipUpgrade_, tipLevelup_, panelObject_,
         legend_, highest_, disableText_, titleObject_, titleText_, toggleGroup_, toggleTab_, detailTab_, statPanel_, levelupAni_,
-        upgradeEffect_, gradeEffect_, gainText_)
+        upgradeEffect_, stars_, gradeEffect_, gainText_)
     CALLS_OF(PopupBehaviour, PrevHeroInfo, NextHeroInfo, StatDetailTab, OnClickBack, CharacterLevelUpButton,
         CharacterLevelUp10Button, CharacterLevelUp100Button, CharacterLevelUpMaxButton, CharacterUpgradeButton, OnClickHeroReset)
 
@@ -109,6 +109,7 @@ private:
     void StepThroughList(int step);
     void CardDisableInformation();
     void ShowHero(const DataHero& hero, const std::string& model);
+    void ShowGrade(int index); // of upgradeEffect_
     void ShowClass();
     void ShowSkill(const DataHero& hero);
     void ShowModel(const std::string& name);

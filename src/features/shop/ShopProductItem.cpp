@@ -101,12 +101,17 @@ void ShopProductListItem::InitShopProductItem(
     const std::vector<std::shared_ptr<ShopProduct>>& products, const std::function<void()>& callback)
 {
     constexpr float heightOfOneRow = 500; // with the title
+    constexpr int mostInARow = 3;
     if (products.empty()) return;
     TextTable::SetText(packageTitle_, products.front()->ProductDes);
     for (const Ref<ShopProductItem>& item : std::exchange(LstShopProductItem, {})) GUtil::Remove(item);
 
-    int64_t dearest = 1;
-    for (const auto& product : products) dearest = std::max(dearest, product->PurchasePrice);
+    int64_t dearest = 1, cheapest = std::numeric_limits<int64_t>::max();
+    for (const auto& product : products)
+    {
+        dearest = std::max(dearest, product->PurchasePrice);
+        cheapest = std::min(cheapest, product->PurchasePrice);
+    }
     for (const auto& product : products)
     {
         if (!product->IsActive()) continue;
@@ -114,12 +119,14 @@ void ShopProductListItem::InitShopProductItem(
             ConstClass::SHOP_PRODUCT_ITEM_TEMPLATE, gridLayoutGroup_->Owner());
         item->InitShopProductItem(product, callback);
         item->SetShine(0.25f + 0.75f * float(product->PurchasePrice) / float(dearest));
+        item->SetBest(cheapest < dearest && product->PurchasePrice == dearest);
         LstShopProductItem.push_back(item);
     }
 
-    const Grid& grid = *gridLayoutGroup_;
-    const int furtherRows = (int(LstShopProductItem.size()) - 1) / grid.columns;
-    productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(furtherRows) * (grid.cell.y + grid.spacing.y)});
+    Grid& grid = *gridLayoutGroup_;
+    const int count = std::max(1, int(LstShopProductItem.size())), rows = (count + mostInARow - 1) / mostInARow;
+    grid.columns = (count + rows - 1) / rows; // four lie two by two
+    productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(rows - 1) * (grid.cell.y + grid.spacing.y)});
 }
 
 void ShopProductListItem::UpdateShopProductItemInfo()

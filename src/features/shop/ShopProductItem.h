@@ -18,6 +18,7 @@ public:
     // `callback` runs when a purchase has ended.
     void InitShopProductItem(std::shared_ptr<ShopProduct> product, std::function<void()> callback);
     void SetShine(float share); // dearer goods shine more, up to 1
+    void SetBest(bool isBest) { best_->SetActive(isBest); }
     void UpdateShopProductItemInfo();
     void OnClickBuy();
 
@@ -33,9 +34,9 @@ public:
     Ref<TipTouchMessage> tip_;
     Ref<TextTable> nameTxt_;
     Ref<Text> amountTxt_, limitTxt_;
-    Ref<SceneObject> extras_, limit_, shine_;
+    Ref<SceneObject> extras_, limit_, shine_, best_;
     FIELDS(priceSprite_, countTxt_, priceIcon_, rateImg_, acquireBtn_, tip_, nameTxt_, amountTxt_, limitTxt_, extras_, limit_,
-        shine_)
+        shine_, best_)
     CALLS(OnClickBuy)
 
 private:

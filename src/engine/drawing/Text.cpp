@@ -247,10 +247,12 @@ void Text::PlaceGlyphs()
     age_ = Sheets::Age();
     fills_.clear();
     outlines_.clear();
+    rims_.clear();
     const float scale = Screen::CanvasScale(), down = (area_.y - used_.y) * (1 - align.y);
     const int line = outline > 0 ? std::max(1, int(std::lround(outline * scale))) : 0;
+    const int rimmed = rim > 0 ? line + std::max(1, int(std::lround(rim * scale))) : 0;
     GlyphSet::Style style{};
-    GlyphSet *fills = nullptr, *outlines = nullptr;
+    GlyphSet *fills = nullptr, *outlines = nullptr, *rims = nullptr;
     for (uint32_t i = 0; i < letters_.size(); i++)
     {
         const Letter& letter = letters_[i];
@@ -263,6 +265,7 @@ void Text::PlaceGlyphs()
             style = wanted;
             fills = &Glyphs::Set(style);
             if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, line, style.fat});
+            if (rimmed > 0) rims = &Glyphs::Set({style.pixels, style.isBold, rimmed, style.fat});
         }
         const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
         const auto add = [&](std::vector<Placed>& placed, const Glyph& glyph) {
@@ -270,6 +273,7 @@ void Text::PlaceGlyphs()
         };
         add(fills_, fills->Find(letter.character));
         if (outlines) add(outlines_, outlines->Find(letter.character));
+        if (rims) add(rims_, rims->Find(letter.character));
     }
 }
 
@@ -298,7 +302,9 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
                 {placed.x, placed.y + down + placed.region.height, placed.region.width, -placed.region.height}, placed.region,
                 isFill && (hasColors_ || placed.isColored) ? tintOf(placed) : tint);
     };
-    if (drop > 0) draw(outline > 0 ? outlines_ : fills_, std::round(drop * scale), dropColor, false);
+    const auto& widest = rim > 0 ? rims_ : outline > 0 ? outlines_ : fills_;
+    if (drop > 0) draw(widest, std::round(drop * scale), dropColor, false);
+    if (rim > 0) draw(rims_, 0, dropColor, false);
     if (outline > 0) draw(outlines_, 0, outlineColor, false);
     draw(fills_, 0, color, true);
 }

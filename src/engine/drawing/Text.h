@@ -38,16 +38,16 @@ public:
     bool bold = true, wrap = true, markup = true;
     TextAlign align;
     float lineSpacing = 1;
-    float fat = 0;               // by which letters grow on all sides, rounder and fatter; a share of their size
-    float outline = 0, drop = 0; // units around and below the letters
-    Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f};
+    float fat = 0;                        // by which letters grow on all sides, rounder and fatter; a share of their size
+    float outline = 0, rim = 0, drop = 0; // units around the letters, around the outline, and below both
+    Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f}; // the latter is that of the rim, too
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     void OnAdded() override;
     void OnFilled() override { Changed(); }
-    FIELDS_OF(
-        Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, fat, outline, outlineColor, drop, dropColor)
+    FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, fat, outline, outlineColor, rim, drop,
+        dropColor)
 
 private:
     struct Style
@@ -80,7 +80,7 @@ private:
     void PlaceGlyphs();
 
     std::vector<Letter> letters_;
-    std::vector<Placed> fills_, outlines_;
+    std::vector<Placed> fills_, outlines_, rims_;
     Vector2 area_, used_;
     float factor_ = 1;
     bool isRead_ = false, isArranged_ = false, hasColors_ = false, cutsWord_ = false;

@@ -31,6 +31,16 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     SetSize(size + Vector2{60, 60});
 }
 
+void PopupMessageTouch::PointAt(Vector2 place)
+{
+    constexpr float Corner = 60;
+    const Vector2 reach = Size() * 0.5f;
+    const bool isAbove = place.y > 0;
+    tail_->SetActive(std::abs(place.y) > reach.y);
+    tail_->SetPosition({std::clamp(place.x, Corner - reach.x, reach.x - Corner), isAbove ? reach.y : -reach.y});
+    tail_->SetRotation(isAbove ? 0 : 180);
+}
+
 std::string PopupMessageTouch::Message() const
 {
     return mTextTable_Message ? mTextTable_Message->Owner()->Get<Text>()->text : "";
@@ -61,7 +71,7 @@ Vector2 ClearOfTheOwl(Vector2 position)
 
 // A toast that is still up with the same text stays longer; any other one makes room.
 void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
-    float playtime, Closed closed)
+    float playtime, Closed closed, ObjectOf target)
 {
     const auto path = "Prefabs/2_UI/Popup/PopupMessageTouch";
     auto* toast = AddGetPopupObject<PopupMessageTouch>(path);
@@ -76,8 +86,11 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.pos = place(*toast);
     info.actionHide = std::move(closed);
     info.question = Format("{0} at {1} {2}", toast->Message(), info.pos.x, info.pos.y);
-    const auto* shown = AddCanvasPopup<PopupMessageTouch>(
-        path, std::move(info), [&](PopupMessageTouch& toast) { toast.AddSetMessage(message, addmessage, args); });
+    const Vector2 toTarget = target ? toast->LocalToEntireRectTransformPoint(target) - info.pos : Vector2{};
+    const auto* shown = AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& toast) {
+        toast.AddSetMessage(message, addmessage, args);
+        toast.PointAt(toTarget);
+    });
     DelFrontAllCanvasPopups([shown](const PopupBehaviour& other) { return &other != shown && Overlap(other, *shown); });
 }
 
@@ -112,7 +125,7 @@ void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, 
     if (messageid == 0 || !recttransform) return;
     const auto beside = [recttransform, edirect](
                             RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };
-    ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed));
+    ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed), recttransform);
 }
 
 // ---- rising ------------------------------------------------------------------------------------------------------------

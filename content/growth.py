@@ -27,6 +27,7 @@ any small change: the same seed may then reach stage 500 three days sooner or la
 """
 import csv
 import os
+import re
 import sys
 
 # ---- the numbers to tune -------------------------------------------------------------------------------------------
@@ -310,7 +311,8 @@ SECOND_SKILL = {'KR': ('20레벨부터: ', '두 번째 스킬: '), 'EN': ('From 
 def skill_account(text, skill, strength, language):
     share = 1 if STAT.get(skill['kind']) == 'haste' else 100
     amount = f"{abs(float(skill['amount'])) * strength * share:.0f}"
-    return (text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
+    account = text['info_' + language].format(amount=amount, seconds=skill['seconds'], extra=skill['extra'])
+    return (re.sub(r'\d+%', r'<color=ember-low>\g<0></color>', account)
             + WHEN[skill['trigger']][language].format(skill['at'], int(float(skill['at'])) // MANA_PER_HIT))
 
 

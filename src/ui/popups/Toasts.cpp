@@ -31,9 +31,10 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     SetSize(size + Vector2{60, 60});
 }
 
-void PopupMessageTouch::PointAt(Vector2 place)
+void PopupMessageTouch::PointAt(ObjectOf target)
 {
     constexpr float Corner = 60;
+    const Vector2 place = target ? LocalToEntireRectTransformPoint(target) - Info().pos : Vector2{}; // from its own middle
     const Vector2 reach = Size() * 0.5f;
     const bool isAbove = place.y > 0;
     tail_->SetActive(std::abs(place.y) > reach.y);
@@ -86,10 +87,9 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.pos = place(*toast);
     info.actionHide = std::move(closed);
     info.question = Format("{0} at {1} {2}", toast->Message(), info.pos.x, info.pos.y);
-    const Vector2 toTarget = target ? toast->LocalToEntireRectTransformPoint(target) - info.pos : Vector2{};
     const auto* shown = AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& toast) {
         toast.AddSetMessage(message, addmessage, args);
-        toast.PointAt(toTarget);
+        toast.PointAt(target);
     });
     DelFrontAllCanvasPopups([shown](const PopupBehaviour& other) { return &other != shown && Overlap(other, *shown); });
 }

@@ -16,7 +16,7 @@ public:
     // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
     void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
     void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
-    void PointAt(Vector2 place); // from its middle; its tail shows only where that lies above or below it
+    void PointAt(ObjectOf target); // its tail shows only when that lies above or below it
     std::string Message() const;
     FIELDS_OF(PopupBehaviour, tail_)
 

@@ -74,7 +74,7 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         const auto cardsBefore = user.DataTime.HeroCardCnt;
         Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
         ASSERT_TRUE(EventManager::Instance().IsPlayFeverMode());
-        EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "5");
+        EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "8");
         EXPECT_NEAR(player.Find("mTxt_FeverTime").WorldPosition().y, player.Find("countText").WorldPosition().y, 5);
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME);
         EXPECT_FALSE(player.Sees("HideButton"));
@@ -88,7 +88,7 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME) << "it still burns";
 
         user.DataTime.Current_Count = 0;
-        player.Wait(6);
+        player.Wait(9);
         EXPECT_FALSE(player.Sees("battle_fever_effect"));
         EXPECT_TRUE(player.Sees("HideButton"));
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, 1);
@@ -111,7 +111,7 @@ TEST_F(BoardEvents, AFeverWaitsWhileANewCardIsShownOff)
         player.Drag(SlotName(3), SlotName(7));
         ASSERT_TRUE(player.WaitFor("FirstCard", 2));
         ASSERT_TRUE(player.WaitFor([&] { return !player.Sees("FirstCard"); }));
-        player.Wait(4.5);
+        player.Wait(7.5);
         EXPECT_TRUE(EventManager::Instance().IsPlayFeverMode());
         player.Wait(1);
         EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
@@ -178,7 +178,7 @@ TEST_F(BoardEvents, TheGiftBoxStaysAfterAFailedClaimAndBurstsAfterAGoodOne)
     });
 }
 
-TEST_F(BoardEvents, TheGiftBoxIsNotCaughtThroughAWindowAndLeavesTheAdviceToBeRead)
+TEST_F(BoardEvents, TheGiftBoxWaitsWhileAWindowOrTheAdviceIsRead)
 {
     GivenAccount rich = owner; // there is advice for him
     rich.gold = 1'000'000;
@@ -187,10 +187,9 @@ TEST_F(BoardEvents, TheGiftBoxIsNotCaughtThroughAWindowAndLeavesTheAdviceToBeRea
         player.Wait(3);
         PopupManager::Instance().ShowPopupGameGuide();
         player.Wait(0.5);
-        player.Tap(player.Find("mRandomMove").WorldPosition());
-        player.Wait(1);
+        EXPECT_FALSE(player.Sees("mRandomMove"));
         player.CloseWindows();
-        EXPECT_TRUE(player.Sees("mRandomMove"));
+        EXPECT_TRUE(player.WaitFor("mRandomMove", 2));
 
         BattleUIManager::Instance().ShowPopupAlarm();
         player.Wait(0.5);

@@ -18,11 +18,21 @@
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
+namespace
+{
+// Behind a window or a lesson the box would pass out of reach.
+bool IsFieldFree()
+{
+    const bool isTaught =
+        !TutorialManager::CanUseBackButton() || GUtil::IsActiveInHierarchy(TutorialManager::Instance().mDialogNoticeRoot);
+    return !isTaught && TutorialManager::IsEmptyWindow() && !BattleUIManager::Instance().IsPopupAlarm();
+}
+}
+
 void EventManager::StepGifts()
 {
     const bool isAtBoard = TabManager::Instance().IsMergePanelOn();
-    // The box would pass unseen behind the advice, and out of reach while a lesson holds the player's hand.
-    const bool isFieldFree = isAtBoard && !BattleUIManager::Instance().IsPopupAlarm() && TutorialManager::CanUseBackButton();
+    const bool isFieldFree = IsFieldFree();
     if (mRandomMove && isFieldFree != GUtil::IsActive(mRandomMove))
         isFieldFree ? mRandomMove->ResumeMove() : mRandomMove->PauseMove();
     if (!isAtBoard || !DataUserMgr::Instance().IsSpecialCard() || UnitBaseManager::Instance().mIsStageChange) return;

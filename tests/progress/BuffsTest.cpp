@@ -59,7 +59,7 @@ TEST_F(Buffs, SayWhatTheyLackAndOpenUnderThePlayersEyes)
         User().VIPLevel() = 2;
         player.Wait(0.1);
         EXPECT_FALSE(player.Sees(row + "/unlockImage_"));
-        EXPECT_TRUE(Explains(player, row + "/buffBtn_", "You need 24 return points."));
+        EXPECT_TRUE(Explains(player, row + "/buffBtn_", "You need 24 return points: a return brings them."));
         EXPECT_EQ(player.Find("Tab_4").Get<Tab_4>()->GetBuffPanel()->FindAcquireBuff()->Owner()->Name(), "BuffListItem_0");
         EXPECT_EQ(User().ReturnPoint(), 20);
     });

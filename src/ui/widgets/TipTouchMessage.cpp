@@ -4,6 +4,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
+#include "engine/widgets/Touchable.h"
 #include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
 #include "tables/JsonTableMgr.h"
@@ -29,12 +30,6 @@ template<class T> bool IsOff(const SceneObject& object)
 {
     const T* control = object.Get<T>();
     return control && !control->IsInteractable();
-}
-
-const Touch* NewTouch()
-{
-    const auto& touches = Touches::All();
-    return !touches.empty() && touches[0].phase == Touch::Began ? &touches[0] : nullptr;
 }
 }
 
@@ -95,11 +90,18 @@ bool TipTouchMessage::IsShowTip() const
     return Owner()->Get<Graphic>() != nullptr;
 }
 
+bool TipTouchMessage::IsTouchedAt(Vector2 place) const
+{
+    return IsShowTip() && IsRectTransformPos(place) && !IsCurPointerOverUIObject(place);
+}
+
 void TipTouchMessage::OnFrame()
 {
-    const Touch* touch = NewTouch();
-    if (!touch || !IsShowTip()) return;
-    if (!IsRectTransformPos(touch->position) || IsCurPointerOverUIObject(touch->position)) return;
+    if (Touches::All().empty()) return;
+    const Touch& touch = Touches::All().front();
+    if (touch.phase == Touch::Began) isTouched_ = IsTouchedAt(touch.position);
+    else if (Touching::Current().isDragging) isTouched_ = false; // he scrolls the list that it stands in
+    if (touch.phase != Touch::Ended || !std::exchange(isTouched_, false) || !IsTouchedAt(touch.position)) return;
     if (IDMain == NoDiamonds && TutorialManager::_isCreated() && TutorialManager::CanOpenShop())
     {
         PopupManager::Instance().ShowPopupNotify(PopupNotify::dialack, price_, ToTheShop, "", "", [](bool isYes) {

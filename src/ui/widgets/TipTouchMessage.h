@@ -34,6 +34,9 @@ protected:
     void OnFirstUse() override;
 
 private:
+    bool IsTouchedAt(Vector2 place) const;
+
+    bool isTouched_ = false; // by the finger that is on the screen
     std::vector<FormatArg> IDMainParams;
     std::string mAddMessage;
     int64_t price_ = 0; // in diamonds

@@ -67,6 +67,7 @@ void PopupReward::FitWindow(size_t cells)
     const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
     fitted_->SetSize({fitted_->Size().x, around + (cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow)});
     rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
+    if (cells > 0) rewardItemList_.front()->Owner()->SetScale(Vector3{1, 1, 1} * (cells == 1 ? 1.2f : 1)); // alone, it is larger
     Layout::Changed(*rewardItemContents_);
 }
 

@@ -41,7 +41,7 @@ BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.2), (300, 1.35),   # times this, by stage
          (400, 1.6), (500, 1.95), (600, 2.45), (700, 3.3), (1000, 4.6), (2000, 2.2))
-BOSS_LEAD = ((1, 1), (20, 1), (30, 0.85), (40, 0.72), (70, 1),     # and bosses times this; those of
+BOSS_LEAD = ((1, 1), (20, 1.1), (30, 0.85), (40, 0.72), (70, 1),     # and bosses times this; those of
              (80, 1.4), (90, 1.9), (100, 2.7), (130, 1.15),       # stage 30 and 40 fall to merged cards alone
              (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))
 

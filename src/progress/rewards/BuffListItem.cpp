@@ -48,11 +48,12 @@ void BuffListItem::UpdateBuffItemInfo()
 
 void BuffListItem::CheckButtonDisable()
 {
-    constexpr int TextNeedsStage = 500207, TextNeedsVip = 500202, TextNeedsPoints = 500201, TextAtTop = 400044;
+    constexpr int TextOpensAt = 500207, TextMoreFrom = 500208, TextNeedsVip = 500202, TextNeedsPoints = 500201,
+                  TextAtTop = 400044;
     const TableBuff& next = *buffItemTable_;
     const bool lacksStage = UnitBaseData::Instance().ArriveMaxStage() < next.stageclass;
     const bool isLocked = lacksStage || DataUserMgr::Instance().VIPLevel() < next.vipclass;
-    const auto [why, needed] = lacksStage ? std::pair(TextNeedsStage, next.stageclass)
+    const auto [why, needed] = lacksStage ? std::pair(next.level > 1 ? TextMoreFrom : TextOpensAt, next.stageclass)
         : isLocked                        ? std::pair(TextNeedsVip, next.vipclass)
                                           : std::pair(isMaxBuff_ ? TextAtTop : TextNeedsPoints, next.upgradecoin);
     UIUtil::SetUI_ButtonEnable(buffBtn_, IsAcquireBuff());

@@ -101,7 +101,7 @@ void Text::AddLetter(char32_t c, const Style& style)
         for (int dot = 0; dot < 3; dot++) AddLetter('.', style);
         return;
     }
-    letters_.push_back({c, c == '\n' ? 0 : (Glyphs::Advance(c, style.isBold) + FatOf(c) / 2) * style.size, style});
+    letters_.push_back({c, c == '\n' ? 0 : (Glyphs::Advance(c, style.isBold) + FatOf(c) * 1.5f) * style.size, style});
     hasColors_ |= style.hasColor;
 }
 
@@ -258,8 +258,8 @@ void Text::PlaceGlyphs()
         const Letter& letter = letters_[i];
         if (letter.character == ' ' || letter.character == '\n') continue;
         const float pixels = letter.style.size * factor_ * scale;
-        const GlyphSet::Style wanted{int(std::lround(pixels)), letter.style.isBold, 0,
-            int(pixels * FatOf(letter.character) + 0.25f)}; // small letters stay open
+        const GlyphSet::Style wanted{
+            int(std::lround(pixels)), letter.style.isBold, 0, int(std::lround(2 * pixels * FatOf(letter.character)))};
         if (!fills || wanted != style)
         {
             style = wanted;

@@ -129,32 +129,38 @@ Pixels Drawn(TTF_Font* font, char32_t character)
 
 Glyph Make(char32_t character, const GlyphSet::Style& style)
 {
-    const int pixels = style.pixels;
-    if (IsEmoji(character, style.isBold)) return MakeEmoji(character, pixels, style.outline);
+    if (IsEmoji(character, style.isBold)) return MakeEmoji(character, style.pixels, style.outline);
     Glyph made;
-    TTF_Font* font = Open(drawn[style.isBold], Fonts[style.isBold], Face(), pixels);
-    if (!font || pixels < 1) return made;
+    const int fine = style.fat > 0 ? 2 : 1; // half pixels are drawn at twice the size
+    TTF_Font* font = Open(drawn[style.isBold], Fonts[style.isBold], Face(), style.pixels * fine);
+    if (!font || style.pixels < 1) return made;
     TTF_SetFontOutline(font, 0);
     int left = 0;
     TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
-    const int ascent = TTF_FontAscent(font);
+    const int ascent = TTF_FontAscent(font), around = style.outline * fine + style.fat;
     const Pixels core = style.fat > 0 && style.outline == 0 ? Drawn(font, character) : Pixels();
-    const int around = style.outline + style.fat;
     TTF_SetFontOutline(font, around);
     Pixels whole = Drawn(font, character);
     for (int y = 0; y < core.height; y++) // what has been drawn is a ring along the character's edge
         for (int x = 0; x < core.width && x + around < whole.width && y + around < whole.height; x++)
-        {
-            uint32_t& pixel = whole.data[size_t((y + around) * whole.width + x + around)];
-            pixel = std::max(pixel, core.data[size_t(y * core.width + x)]);
-        }
+            whole.At(x + around, y + around) = std::max(whole.At(x + around, y + around), core.At(x, y));
     if (whole.IsEmpty()) return made;
     int top = 0;
-    const Pixels picture = Trimmed(whole, top);
+    Pixels picture = Trimmed(whole, top);
     if (picture.IsEmpty()) return made;
+    left = std::min(0, left) - around;
+    top -= around + ascent;
+    if (fine > 1)
+    {
+        const int x = left & 1, y = top & 1; // whole pixels begin there
+        picture = picture.Part(-x, -y, (picture.width + x + 1) & ~1, (picture.height + y + 1) & ~1);
+        picture = picture.Scaled(picture.width / 2, picture.height / 2);
+        left = (left - x) / 2;
+        top = (top - y) / 2;
+    }
     made.region = Sheets::Place(picture);
-    made.left = float(std::min(0, left) - around);
-    made.top = float(top - around - ascent);
+    made.left = float(left);
+    made.top = float(top);
     return made;
 }
 }

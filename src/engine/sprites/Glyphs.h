@@ -32,7 +32,7 @@ public:
         int pixels;
         bool isBold;
         int outline; // pixels around the character; 0 is the character itself
-        int fat = 0; // pixels by which that has grown on all sides
+        int fat = 0; // half pixels by which that has grown on all sides
         bool operator==(const Style&) const = default;
     };
     explicit GlyphSet(const Style& style) : style_(style) {}

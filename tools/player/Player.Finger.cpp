@@ -32,7 +32,9 @@ Vector2 Player::PlaceOf(const std::string& node)
         const auto before = std::exchange(place, FirstInReach(node));
         return before && place && (*place - *before).Length() < 0.5f;
     };
-    if (WaitFor([&] { return CanTouch(node); }, Patience)) WaitFor(isResting, LongestMotion);
+    const auto isInReach = [&] { return CanTouch(node); };
+    if (WaitFor(isInReach, Patience)) WaitFor(isResting, LongestMotion);
+    if (!place && WaitFor(isInReach, Patience)) place = FirstInReach(node); // something has covered it for a moment
     if (place) return *place;
     const SceneObject& shown = Find(node);
     throw std::runtime_error(Format("{0} {1}", shown.Path(), Sight::ReachOf(shown).obstacle));

@@ -104,7 +104,9 @@ void Wild::Pass(double seconds)
     for (double left = seconds; left >= 0 && !Engine::IsQuitting(); left -= 0.1)
     {
         const double now = Time::RealNow();
-        Network::SetStalled(now < stalledUntil_ || now < heardAt_ + lag_);
+        // Not while the game is loading: how many parts a download comes in is up to the machine, and each would be late.
+        const bool isLate = now < heardAt_ + lag_ && Scenes::ActiveName() == "Battle";
+        Network::SetStalled(now < stalledUntil_ || isLate);
         if (!Network::IsStalled()) heardAt_ = now;
         Network::SetReachable(Time::RealNow() >= unpluggedUntil_);
         player_.Wait(std::min(left, 0.1));

@@ -10,10 +10,11 @@
 //
 //     80         so wide; 150x214: stretched to that size
 //     at 10 -20  so far right and up of the middle
-//     stand 10 20          instead: its foot so far right of the middle and above the lower edge, on a shadow (drawings have
-//     theirs) turn 30    counter-clockwise outline 9  so thick an outline around a drawing; half of it around each piece mirror,
-//     grey, plain (no outline), share 50% (of its opacity), tint moss (its shape in one colour) haze #c9a0d8 30%   so much of the
-//     air between it and the eye; a drawing in haze has thin lines
+//     stand 10 20  instead: its foot so far right of the middle and above the lower edge, on a shadow (drawings have theirs)
+//     turn 30    counter-clockwise
+//     outline 9  so thick an outline around a drawing; half of it around each piece
+//     mirror, grey, plain (no outline), share 50% (of its opacity), tint moss (its shape in one colour)
+//     haze #c9a0d8 30%   so much of the air between it and the eye; a drawing in haze has thin lines
 #pragma once
 
 #include "engine/sprites/Pixels.h"

@@ -11,13 +11,6 @@ namespace
 const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-std::string Digest(std::string_view bytes, const EVP_MD* kind)
-{
-    std::string digest(size_t(EVP_MD_size(kind)), '\0');
-    if (EVP_Digest(bytes.data(), bytes.size(), Bytes(digest), nullptr, kind, nullptr) != 1) throw std::runtime_error("no digest");
-    return digest;
-}
-
 const EVP_CIPHER* CipherFor(size_t keyLength)
 {
     switch (keyLength)
@@ -46,8 +39,13 @@ std::optional<std::string> Aes(
 }
 }
 
-std::string Md5(std::string_view bytes) { return Digest(bytes, EVP_md5()); }
-std::string Sha256(std::string_view bytes) { return Digest(bytes, EVP_sha256()); }
+std::string Md5(std::string_view bytes)
+{
+    std::string digest(16, '\0');
+    if (EVP_Digest(bytes.data(), bytes.size(), Bytes(digest), nullptr, EVP_md5(), nullptr) != 1)
+        throw std::runtime_error("no digest");
+    return digest;
+}
 
 std::string RandomBytes(size_t count)
 {

@@ -5,9 +5,8 @@
 #include <string>
 #include <string_view>
 
-std::string Md5(std::string_view bytes);    // 16 bytes
-std::string Sha256(std::string_view bytes); // 32 bytes
-std::string RandomBytes(size_t count);      // fit for keys and session ids
+std::string Md5(std::string_view bytes); // 16 bytes
+std::string RandomBytes(size_t count);   // fit for keys and session ids
 
 std::string ToHex(std::string_view bytes);                   // two lower-case digits a byte
 std::optional<std::string> FromHex(std::string_view digits); // a last single digit is left out

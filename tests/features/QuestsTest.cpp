@@ -87,6 +87,21 @@ TEST_F(Quests, TheLevelsOfAnAchievementAreClaimedOneAfterTheOtherUntilItIsGone)
     });
 }
 
+TEST_F(Quests, TheNextCanBeClaimedWhileTheLastOnesRewardIsShown)
+{
+    Play({.dia = 0, .more = "{'daily':[{'name':'giftbox','count':3},{'name':'dailyboss','count':3}]}"}, [](Player& player) {
+        Open(player);
+        for (const char* quest : {"dailyboss", "giftbox"})
+        {
+            player.Touch(std::string("PopupQuest/") + quest + "/Claim");
+            ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        }
+        player.Wait(4);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+        EXPECT_EQ(Diamonds(), 25);
+    });
+}
+
 TEST_F(Quests, OneThatTheServerHasPaidAlreadyIsRedrawnAsClaimed)
 {
     Play({.dia = 0, .more = "{'daily':[{'name':'dailyboss','count':3}]}"}, [](Player& player) {

@@ -90,11 +90,9 @@ void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
 // A lane without heroes is lost again and again, and waits for nobody.
 bool UnitBaseManager::IsSceneShown() const
 {
-    const auto comesOrGoes = [](const UnitBase* enemy) {
-        return enemy->mDataHero->IsBoss() &&
-            (enemy->IsState(eState::SpawnWait) || enemy->IsState(eState::Spawn) || !enemy->IsAlive());
-    };
-    return TotalHero() > 0 && (mIsStageChange || std::ranges::any_of(Present(1), comesOrGoes));
+    const bool isBossHere = std::ranges::any_of(Present(1), [](const UnitBase* enemy) { return enemy->mDataHero->IsBoss(); });
+    const bool isFallTold = MainMenuManager::_isCreated() && MainMenuManager::Instance().IsBossStageEndShown();
+    return TotalHero() > 0 && (mIsStageChange || isBossHere || isFallTold);
 }
 
 // ---- the enemies come while the heroes seem to walk towards them ----

@@ -110,7 +110,7 @@ public:
     eState EnemyState() const;   // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
     float SpawnTime() const;     // seconds that such a landing takes
     void PlayStageMusic() const; // the boss's or the tribe's
-    bool IsSceneShown() const;   // a boss lands or falls, or the lane is led elsewhere: nothing should lie over that
+    bool IsSceneShown() const;   // a boss fights or has just fallen, or the lane is led elsewhere: nothing should lie over that
 
     // ---- asked by a unit, answered by its own lane; without a unit, by the lane that is shown ----
 

@@ -5,11 +5,13 @@
 
 namespace
 {
-// Quests are claimed one after the other: what each of them pays is shown for a moment, and needs no touch to go.
+// Quests are claimed one after the other: what each of them pays is shown for a moment, below the next ones, and needs no touch.
 PopupInfo InPassing(PopupManager::Answer closed)
 {
     PopupInfo info = PopupManager::Usual(std::move(closed));
+    info.isHookTouch = false;
     info.timer = 1.8f;
+    info.pos = {0, -700};
     return info;
 }
 }

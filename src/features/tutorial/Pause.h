@@ -1,5 +1,5 @@
 // What opens by itself waits for a pause, in which the player misses nothing by it: no window, lesson, combo or fever has him, no
-// boss lands or falls, and his finger rests. Two such things are minutes apart.
+// boss fights, and his finger rests. Two such things are minutes apart.
 #pragma once
 
 #include <functional>

@@ -39,7 +39,7 @@ void CashPannel::Slide(bool toOpen)
 {
     isPanelMove = true;
     UpdateCashData();
-    Tween::AnchoredX(cashPannel_.Get(), toOpen ? -290 : 0).Lasting(SlideTime).Then([this, toOpen] {
+    Tween::AnchoredX(cashPannel_.Get(), toOpen ? -520 : 0).Lasting(SlideTime).Then([this, toOpen] {
         isPanelOpen_ = toOpen;
         isPanelMove = false;
     });

@@ -35,6 +35,20 @@ void Accounts::Load(int64_t gsn)
     account.Mend();
     if (!read.is_null()) accounts_.emplace(gsn, std::move(account));
     else if (FileOf(gsn).Exists()) lost_.push_back(gsn);
+    else LoadRemoved(gsn);
+}
+
+void Accounts::LoadRemoved(int64_t gsn)
+{
+    Account account;
+    LoadRecord(ReadJson(ReadWholeFile(RemovedOf(gsn)).value_or("")), account);
+    const DateTime now = Clock::UtcNow(), removed = account.leave_at;
+    const bool isBack = now < removed, isOver = now >= removed.AddDays(Account::DaysToLeave);
+    if (account.gsn != gsn || (!isBack && !isOver)) return;
+
+    account.leave_at = now.AddDays(Account::DaysToLeave);
+    if (isBack) Save(account);
+    ReplaceFile(RemovedOf(gsn), "");
 }
 
 bool Accounts::GiveUpLost()
@@ -83,10 +97,12 @@ void Accounts::Touch(int64_t gsn, DateTime seen)
 
 void Accounts::RemoveDue()
 {
-    std::erase_if(accounts_, [this](const auto& entry) {
+    std::erase_if(accounts_, [this, now = Clock::UtcNow()](const auto& entry) {
         const auto& [gsn, account] = entry;
-        if (account.leave_at == DateTime{} || account.leave_at > Clock::UtcNow()) return false;
-        if (gsn == last_) ReplaceFile(folder_ / (std::to_string(gsn) + ".gone"), ""); // or a restart gives its number away again
+        if (account.leave_at == DateTime{} || account.leave_at > now) return false;
+        Account removed = account;
+        removed.leave_at = now;
+        ReplaceFile(RemovedOf(gsn), RecordText(removed));
         FileOf(gsn).Remove();
         return true;
     });

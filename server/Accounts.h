@@ -20,7 +20,7 @@ public:
 
     void Save(const Account& account);      // std::runtime_error when the file can't be written; nothing has changed then
     void Touch(int64_t gsn, DateTime seen); // saved with the next change
-    void RemoveDue();                       // those whose deletion was asked for and has come due
+    void RemoveDue();                       // those whose deletion was asked for and has come due; their numbers stay taken
 
     // Nobody can tell whose a lost account was. True once, for the first stranger who comes: he must hear of it.
     bool GiveUpLost();
@@ -30,7 +30,9 @@ public:
 
 private:
     VitalFile FileOf(int64_t gsn) const { return VitalFile(folder_ / (std::to_string(gsn) + ".json")); }
+    std::filesystem::path RemovedOf(int64_t gsn) const { return folder_ / (std::to_string(gsn) + ".gone"); }
     void Load(int64_t gsn);
+    void LoadRemoved(int64_t gsn); // for a week it comes back, should the clock have been ahead that has removed it
 
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;

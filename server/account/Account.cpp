@@ -6,6 +6,13 @@
 
 #include <algorithm>
 
+const RaidPeriod* Raid::Find(int wanted) const
+{
+    if (period == wanted) return this;
+    const auto found = std::ranges::find(before, wanted, &RaidPeriod::period);
+    return found == before.end() ? nullptr : &*found;
+}
+
 void Account::Mend()
 {
     tribe = std::clamp(tribe, 1, 4);

@@ -127,23 +127,29 @@ struct Catacomb
     FIELDS(free, buy_count, last, best, deck, started)
 };
 
-struct Raid
+// One week of the raid.
+struct RaidPeriod
 {
-    int32_t grade = 1;
     int32_t period = 0;
-    int32_t tries = 0;
-    std::vector<double> damage; // of each day since the period began
+    int32_t grade = 1;
+    std::vector<double> damage; // of each day since it began
     double total = 0;
+    bool claimed = false; // its reward, in the week after it
+
+    FIELDS(period, grade, damage, total, claimed)
+};
+
+struct Raid : RaidPeriod // the present one
+{
+    int32_t tries = 0;
     std::string deck;
     std::string comment;
     bool started = false;
-    // The period before.
-    int32_t last_period = 0;
-    int32_t last_grade = 0;
-    double last_total = 0;
-    bool last_claimed = false;
+    std::vector<RaidPeriod> before;
 
-    FIELDS(grade, period, tries, damage, total, deck, comment, started, last_period, last_grade, last_total, last_claimed)
+    const RaidPeriod* Find(int wanted) const; // the present one or one before
+
+    FIELDS_OF(RaidPeriod, tries, deck, comment, started, before)
 };
 
 struct Mail
@@ -168,6 +174,7 @@ inline bool Has(const std::vector<int32_t>& ids, int id) { return std::find(ids.
 struct Account
 {
     static constexpr int32_t HighestStage = 1'000'000;         // none is reported above it
+    static constexpr double DaysToLeave = 7;                   // to change his mind about the deletion
     static constexpr int64_t Most = 1'000'000'000'000'000'000; // of any item; what one request adds to it still fits
 
     int64_t gsn = 0;
@@ -220,7 +227,7 @@ struct Account
     DateTime pass_season;
     bool pass_active = false;
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
-    PassSeason pass_before;
+    std::vector<PassSeason> pass_before;
     DateTime monthly_until, monthly_paid;
 
     int32_t taming_renewals = 0;

@@ -36,40 +36,46 @@ int LastRaidGrade()
     return last;
 }
 
+// A season or period that is over stays for a while: last week's reward can still be claimed, and a clock that was wrong comes
+// back to what it has left.
+template<class Span, class Start> Span ChangePlaces(std::vector<Span>& before, const Span& over, Span next, Start Span::*start)
+{
+    constexpr size_t Kept = 4;
+    const auto known = std::ranges::find(before, next.*start, start);
+    if (known != before.end())
+    {
+        next = *known;
+        before.erase(known);
+    }
+    before.push_back(over);
+    if (before.size() > Kept) before.erase(before.begin());
+    return next;
+}
+
 void ContinueRaid(Raid& raid, DateTime today)
 {
     const int days = int(today.SecondsSince(FirstPeriod) / 86400);
-    const int period = days / RaidDays();
-    if (raid.period != period)
-    {
-        const bool isFirst = raid.period == 0, isBack = raid.last_period == period; // back: from a clock that was ahead
-        const Raid before = raid;
-        raid = {};
-        raid.period = period;
-        raid.grade = isFirst ? 1 : isBack ? before.last_grade : std::min(before.grade + 1, LastRaidGrade());
-        raid.total = isBack ? before.last_total : 0;
-        raid.deck = before.deck;
-        raid.comment = before.comment;
-        raid.started = before.started; // a fight that lasts into the new period counts there
-        raid.last_period = before.period;
-        raid.last_grade = before.grade;
-        raid.last_total = before.total;
-    }
+    RaidPeriod next;
+    next.period = days / RaidDays();
+    if (raid.period != 0) next.grade = std::min(raid.grade + 1, LastRaidGrade());
+    RaidPeriod& now = raid; // a fight that lasts into the next one counts there
+    if (now.period != next.period) now = ChangePlaces(raid.before, now, next, &RaidPeriod::period);
     raid.damage.resize(size_t(days % RaidDays()) + 1);
     raid.tries = RaidRules().mFreeCount;
 }
 
-// The pass changes places with that of the season before, to which a clock that was ahead comes back.
 void ContinuePass(Account& account)
 {
-    if (account.pass_season == SeasonStart()) return;
-    const PassSeason next = account.pass_before.start == SeasonStart() ? account.pass_before : PassSeason();
-    account.pass_before = {account.pass_season, account.pass_active, account.battle_point, account.pass_free, account.pass_paid};
-    account.pass_season = SeasonStart();
-    account.pass_active = next.active;
-    account.battle_point = next.points;
-    account.pass_free = next.free;
-    account.pass_paid = next.paid;
+    PassSeason now;
+    now.start = SeasonStart();
+    if (account.pass_season == now.start) return;
+    const PassSeason over{account.pass_season, account.pass_active, account.battle_point, account.pass_free, account.pass_paid};
+    now = ChangePlaces(account.pass_before, over, now, &PassSeason::start);
+    account.pass_season = now.start;
+    account.pass_active = now.active;
+    account.battle_point = now.points;
+    account.pass_free = now.free;
+    account.pass_paid = now.paid;
     std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // sold anew
 }
 
@@ -78,7 +84,7 @@ void ClearOutMail(Account& account, DateTime today)
 {
     for (Mail& mail : account.mail)
         if (mail.item_type == 1 && mail.state == 0) mail.expire = Clock::UtcNow().AddDays(Mail::DaysKept);
-    std::erase_if(account.mail, [today](const Mail& mail) { return mail.expire < today; });
+    std::erase_if(account.mail, [today](const Mail& mail) { return mail.state != 0 && mail.expire < today; });
 }
 }
 

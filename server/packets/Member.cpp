@@ -50,12 +50,11 @@ Reply MembershipSwitching(const membership_switching&, Account& account) { retur
 
 Reply MemberLeave(const member_leave& ask, Account& account)
 {
-    constexpr double DaysToThink = 7;
     const bool isWanted = StringToInt(ask.is_cancel) == 1; // the field is named after the opposite
     const bool isPending = account.leave_at != DateTime{};
     if (isWanted && isPending) return Refuse("member_leave_already").With("is_cancel", true).With("unreg_dt", account.leave_at);
 
-    account.leave_at = isWanted ? Clock::UtcNow().AddDays(DaysToThink) : DateTime{};
+    account.leave_at = isWanted ? Clock::UtcNow().AddDays(Account::DaysToLeave) : DateTime{};
     return Accept().With("is_cancel", isWanted).With("unreg_dt", account.leave_at);
 }
 

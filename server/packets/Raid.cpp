@@ -28,10 +28,8 @@ std::vector<Ranked> RankingOf(const Realm& realm, int period, int grade)
     std::vector<Ranked> ranking;
     for (const auto& [gsn, account] : realm.accounts)
     {
-        const Raid& raid = account.raid;
-        if (raid.period == period && raid.grade == grade && raid.total > 0) ranking.push_back({&account, raid.total});
-        else if (raid.last_period == period && raid.last_grade == grade && raid.last_total > 0)
-            ranking.push_back({&account, raid.last_total});
+        const RaidPeriod* own = account.raid.Find(period);
+        if (own && own->grade == grade && own->total > 0) ranking.push_back({&account, own->total});
     }
     std::stable_sort(
         ranking.begin(), ranking.end(), [](const Ranked& one, const Ranked& other) { return one.damage > other.damage; });
@@ -121,12 +119,14 @@ struct LastPeriod
 // Only the reward of the period just before this one can be claimed.
 LastPeriod LastPeriodOf(const Account& account, const Realm& realm)
 {
-    const Raid& raid = account.raid;
-    LastPeriod last{RankingOf(realm, raid.period - 1, raid.last_grade), 0, "", false};
-    if (raid.last_period == raid.period - 1) last.rank = RankIn(last.ranking, account);
-    if (const auto band = DataGlobal::FindDarkCrackRank(raid.last_grade, int(last.rank), int(last.ranking.size())))
+    const int period = account.raid.period - 1;
+    const RaidPeriod* own = account.raid.Find(period);
+    const int grade = own ? own->grade : account.raid.grade;
+    LastPeriod last{RankingOf(realm, period, grade), 0, "", false};
+    last.rank = RankIn(last.ranking, account);
+    if (const auto band = DataGlobal::FindDarkCrackRank(grade, int(last.rank), int(last.ranking.size())))
         last.reward = band->Reward;
-    last.isWaiting = !last.reward.empty() && !raid.last_claimed;
+    last.isWaiting = !last.reward.empty() && !own->claimed;
     return last;
 }
 
@@ -147,7 +147,7 @@ Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& re
     const LastPeriod last = LastPeriodOf(account, realm);
     if (!last.isWaiting) return Refuse("worldboss_rewardget_no");
 
-    account.raid.last_claimed = true;
+    for (RaidPeriod& week : account.raid.before) week.claimed |= week.period == account.raid.period - 1;
     Payout paid(account);
     paid.Add(last.reward);
     return Accept().With(paid);

@@ -149,7 +149,7 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
         const float damage = Lanes().DamageCurDarkCrack();
         player.Wait(2);
         const Json raid = player.Account()["raid"];
-        EXPECT_FLOAT_EQ(raid["total"].get<float>() + raid["last_total"].get<float>(), damage);
+        EXPECT_FLOAT_EQ(raid["total"].get<float>() + raid["before"].back()["total"].get<float>(), damage);
         EXPECT_EQ(raid["deck"], Battles().MakeDarkCrackDeck());
         EXPECT_NE(raid["deck"], "0,0,0,0,0");
     });

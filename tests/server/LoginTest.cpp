@@ -1,3 +1,4 @@
+#include "base/storage/Files.h"
 #include "tests/server/SmallWorld.h"
 
 #include <fstream>
@@ -108,6 +109,22 @@ TEST_F(Login, AnAccountIsDeletedAWeekAfterItWasAskedFor)
     SignIn("another phone"); // its owner needn't come for it
     EXPECT_FALSE(std::filesystem::exists(folder / "accounts/1.json"));
     EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'3','member_status':'0'}")));
+    Clock::Move(7 * 86400.0);
+    StartServer();
+    EXPECT_EQ(ReadWholeFile(folder / "accounts/1.gone"), "") << "no file tells of him any more";
+}
+
+TEST_F(Login, AnAccountThatAClockAheadHasDeletedComesBackWithTheRightTime)
+{
+    SignIn();
+    Ask("member_leave", {{"is_cancel", "1"}});
+    Clock::Move(365 * 86400.0);
+    EXPECT_EQ(SignIn()["gsn"], "2");
+    Clock::Move(2 * 86400.0);
+    StartServer();
+    Clock::Move(-367 * 86400.0);
+    StartServer();
+    EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'1','member_status':'1','leave_time':'2025-06-09 12:00:00'}")));
 }
 
 TEST_F(Login, NamesAreFreeOnceAndNeverRude)

@@ -81,6 +81,8 @@ TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)
         Clock::Move(600);
         EXPECT_EQ(Error(Ask("explore_reward", J("{'explore_id':'21'}"))), "");
     };
+    const int week = Account()["raid"]["period"].get<int>();
+    Set({{"raid", {{"before", {{{"period", week - 1}, {"total", 900}}}}}}});
     playADay("today");
     Clock::Move(365 * 86400.0);
     playADay("a year ahead");
@@ -89,6 +91,7 @@ TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)
     Clock::Move(-365 * 86400.0);
     playADay("back");
     EXPECT_TRUE(Holds(Account(), J("{'pass_active':true,'battle_point':350,'raid':{'total':150}}")));
+    EXPECT_EQ(Error(Ask("worldboss_rewardget")), "") << "last week's reward";
     Clock::Move(86400);
     EXPECT_TRUE(Ask("game_ping", J("{'monthly_reward':'0'}")).contains("monthly_reward"));
     EXPECT_EQ(Error(Ask("shop_buyitem", J("{'id':'202'}"))), "");

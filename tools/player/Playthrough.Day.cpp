@@ -81,9 +81,7 @@ void Playthrough::MakeRich()
     for (const auto& [family, hero] : User().cardSpecialInformationNoGradeList_)
         if (heroes.size() < 12) heroes.push_back({{"iid", heroes.size() + 1}, {"tid", hero->cardID_}, {"lev", 1}, {"num", 500}});
     Json raid = game_.Account()["raid"]; // the last one has ended well
-    raid["last_period"] = raid["period"].get<int>() - 1;
-    raid["last_grade"] = 1;
-    raid["last_total"] = 5000;
+    raid["before"] = {{{"period", raid["period"].get<int>() - 1}, {"total", 5000}}};
     const Json goods = {{"gold", 1'000'000'000'000}, {"dia", 10'000'000},
         {"tribe_stone", {1'000'000, 1'000'000, 1'000'000, 1'000'000}}, {"return_point", 1'000'000}, {"vip_point", 6000},
         {"battle_point", 10'000}, {"cata_ticket", {500, 500, 500, 500}}, {"stage", 600}, {"best", {600, 600, 600, 600}},

@@ -218,7 +218,7 @@ struct Account
     bool first_join = false;
     std::vector<Progress> daily, daily_before, achive; // before: yesterday's, for a game that is still in it
     int32_t attendance_day = 1;
-    bool attendance_taken = false;
+    bool attendance_taken = false, attendance_missed = false; // today's; and yesterday's, which may be claimed on the way
 
     std::vector<Product> products;
     std::vector<Receipt> receipts;
@@ -245,9 +245,9 @@ struct Account
         stone, tribe_stone, enhance_stone, return_point, vip_point, refresh_ticket, battle_point, hero_card, cata_ticket, tribe,
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
-        attendance_taken, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free, pass_paid, vip_taken,
-        pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming_unseen, taming, explore, catacomb, raid, mail,
-        mail_seq, mail_listed, offline_second, offline)
+        attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free,
+        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming_unseen, taming, explore,
+        catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it

@@ -100,10 +100,12 @@ void MakeNewDay(Account& account, Random& dice)
     account.taming_unseen = !account.taming.empty();
     OfferTaming(account, dice);
     OfferExplorations(account, dice);
-    account.daily_before = account.day == today.AddDays(-1) ? account.daily : std::vector<Progress>();
+    const bool wasThereYesterday = account.day == today.AddDays(-1);
+    account.daily_before = wasThereYesterday ? account.daily : std::vector<Progress>();
     account.daily.clear();
     ClearOutMail(account, today);
     if (account.attendance_taken) account.attendance_day = AttendanceReward::DayAfter(account.attendance_day);
+    account.attendance_missed = wasThereYesterday && !account.attendance_taken;
     account.attendance_taken = false;
     ZOrnaCatacombMgr catacomb;
     catacomb.LoadRules();

@@ -88,10 +88,15 @@ Reply ClaimAttendance(const attendance_reward& ask, Account& account)
     if (StringToInt(ask.day) != account.attendance_day || account.attendance_day > int(days.size()))
         return Refuse("attendance_reward_wrongday").With("day", account.attendance_day);
 
-    account.attendance_taken = true;
     Payout paid(account);
     paid.Add(days[size_t(account.attendance_day - 1)]->Reward);
-    return Accept().With("day", account.attendance_day).With(paid);
+    if (DayOf(ask) < account.day && account.attendance_missed)
+    {
+        account.attendance_missed = false;
+        account.attendance_day = AttendanceReward::DayAfter(account.attendance_day); // and today's still waits
+    }
+    else account.attendance_taken = true;
+    return Accept().With("day", ask.day).With(paid);
 }
 }
 

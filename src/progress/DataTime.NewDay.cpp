@@ -11,6 +11,7 @@
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
+#include "rules/packets/Quests.h"
 #include "rules/packets/Saving.h"
 #include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
@@ -35,9 +36,10 @@ void DataTime::Update()
 
 void DataTime::ResetCheck()
 {
-    // A second save beside the one under way would be dropped without an answer, and the new day with it.
+    // A second save beside the one under way would be dropped without an answer, and the new day with it. And what is claimed
+    // now is yesterday's.
     const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
-    if (hasPassed && WebPacket::Instance().IsSendPacket<game_savedata>()) return;
+    if (hasPassed && (WebPacket::IsSendPacket<game_savedata>() || WebPacket::IsSendPacket<attendance_reward>())) return;
     if (IsResetTime()) SetResetTime([](const std::string&) { DataUserMgr::Instance().DataTime.Reset(); });
 }
 

@@ -62,6 +62,14 @@ TEST_F(Quests, AGameThatIsStillInYesterdayClaimsWhatItDidThen)
     EXPECT_TRUE(Holds(Account(), J("{'dia':5}")));
     EXPECT_EQ(Json::parse(server->Answer(list.dump()))["data"]["daily"], "combo=3=1,giftbox=0=0");
     EXPECT_EQ(Ask("quest_list")["daily"], "combo=0=0,giftbox=0=0") << "today's is still to be done";
+
+    claim = list;
+    claim.update(J("{'pg':'attendance_reward','day':'1'}"));
+    EXPECT_TRUE(Holds(Json::parse(server->Answer(claim.dump()))["data"], J("{'result':'0','day':'1'}")));
+    EXPECT_TRUE(Holds(Ask("game_loadall"), J("{'attendanceday':'2','isattendance':'0'}"))) << "today's still waits";
+    claim.update(J("{'seq_no':'99','day':'2'}"));
+    server->Answer(claim.dump());
+    EXPECT_TRUE(Holds(Ask("game_loadall"), J("{'attendanceday':'2','isattendance':'1'}"))) << "a late clock earns no more";
 }
 
 TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)

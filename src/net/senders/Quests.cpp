@@ -142,6 +142,9 @@ bool SetAttendanceReward(const recv_attendance_reward& reply)
     ShowReward();
     return true;
 }
+
+// Midnight may come before the server hears of a claim. It tells by the time whose day's reward is meant.
+std::string ClaimTime() { return ToStringExtensions::TimeToStringYYYYMMDDHHMMSSFFF(Clock::UtcNow()); }
 }
 
 void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack error)
@@ -152,8 +155,10 @@ void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack er
 void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack error)
 {
     if (ConstClass::ISNOTPACKET) return AnswerAlone(DataGlobal::RewardAttendance(), success, fail);
-    Ask<attendance_reward>({success, fail, error}, SetAttendanceReward,
-        [](attendance_reward& ask) { ask.day = std::to_string(User().DataTime.AttendanceDay); });
+    Ask<attendance_reward>({success, fail, error}, SetAttendanceReward, [claimed = ClaimTime()](attendance_reward& ask) {
+        ask.day = std::to_string(User().DataTime.AttendanceDay);
+        ask.req_time = claimed;
+    });
 }
 
 void WebPacket::Send_quest_list(CallBack success, CallBack fail, CallBack error)
@@ -171,10 +176,9 @@ void WebPacket::Send_quest_achivelist(CallBack success, CallBack fail, CallBack 
 
 void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack fail, CallBack error)
 {
-    // Midnight may come before the server hears of it. It tells by the time whose day's quest was done.
     const auto& counter = DataGlobal::LstCntQuestDaily.FindKey(edaily);
     const std::string count = std::to_string(counter ? counter->CurCount : 0);
-    const std::string claimed = ToStringExtensions::TimeToStringYYYYMMDDHHMMSSFFF(Clock::UtcNow());
+    const std::string claimed = ClaimTime();
     Ask<quest_dailyreward>({success, fail, error}, SetQuestReward<recv_quest_dailyreward>, [=](quest_dailyreward& ask) {
         ask.name = NameOf(edaily);
         ask.cnt = count;

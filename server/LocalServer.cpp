@@ -4,6 +4,7 @@
 #include "base/storage/SavedRecord.h"
 #include "foundation/storage/JsonUtil.h"
 #include "server/account/NewDay.h"
+#include "server/account/Rights.h"
 #include "server/account/Totals.h"
 #include "tables/JsonTableMgr.h"
 #include "tables/RuleTables.h"
@@ -145,6 +146,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     Account account = *owner;
     MendDates(account);
     MakeNewDay(account, realm_.dice);
+    HearOfMonthly(account, ask);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);
     if (isOvertaken && !IsPing(ask)) return Text(kind, Accept(), begun);
     if (isOvertaken || session.IsBoardUnheard()) LeaveOutBoard(ask);

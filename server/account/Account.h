@@ -229,6 +229,7 @@ struct Account
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
     std::vector<PassSeason> pass_before;
     DateTime monthly_until, monthly_paid;
+    std::string monthly_told; // by the answer to this request, and the game has not named it yet: "game_ping,2035-01-03 ..."
 
     int32_t taming_renewals = 0;
     bool tamed = false, taming_unseen = false; // unseen: a new day has brought offers that the game has not fetched yet
@@ -246,8 +247,8 @@ struct Account
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
         attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free,
-        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, taming_renewals, tamed, taming_unseen, taming, explore,
-        catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
+        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_told, taming_renewals, tamed, taming_unseen,
+        taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it

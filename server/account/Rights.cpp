@@ -9,7 +9,6 @@
 namespace
 {
 constexpr int DaysWithoutLimit = 30;
-constexpr double SecondsToTellAgain = 60; // a game that missed the answer asks again by then
 }
 
 DateTime SeasonStart()
@@ -58,7 +57,12 @@ void StartMonthly(Account& account, const ShopProduct& product)
 
 bool IsMonthly(const Account& account) { return account.monthly_until > Clock::UtcNow(); }
 
-std::vector<casset> PayMonthly(Account& account)
+void HearOfMonthly(Account& account, const sendseq& ask)
+{
+    if (ask.res_time.starts_with(account.monthly_told)) account.monthly_told.clear();
+}
+
+std::vector<casset> PayMonthly(Account& account, const sendseq& ask)
 {
     if (!IsMonthly(account)) return {};
     int64_t diamonds = 0;
@@ -66,16 +70,13 @@ std::vector<casset> PayMonthly(Account& account)
         for (const auto& product : *products)
             if (IsMonthlyProduct(*product))
                 diamonds = std::max(diamonds, TableReward::MakeRewardCnt(product->LstItem.FindKey(ConstClass::ITEM_DIA_DAY), 0));
-    const DateTime now = Clock::UtcNow();
-    const bool isDue = account.monthly_paid < now.Date();
-    const bool isJustPaid = now.SecondsSince(account.monthly_paid) < SecondsToTellAgain;
-    if (diamonds == 0 || (!isDue && !isJustPaid)) return {};
+    const DateTime today = Clock::UtcNow().Date();
+    const bool isDue = account.monthly_paid < today;
+    if (diamonds == 0 || (!isDue && account.monthly_told.empty())) return {};
 
-    if (isDue)
-    {
-        account.dia += diamonds;
-        account.monthly_paid = now;
-    }
+    if (isDue) account.dia += diamonds;
+    account.monthly_paid = today;
+    account.monthly_told = ask.pg + ',' + ask.req_time;
     return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
 }
 

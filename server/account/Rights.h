@@ -18,5 +18,6 @@ std::vector<recv_shop_info::cvip> VipRows(const Account& account);
 bool IsMonthlyProduct(const ShopProduct& product);
 void StartMonthly(Account& account, const ShopProduct& product); // behind the time that is left
 bool IsMonthly(const Account& account);
-std::vector<casset> PayMonthly(Account& account);         // today's payout; soon after it once more, for a game that missed it
-Reply& WithMonthly(Reply& reply, const Account& account); // monthly, monthly_time
+std::vector<casset> PayMonthly(Account& account, const sendseq& ask); // today's payout; once more for a game that missed it
+void HearOfMonthly(Account& account, const sendseq& ask);             // which tells what answer the game got last
+Reply& WithMonthly(Reply& reply, const Account& account);             // monthly, monthly_time

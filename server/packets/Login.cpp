@@ -123,12 +123,12 @@ template<class List> std::vector<std::string> Texts(const List& numbers)
     return texts;
 }
 
-Reply GameStart(const game_start&, Account& account, Realm& realm)
+Reply GameStart(const game_start& ask, Account& account, Realm& realm)
 {
     const int longest = OfflineTimeReward::LongestHours(VipLevel(account)) * 3600;
     account.offline_second = std::min(account.offline_second, longest);
     account.offline = OfflineReward(account);
-    const auto monthly = PayMonthly(account); // before the totals
+    const auto monthly = PayMonthly(account, ask); // before the totals
 
     std::vector<std::string> extra;
     for (const CardCount& card : account.extra) extra.push_back(Format("{0}={1}", card.id, card.count));

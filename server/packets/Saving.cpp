@@ -35,8 +35,8 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
     std::vector<cinspect> maintenance;
     if (realm.settings.maintenance) maintenance.push_back(*realm.settings.maintenance);
     const bool isPayoutHeard = StringToInt(ask.monthly_reward) == 1;
-    if (isPayoutHeard) account.monthly_paid = account.monthly_paid.Date(); // the next start has nothing to tell once more
-    const auto monthly = isPayoutHeard ? std::vector<casset>{} : PayMonthly(account);
+    if (isPayoutHeard) account.monthly_told.clear();
+    const auto monthly = isPayoutHeard ? std::vector<casset>{} : PayMonthly(account, ask);
     Reply reply = Accept();
     return WithMonthly(reply, account)
         .With("monthly_reward", monthly)

@@ -108,11 +108,11 @@ TEST_F(Shop, TheMonthlyPackagePaysEachDayAndThePassGivesBattlePoints)
 
     EXPECT_FALSE(Ask("game_ping", J("{'monthly_reward':'1'}")).contains("monthly_reward"));
     Clock::Move(86400);
-    for (int again = 0; again < 2; again++) // told again to a game that has not heard of it, but paid once
-        EXPECT_TRUE(Holds(Ask("game_ping", J("{'monthly_reward':'0'}")),
-            J("{'monthly':'1','monthly_reward':[{'id':'10024','receive':'80','total':'460'}]}")));
-    Ask("game_ping", J("{'monthly_reward':'1'}"));
-    EXPECT_FALSE(Ask("game_start").contains("monthly_reward")) << "he has seen it, and signs in again";
+    Lose("game_ping", J("{'monthly_reward':'0'}")); // told again to a game that has not heard of it, but paid once
+    EXPECT_TRUE(Holds(Ask("game_ping", J("{'monthly_reward':'0'}")),
+        J("{'monthly':'1','monthly_reward':[{'id':'10024','receive':'80','total':'460'}]}")));
+    for (const char* packet : {"game_ping", "game_start"})
+        EXPECT_FALSE(Ask(packet, J("{'monthly_reward':'0'}")).contains("monthly_reward")) << "he has seen it";
     EXPECT_EQ(Error(Ask("shop_buycashcheck", J("{'id':'1201'}"))), "shop_buycash_limit");
     Clock::Move(30 * 86400.0);
     EXPECT_TRUE(Holds(Ask("game_ping", J("{'monthly_reward':'0'}")), J("{'monthly':'0'}")));

@@ -1,7 +1,7 @@
 # Sourced by ./play and ./test: the Debian packages that the game needs, and the build.
 
 play_packages="ccache mold cmake g++ ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
-    nlohmann-json3-dev libpugixml-dev libcurl4-openssl-dev libssl-dev libcpp-httplib-dev libgl1-mesa-dri
+    libfreetype-dev nlohmann-json3-dev libpugixml-dev libcurl4-openssl-dev libssl-dev libcpp-httplib-dev libgl1-mesa-dri
     fonts-noto-cjk fonts-noto-color-emoji python3"
 test_packages="$play_packages libgtest-dev libgmock-dev libbenchmark-dev clang-format git"
 

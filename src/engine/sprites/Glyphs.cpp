@@ -5,68 +5,31 @@
 #include "engine/sprites/Pixels.h"
 
 #include <SDL2/SDL_ttf.h>
+#include <freetype/ftadvanc.h>
+#include <freetype/ftglyph.h>
+#include <freetype/ftstroke.h>
 
 #include <algorithm>
-#include <fcntl.h>
-#include <map>
 #include <memory>
-#include <span>
-#include <sys/mman.h>
-#include <unistd.h>
+#include <utility>
 
 namespace
 {
 constexpr const char* Fonts[] = {
     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
-constexpr const char* EmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int EmojiSize = 109; // the one size that it has
 constexpr float EmojiAdvance = 1.25f;
-constexpr int MeasureSize = 1000; // SDL_ttf rounds advances to whole pixels: at reading size a line would grow by 3 %
 
 FontForms forms = FontForms::Korean;
 
-struct Font
-{
-    TTF_Font* font = nullptr;
-    int size = 0;
-};
-Font drawn[2], measured[2], emoji;
+// SDL_ttf knows advances and outlines in whole pixels only. It is there for emoji, some of which are several characters.
+FT_Library library;
+FT_Face faces[2]; // plain and bold
+FT_Stroker stroker;
+TTF_Font* emoji;
 
-// From a stream, each glyph would take several calls of the system. The few files stay mapped for good.
-SDL_RWops* Mapped(const char* file)
-{
-    static std::map<std::string, std::span<const char>> files;
-    std::span<const char>& bytes = files[file];
-    if (const int handle = bytes.empty() ? open(file, O_RDONLY | O_CLOEXEC) : -1; handle >= 0)
-    {
-        const auto size = size_t(lseek(handle, 0, SEEK_END));
-        if (const void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0); start != MAP_FAILED)
-            bytes = {static_cast<const char*>(start), size};
-        close(handle);
-    }
-    return bytes.empty() ? SDL_RWFromFile(file, "rb") : SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-}
-
-TTF_Font* Open(Font& font, const char* file, int face, int size)
-{
-    if (!font.font)
-    {
-        if (!TTF_WasInit()) TTF_Init();
-        font.font = TTF_OpenFontIndexRW(Mapped(file), 1, size, face);
-        if (!font.font)
-        {
-            LogError("The font {0} cannot be opened ({1}); its characters are missing", file, TTF_GetError());
-            return nullptr;
-        }
-        TTF_SetFontHinting(font.font, TTF_HINTING_NONE);
-        font.size = size;
-    }
-    if (font.size != size) TTF_SetFontSize(font.font, size);
-    font.size = size;
-    return font.font;
-}
-
-int Face()
+int IndexOfForms()
 {
     switch (forms)
     {
@@ -75,6 +38,26 @@ int Face()
     case FontForms::Japanese: break;
     }
     return 0;
+}
+
+// Null: it cannot be opened.
+FT_Face TextFont(bool isBold)
+{
+    FT_Face& face = faces[isBold];
+    if (face) return face;
+    const bool isReady = library || (FT_Init_FreeType(&library) == 0 && FT_Stroker_New(library, &stroker) == 0);
+    if (!isReady || FT_New_Face(library, Fonts[isBold], IndexOfForms(), &face) != 0)
+        LogError("The font {0} cannot be opened; its characters are missing", Fonts[isBold]);
+    return face;
+}
+
+TTF_Font* EmojiFont()
+{
+    if (emoji) return emoji;
+    if (!TTF_WasInit()) TTF_Init();
+    emoji = TTF_OpenFont(EmojiFile, EmojiSize);
+    if (!emoji) LogError("The font {0} cannot be opened ({1}); its characters are missing", EmojiFile, TTF_GetError());
+    return emoji;
 }
 
 std::vector<std::unique_ptr<GlyphSet>> sets;
@@ -88,23 +71,10 @@ float latinAdvances[2][TableEnd]; // 0: not yet known
 bool IsEmoji(char32_t character, bool isBold)
 {
     if (character < 0x2190) return false;
-    TTF_Font* text = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize);
-    if (text && TTF_GlyphIsProvided32(text, character)) return false;
-    TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
+    FT_Face text = TextFont(isBold);
+    if (text && FT_Get_Char_Index(text, character) != 0) return false;
+    TTF_Font* font = EmojiFont();
     return font && TTF_GlyphIsProvided32(font, character);
-}
-
-// Without the empty rows that SDL_ttf puts above and below.
-Pixels Trimmed(const Pixels& pixels, int& top)
-{
-    const auto isEmpty = [&](int row) {
-        return std::all_of(&pixels.data[size_t(row * pixels.width)], &pixels.data[size_t(row * pixels.width)] + pixels.width,
-            [](uint32_t pixel) { return pixel == 0; });
-    };
-    int end = pixels.height;
-    for (top = 0; top < end && isEmpty(top);) top++;
-    while (end > top && isEmpty(end - 1)) end--;
-    return pixels.Part(0, top, pixels.width, end - top);
 }
 
 Glyph MakeEmoji(char32_t character, int pixels, int outline)
@@ -122,45 +92,34 @@ Glyph MakeEmoji(char32_t character, int pixels, int outline)
     return made;
 }
 
-Pixels Drawn(TTF_Font* font, char32_t character)
-{
-    return FromSurface(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
-}
-
 Glyph Make(char32_t character, const GlyphSet::Style& style)
 {
     if (IsEmoji(character, style.isBold)) return MakeEmoji(character, style.pixels, style.outline);
     Glyph made;
-    const int fine = style.fat > 0 ? 2 : 1; // half pixels are drawn at twice the size
-    TTF_Font* font = Open(drawn[style.isBold], Fonts[style.isBold], Face(), style.pixels * fine);
-    if (!font || style.pixels < 1) return made;
-    TTF_SetFontOutline(font, 0);
-    int left = 0;
-    TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
-    const int ascent = TTF_FontAscent(font), around = style.outline * fine + style.fat;
-    const Pixels core = style.fat > 0 && style.outline == 0 ? Drawn(font, character) : Pixels();
-    TTF_SetFontOutline(font, around);
-    Pixels whole = Drawn(font, character);
-    for (int y = 0; y < core.height; y++) // what has been drawn is a ring along the character's edge
-        for (int x = 0; x < core.width && x + around < whole.width && y + around < whole.height; x++)
-            whole.At(x + around, y + around) = std::max(whole.At(x + around, y + around), core.At(x, y));
-    if (whole.IsEmpty()) return made;
-    int top = 0;
-    Pixels picture = Trimmed(whole, top);
-    if (picture.IsEmpty()) return made;
-    left = std::min(0, left) - around;
-    top -= around + ascent;
-    if (fine > 1)
+    FT_Face face = TextFont(style.isBold);
+    FT_Glyph form;
+    if (!face || FT_Set_Pixel_Sizes(face, 0, FT_UInt(style.pixels)) != 0 ||
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING) != 0 || FT_Get_Glyph(face->glyph, &form) != 0)
+        return made;
+    constexpr int HalfPixel = 32;
+    if (const int around = style.outline * 2 + style.fat; around > 0)
     {
-        const int x = left & 1, y = top & 1; // whole pixels begin there
-        picture = picture.Part(-x, -y, (picture.width + x + 1) & ~1, (picture.height + y + 1) & ~1);
-        picture = picture.Scaled(picture.width / 2, picture.height / 2);
-        left = (left - x) / 2;
-        top = (top - y) / 2;
+        FT_Stroker_Set(stroker, around * HalfPixel, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        if (style.outline > 0) FT_Glyph_Stroke(&form, stroker, true); // a ring along the edge: the character covers the rest
+        else FT_Glyph_StrokeBorder(&form, stroker, false, true);
     }
-    made.region = Sheets::Place(picture);
-    made.left = float(left);
-    made.top = float(top);
+    if (FT_Glyph_To_Bitmap(&form, FT_RENDER_MODE_NORMAL, nullptr, true) == 0)
+    {
+        const auto* drawn = reinterpret_cast<FT_BitmapGlyph>(form);
+        Pixels picture(int(drawn->bitmap.width), int(drawn->bitmap.rows));
+        for (int y = 0; y < picture.height; y++)
+            for (int x = 0; x < picture.width; x++)
+                picture.At(x, y) = drawn->bitmap.buffer[y * drawn->bitmap.pitch + x] * 0x01010101u;
+        made.region = Sheets::Place(picture);
+        made.left = float(drawn->left);
+        made.top = float(-drawn->top);
+    }
+    FT_Done_Glyph(form);
     return made;
 }
 }
@@ -190,16 +149,17 @@ float Glyphs::Advance(char32_t character, bool isBold)
     auto& known = advances[isBold];
     if (const auto found = known.find(character); found != known.end()) return found->second;
     if (IsEmoji(character, isBold)) return known[character] = EmojiAdvance;
-    int advance = 0;
-    if (TTF_Font* font = Open(measured[isBold], Fonts[isBold], Face(), MeasureSize))
-        TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance);
-    if (character < TableEnd) latinAdvances[isBold][character] = float(advance) / MeasureSize;
-    return known[character] = float(advance) / MeasureSize;
+    FT_Fixed units = 0;
+    FT_Face face = TextFont(isBold);
+    if (face) FT_Get_Advance(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_SCALE, &units);
+    const float advance = face ? float(units) / float(face->units_per_EM) : 0;
+    if (character < TableEnd) latinAdvances[isBold][character] = advance;
+    return known[character] = advance;
 }
 
 Pixels Glyphs::Emoji(std::string_view text)
 {
-    TTF_Font* font = Open(emoji, EmojiFont, 0, EmojiSize);
+    TTF_Font* font = EmojiFont();
     return font && !text.empty()
         ? FromSurface(TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255}), true)
         : Pixels();
@@ -215,11 +175,10 @@ void Glyphs::SetForms(FontForms wanted)
 
 void Glyphs::Close()
 {
-    for (Font* font : {&drawn[0], &drawn[1], &measured[0], &measured[1], &emoji})
-    {
-        if (font->font) TTF_CloseFont(font->font);
-        *font = {};
-    }
+    if (emoji) TTF_CloseFont(std::exchange(emoji, nullptr));
+    FT_Stroker_Done(std::exchange(stroker, nullptr));
+    FT_Done_FreeType(std::exchange(library, nullptr)); // with its faces
+    std::ranges::fill(faces, nullptr);
     sets.clear();
     styles.clear();
     for (auto& known : advances) known.clear();

@@ -10,6 +10,7 @@
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
+#include "rules/WithoutServer.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/packets/Quests.h"
 #include "rules/packets/Saving.h"
@@ -26,7 +27,11 @@ void DataTime::Update()
     constexpr double SecondsPutBack = -60; // less than a minute is no matter
     const DateTime now = Clock::UtcNow(), before = std::exchange(steppedAt_, now);
     const double passed = before.ticks == 0 ? 0 : now.SecondsSince(before);
-    if (passed < SecondsPutBack) FetchDates();
+    if (passed < SecondsPutBack)
+    {
+        WithoutServer::ShortenWaits(before);
+        FetchDates();
+    }
 
     CheckTime(Engine::FixedStepSeconds);
     ResetCheck();

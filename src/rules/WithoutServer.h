@@ -6,11 +6,15 @@
 #include <cstdint>
 #include <vector>
 
+struct DateTime;
+
 namespace WithoutServer
 {
 // The whole of the player's state, in the stored preferences.
 void SaveState();
 void LoadState(); // what is not there stays as it is
+
+void ShortenWaits(DateTime then); // to what was left of them then: the clock may have been ahead, and was put right
 
 bool Pay(int64_t dia);         // false: the player has fewer diamonds
 void DrawHeroTaming(int slot); // a new offer, without tries

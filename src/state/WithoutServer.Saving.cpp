@@ -12,6 +12,8 @@
 #include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
+#include <algorithm>
+
 namespace
 {
 class StateKeeper
@@ -117,6 +119,7 @@ void KeepState(const StateKeeper& keeper)
     keeper.Keep("DataTime", stamped, [&](const DataTime& saved) {
         user.DataTime = saved;
         user.DataTime.LoadTime();
+        WithoutServer::ShortenWaits(saved.GameSaveUtcTime);
     });
     KeepStages(keeper);
     keeper.Keep("ShopBattlePass", DataGlobal::mIsShopBattlePass);
@@ -127,3 +130,10 @@ void KeepState(const StateKeeper& keeper)
 // Every key is written anew, so the store is not cleared first: that would take the language and the consents with it.
 void WithoutServer::SaveState() { KeepState(StateKeeper(true)); }
 void WithoutServer::LoadState() { KeepState(StateKeeper(false)); }
+
+void WithoutServer::ShortenWaits(DateTime then)
+{
+    DataTime& time = DataUserMgr::Instance().DataTime;
+    for (DateTime* end : {&time.ReturnUtcTime, &time.ImmediateUtcTime, &time.ResetUtcTime})
+        *end = std::min(*end, Clock::UtcNow().AddSeconds(std::max(0.0, end->SecondsSince(then))));
+}

@@ -62,6 +62,11 @@ protected:
         Battle().SetMaxStage(eTribeType::human, 600);
         User().Dia() = 5000;
     }
+    static void GiveEveryHero()
+    {
+        GiveAllThatOpens();
+        for (const auto& [family, card] : User().GetSpecialCardInfomationNoGrade()) User().AddSpecialCard(card->cardID_, -1, 1);
+    }
 };
 }
 
@@ -245,10 +250,6 @@ TEST_F(WithoutServer, WhatIsBoughtOrClaimedIsGrantedOnce)
 
 TEST_F(WithoutServer, TheNextDayBringsTheTimeAwayADispatchAndAnotherAttendance)
 {
-    const auto give = [] {
-        GiveAllThatOpens();
-        for (const auto& [family, card] : User().GetSpecialCardInfomationNoGrade()) User().AddSpecialCard(card->cardID_, -1, 1);
-    };
     const auto attend = [](Player& player, int day) {
         player.TouchInMenu("AttendanceBtn_");
         player.Touch("attenButton_");
@@ -262,7 +263,7 @@ TEST_F(WithoutServer, TheNextDayBringsTheTimeAwayADispatchAndAnotherAttendance)
         player.Touch("TogBtn/Adventure");
         player.Touch("btn_Contents_01/Go");
     };
-    PlayAlone(give, [&](Player& player) {
+    PlayAlone(&GiveEveryHero, [&](Player& player) {
         attend(player, 1);
         openDispatches(player);
         player.Touch("AdventureListItem_0/itemButton_");
@@ -289,4 +290,38 @@ TEST_F(WithoutServer, TheNextDayBringsTheTimeAwayADispatchAndAnotherAttendance)
             player.Wait(3);
             attend(player, 2);
         });
+}
+
+TEST_F(WithoutServer, AClockThatWasAYearAheadHoldsNothingUp)
+{
+    constexpr double Year = 365 * 86400.0;
+    const auto spendTheDay = [] {
+        User().DataTime.SetReturn();
+        User().DataTime.SetImmediate();
+        User().DataTime.IsAttendance = true;
+        ExplorationTable& away = *DataGlobal::LstMakeExploration.begin()->value;
+        away.LstTribeHero.assign(away.LstTribe.size(), Bram);
+        away.SetDispach();
+    };
+    const auto expectFreeTomorrow = [](Player& player) {
+        player.MoveClock(86400);
+        player.Wait(3);
+        EXPECT_TRUE(User().DataTime.IsReturnTime());
+        EXPECT_TRUE(User().DataTime.IsImmediateTime());
+        EXPECT_FALSE(User().DataTime.IsAttendance);
+        EXPECT_FALSE(DataGlobal::IsExplorationHero(Bram));
+    };
+    PlayAlone(&GiveEveryHero, [&](Player& player) {
+        player.MisadjustClock(Year);
+        player.Wait(3);
+        spendTheDay();
+        player.MisadjustClock(-Year);
+        player.Wait(3);
+        expectFreeTomorrow(player);
+        player.MisadjustClock(Year);
+        player.Wait(3);
+        spendTheDay();
+        player.Minimise(1);
+    });
+    PlayAlone([] {}, expectFreeTomorrow);
 }

@@ -157,6 +157,7 @@ void ExplorationTable::SetTime(float seconds)
 void ExplorationTable::Update(float)
 {
     if (eFind != ::eFind::find) return;
+    EndTime = std::min(EndTime, Clock::UtcNow().AddSeconds(Time)); // a clock that was ahead keeps nobody away for longer
     CurTime = SecondsTo(EndTime);
     if (Clock::UtcNow() < EndTime) return;
     Complete();

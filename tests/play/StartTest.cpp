@@ -179,6 +179,11 @@ TEST_F(Start, AnAnimatedChangeOfSceneEndsAlsoWithoutItsAnimations)
         player.Wait(0.3);
         EXPECT_EQ(Scenes::ActiveName(), "Login") << "it is being covered";
         EXPECT_TRUE(player.Sees("_Temp_SceneLoader/mAnimator"));
+        int done = 0;
+        const auto count = [&done] { done++; };
+        loader.ChangeScene(0, "cover", "uncover", count, count, count);
+        loader.ClearChangeScene();
+        EXPECT_EQ(done, 3) << "at once, since the cover is taken";
         ASSERT_TRUE(player.Reaches("QXSampleScene"));
         player.Wait(1);
         EXPECT_FALSE(player.Sees("_Temp_SceneLoader/mAnimator"));

@@ -238,10 +238,11 @@ SceneLoader::Play SceneLoader::Uncover(std::string_view name)
 void SceneLoader::BeginTransition(Action actionstart, Action actionmiddle, Action actionend)
 {
     Create_Obj();
-    SetCover(true);
     mActionStart = std::move(actionstart);
     mActionMiddle = std::move(actionmiddle);
     mActionEnd = std::move(actionend);
+    if (mIsChangeScene) return ClearChangeScene(); // all of it now, uncovered
+    SetCover(true);
     RunOnce(mActionStart);
     if (mSceneLoadUI) mSceneLoadUI->ShowBg(false);
 }
@@ -291,14 +292,15 @@ void SceneLoader::ChangeScene(float delaytime, int array, Action actionstart, Ac
     });
 }
 
+// A load that is under way needs the cover, and goes on.
 void SceneLoader::ClearChangeScene()
 {
     CancelCall("transition");
-    if (mSceneLoadUI) mSceneLoadUI->StopAni();
+    if (mSceneLoadUI && !mIsChangeScene) mSceneLoadUI->StopAni();
     RunOnce(mActionStart);
     RunOnce(mActionMiddle);
     RunOnce(mActionEnd);
-    SetCover(false);
+    if (!mIsChangeScene) SetCover(false);
 }
 
 // ---- asked by others ---------------------------------------------------------------------------------------------------

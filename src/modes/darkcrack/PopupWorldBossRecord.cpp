@@ -10,10 +10,11 @@ COMPONENTS(PopupWorldBossRecord, PopupWorldBossRecordItem)
 
 void PopupWorldBossRecordItem::InitRecordInfo(DateTime date, float damage, float best)
 {
+    constexpr int Sunday = 244130; // texts
+    TextTable::SetText(dayText_, Sunday + date.DayOfWeek());
     dateText_->SetText(date.Text("yyyy-MM-dd"));
     damageText_->SetText(GUtil::NumberToCommaText(RoundToEven(damage)));
     bar_->fillAmount = best > 0 ? damage / best : 0;
-    bar_->sprite = Sprites::Find("shapes", damage == best ? "gauge-sun" : "gauge-moss");
 }
 
 void PopupWorldBossRecord::Reset()

@@ -4,6 +4,7 @@
 #include "base/DateTime.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
+#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 class PopupWorldBossRecordItem : public Component
@@ -11,9 +12,10 @@ class PopupWorldBossRecordItem : public Component
 public:
     void InitRecordInfo(DateTime date, float damage, float best); // the bar shows it beside the best day's
 
+    Ref<TextTable> dayText_;
     Ref<Text> dateText_, damageText_;
     Ref<Image> bar_;
-    FIELDS(dateText_, damageText_, bar_)
+    FIELDS(dayText_, dateText_, damageText_, bar_)
 };
 
 class PopupWorldBossRecord : public PopupBehaviour

@@ -78,9 +78,10 @@ void PopupNameChange::OnChangeName()
     const DataUserMgr& user = DataUserMgr::Instance();
     if (mNameText->text == user.DataUser.Name) return PopupManager::Instance().Remark(TextUnchanged);
     if (user.FirstChangeNickname) return Send();
-    Payment::AskForDiamonds(DataGlobal::Base.change_nickname, WhileAlive(this, [this](bool isPaying) {
-        if (isPaying) Send();
-    }));
+    Payment::AskForDiamonds(
+        DataGlobal::Base.change_nickname, Sprites::Find("emoji", "✏️"), WhileAlive(this, [this](bool isPaying) {
+            if (isPaying) Send();
+        }));
 }
 
 void PopupNameChange::Send()

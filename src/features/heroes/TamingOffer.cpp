@@ -2,6 +2,7 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
@@ -63,10 +64,12 @@ void Try(const HeroTaming& offer, const Done& done) { Send(offer.Slot, false, do
 
 void Buy(const HeroTaming& offer, const Done& done)
 {
-    Payment::AskForDiamonds(offer.BuyDia, [slot = offer.Slot, id = offer.ID, done](bool isYes) {
-        const auto now = DataGlobal::FindHeroTaming(slot); // midnight may have brought another hero at another price
-        if (isYes && now && now->ID == id) Send(slot, true, done);
-        else done(Outcome::None);
-    });
+    const auto hero = DataUserMgr::Instance().GetCardInformation(offer.HeroID);
+    Payment::AskForDiamonds(
+        offer.BuyDia, hero ? CardPictures::Portrait(*hero) : Sprite(), [slot = offer.Slot, id = offer.ID, done](bool isYes) {
+            const auto now = DataGlobal::FindHeroTaming(slot); // midnight may have brought another hero at another price
+            if (isYes && now && now->ID == id) Send(slot, true, done);
+            else done(Outcome::None);
+        });
 }
 }

@@ -161,7 +161,8 @@ void Purchase::WithDiamonds(std::shared_ptr<ShopProduct> product, std::function<
             if (WebPacket::IsReply()) show();
         });
     };
-    Payment::AskForDiamonds(product->PurchasePrice, decided, JsonTableMgr::Instance().GetString(product->ProductLabel));
+    const Sprite picture = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, product->ResourceName);
+    Payment::AskForDiamonds(product->PurchasePrice, picture, decided, JsonTableMgr::Instance().GetString(product->ProductLabel));
 }
 
 bool Purchase::IsSubscriptionNoticeDue() { return KRV_Helper::Instance().mNationCode == "KR"; }

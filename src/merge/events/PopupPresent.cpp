@@ -90,7 +90,7 @@ void PopupPresent::Choose(How how)
     if (IsMoveHide()) return;
     SetOpening(how != ForAdvert || Payment::IsAdvertAlwaysAnswered());
     const auto decided = WhileAlive(this, [this, how](bool isYes) { isYes ? Send(how) : SetOpening(false); });
-    if (how == ForDiamonds) Payment::AskForDiamonds(Price(), decided);
+    if (how == ForDiamonds) Payment::AskForDiamonds(Price(), Sprites::Find("emoji", "🎁"), decided);
     else if (how == ForAdvert) Payment::ShowAdvert(decided);
     else if (IsGiftFree()) Send(how);
     else Answer(true);

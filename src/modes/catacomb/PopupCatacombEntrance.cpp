@@ -1,5 +1,6 @@
 #include "modes/catacomb/PopupCatacombEntrance.h"
 
+#include "foundation/ConstClass.h"
 #include "modes/catacomb/PageCatacomb.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -101,7 +102,8 @@ void PopupCatacombEntrance::ConfirmPrice()
     if (!Entries().IsEnableDiaPurchase(catacombGrade, DataUserMgr::Instance().Dia()))
         return PopupManager::Instance().Remark(TextTooFewDiamonds);
     if (WebPacket::IsSendPacket<catacomb_buyticket>()) return;
-    Payment::AskForDiamonds(Entries().PurchaseDia(catacombGrade), WhileAlive(this, [this](bool isYes) {
+    const Sprite ticket = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, "item_ticket");
+    Payment::AskForDiamonds(Entries().PurchaseDia(catacombGrade), ticket, WhileAlive(this, [this](bool isYes) {
         if (isYes) BuyTicket();
     }));
 }

@@ -126,7 +126,7 @@ bool BoostListItem::MayBuy() const
 void BoostListItem::OnClickDia()
 {
     if (!MayBuy()) return;
-    Payment::AskForDiamonds(StateOf(meBoost).price, WhileAlive(this, [this](bool isYes) {
+    Payment::AskForDiamonds(StateOf(meBoost).price, picture_->sprite, WhileAlive(this, [this](bool isYes) {
         if (isYes) Send(meBoost, PaidBy::Diamonds, this);
     }));
 }

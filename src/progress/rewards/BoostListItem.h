@@ -20,6 +20,7 @@ public:
     Ref<Button> mBtn_Dia, mBtn_Ad, mBtn_Free;
     Ref<TipTouchMessage> tipDia_, tipAd_;
     Ref<SceneObject> boostImage_, boostEffect_; // while it rests, and while it runs
+    Ref<Image> picture_;
     Ref<SceneObject> mGo_Lock;
     Ref<Animator> mGain; // plays when time was added
 
@@ -32,7 +33,7 @@ public:
 
     void OnFixedStep() override;
     FIELDS_OF(RectTransformBehaviour, meBoost, mImg_Time, mTxt_Time, mTxt_Dia, mTxt_Ad, mTxt_Lock, mBtn_Dia, mBtn_Ad, mBtn_Free,
-        tipDia_, tipAd_, boostImage_, boostEffect_, mGo_Lock, mGain)
+        tipDia_, tipAd_, boostImage_, boostEffect_, picture_, mGo_Lock, mGain)
     CALLS_OF(RectTransformBehaviour, OnClickDia, OnClickAd, OnClickFree)
 
 private:

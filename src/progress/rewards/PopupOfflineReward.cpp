@@ -58,7 +58,7 @@ void PopupOfflineReward::OnClickGetReward(bool isDouble)
 {
     if (!getOfflineReward || WebPacket::IsSendPacket<game_offreward>()) return;
     if (!isDouble) return Claim(false);
-    Payment::AskForDiamonds(getOfflineReward->Dia, WhileAlive(this, [this](bool isYes) {
+    Payment::AskForDiamonds(getOfflineReward->Dia, Sprites::Find("emoji", "🎁"), WhileAlive(this, [this](bool isYes) {
         if (isYes) Claim(true);
     }));
 }

@@ -54,7 +54,7 @@ void PopupImmediate::OnClickDia()
 {
     if (!MayRush()) return;
     mIsReturn = true;
-    Payment::AskForDiamonds(DataUserMgr::Instance().ImmediateDia(),
+    Payment::AskForDiamonds(DataUserMgr::Instance().ImmediateDia(), Sprites::Find("emoji", "🚀"),
         WhileAlive(this, [this](bool isYes) { isYes ? Send(StageRush::ForDiamonds, mFrom, this) : Reset(); }));
 }
 

@@ -109,9 +109,10 @@ void PopupReturn::OnClickReturn(bool isDia)
 {
     if (IsMoveHide() || !IsOffered() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
     if (!isDia) return SendWhenArrived(false);
-    Payment::AskForDiamonds(DataUserMgr::Instance().ReturnDia(), WhileAlive(this, [this](bool isYes) {
-        if (isYes) SendWhenArrived(true);
-    }));
+    Payment::AskForDiamonds(
+        DataUserMgr::Instance().ReturnDia(), Sprites::Find("emoji", "🌀"), WhileAlive(this, [this](bool isYes) {
+            if (isYes) SendWhenArrived(true);
+        }));
 }
 
 // After a lost stage the heroes walk in for a while, and whoever is stuck presses just then.

@@ -2,13 +2,16 @@
 // price or earned the advert's reward; it may come when the screen that asked has gone.
 #pragma once
 
+#include "engine/sprites/Sprite.h"
+
 #include <cstdint>
 #include <functional>
 #include <string>
 
 namespace Payment
 {
-void AskForDiamonds(int64_t price, std::function<void(bool)> decided, const std::string& goods = ""); // one of many: which
+// The picture shows what they buy; `goods` names it where it is one of many.
+void AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided, const std::string& goods = "");
 
 // False: `decided` will hear of success only, so nothing may be locked until it comes. That is so on all but phones.
 bool IsAdvertAlwaysAnswered();

@@ -59,7 +59,7 @@ public:
     // isn't asked twice at a time: then only the first one is answered ----
 
     void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::vector<std::string>& lstmessage,
-        const std::string& addmessage, Answer closed);
+        const std::string& addmessage, Answer closed, const Sprite& picture = {}); // none: that of the kind
     void ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid, const std::string& message,
         const std::string& addmessage, Answer closed = {})
     {

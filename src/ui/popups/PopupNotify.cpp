@@ -86,12 +86,14 @@ void PopupNotify::OnClickAppRetry()
 // ---- openers -----------------------------------------------------------------------------------------------------------
 
 void PopupManager::ShowPopupNotify(PopupNotify::eNotifyType type, int64_t value, int messageid,
-    const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed)
+    const std::vector<std::string>& lstmessage, const std::string& addmessage, Answer closed, const Sprite& picture)
 {
     PopupInfo info = Usual(std::move(closed));
     info.show = SHOW_STACKTOPMOST;
     info.question = Format("{0} {1} {2} {3}", int(type), value, messageid, addmessage);
     for (const std::string& message : lstmessage) info.question += "\n" + message;
-    Open<PopupNotify>("PopupNotify", std::move(info),
-        [&](PopupNotify& dialog) { dialog.Init(type, value, messageid, lstmessage, addmessage); });
+    Open<PopupNotify>("PopupNotify", std::move(info), [&](PopupNotify& dialog) {
+        dialog.Init(type, value, messageid, lstmessage, addmessage);
+        if (picture) dialog.Picture->sprite = picture;
+    });
 }

@@ -18,10 +18,15 @@ Sprite CardPictures::Portrait(const CardInformation& card)
     return Sprites::Find("NormalHeroIcon", card.cardImgeSpriteFlag_);
 }
 
+Sprite CardPictures::Ground(const CardInformation& card)
+{
+    return Sprites::Find("NormalHeroIcon", Format("ground_{0}", card.cardLevel_));
+}
+
 void CardPictures::ShowNormal(
     const CardInformation& card, const Ref<Image>& ground, const Ref<Image>& hero, const Ref<Text>& level)
 {
-    ground->sprite = Sprites::Find("NormalHeroIcon", Format("ground_{0}", card.cardLevel_));
+    ground->sprite = Ground(card);
     hero->sprite = Sprites::Find("NormalHeroIcon", card.cardImgeSprite_);
     level->SetText(std::to_string(card.cardLevel_));
 }

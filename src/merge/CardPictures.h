@@ -17,6 +17,8 @@ Sprite At(const std::vector<Sprite>& list, int index);
 
 Sprite Portrait(const CardInformation& card); // of the lane's slots and the special heroes' cells
 
+Sprite Ground(const CardInformation& card); // of a normal hero's level
+
 // A card of the board: the ground of its level, its hero and its number.
 void ShowNormal(const CardInformation& card, const Ref<Image>& ground, const Ref<Image>& hero, const Ref<Text>& level);
 }

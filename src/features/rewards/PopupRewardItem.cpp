@@ -3,6 +3,7 @@
 #include "foundation/ConstClass.h"
 #include "foundation/Direct.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
 #include "rules/merge/CardInformation.h"
@@ -43,7 +44,11 @@ void PopupRewardItem::SetRewardItemDataHero(
     const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize)
 {
     SetRewardItemData(sprite, count, isNativeSize);
-    if (card.cardGrade_ != CardInformation::SPECIAL) return;
+    if (card.cardGrade_ != CardInformation::SPECIAL)
+    {
+        if (frameImage_) frameImage_->sprite = CardPictures::Ground(card);
+        return;
+    }
     const int grade = int(DataHeroBase::GetIDToGrade(card.cardID_)), tribe = int(DataHeroBase::GetIDToTribe(card.cardID_));
     if (frameImage_ && grade >= 1 && grade <= int(frameIcon_.size())) frameImage_->sprite = frameIcon_[size_t(grade - 1)];
     Show(gradeImage_, gradeIcon_, grade);

@@ -181,8 +181,9 @@ void ShadeGround(Pixels& picture, const Pixels& thing, int x, int y)
                 right = std::max(right, column);
             }
     const int width = right - left + 2 * Beyond, height = std::clamp(width / 6, 12, 22);
-    const Sprite shade = Sprites::Find("shapes", "feet");
-    if (shade && width > 0) picture.Draw(shade->Read(width, height), x + left - Beyond, y + thing.height - height * 2 / 3);
+    const Sprite shade = Sprites::Find("shapes", "feet"); // round: flattened, it is an oval and no bar
+    if (shade && width > 0)
+        picture.Draw(shade->Read(width, width).Scaled(width, height), x + left - Beyond, y + thing.height - height * 2 / 3);
 }
 }
 

@@ -130,7 +130,6 @@ bool MergeManager::MergeCardCompose(
     {
         for (Slot* slot : {&source, &target}) slot->SetMergeCardSlotData(slot->GetCard(), false);
         ShowCover(false);
-        UnitBaseManager::Instance().ResetSpeed();
     }
 
     GUtil::SetActive(target.GetCardItemData(), false);

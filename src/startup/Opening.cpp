@@ -1,6 +1,5 @@
 #include "startup/Opening.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/SceneObject.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
@@ -21,13 +20,11 @@ void Opening::Show(Action action)
     AudioManager::Instance().PlayBGM("bgm_opening");
     AudioManager::Instance().SetPlayEffect(false);
     RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
-    UnitBaseManager::Instance().SetSpeed(0);
     PlayAnimator([this, action] { Hide(action); });
 }
 
 void Opening::Hide(Action action)
 {
-    UnitBaseManager::Instance().ResetSpeed();
     Owner()->SetActive(false);
     UnitBaseData::Instance().PlayBGMSound();
     AudioManager::Instance().SetPlayEffect(true);

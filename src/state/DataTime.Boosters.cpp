@@ -66,10 +66,7 @@ void DataTime::CheckTime(float seconds)
     const DataBase& rules = DataGlobal::Base;
     if (!IsAutoPlay) Pass(AutoMergeTime, UpdateAutoMergeTime, rules.auto_play_max, seconds);
     Pass(CardChargeTime, UpdateCardChargeTime, rules.charge_speed_max, seconds);
-    if (!Pass(BattleSpeedTime, UpdateBattleSpeedTime, rules.battle_speed_max, seconds)) return;
-    UnitBaseData& battle = UnitBaseData::Instance();
-    battle.SPEED() = false;
-    if (battle.TIMESCALE() != 0) battle.ResetSpeed(); // a lane that stands still is set going by whoever stopped it
+    if (Pass(BattleSpeedTime, UpdateBattleSpeedTime, rules.battle_speed_max, seconds)) UnitBaseData::Instance().SetSpeed(false);
 }
 
 void DataTime::AddAutoMergeTime(float addtime)

@@ -1,6 +1,6 @@
 #include "state/UnitBaseData.h"
 
-#include "engine/objects/Component.h"
+#include "battle/lane/LaneHold.h"
 #include "engine/objects/Scenes.h"
 #include "merge/MergeManager.h"
 #include "net/WebPacket.h"
@@ -101,6 +101,8 @@ UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
 }
 
 bool UnitBaseData::IsBossStage() const { return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss); }
+
+bool UnitBaseData::IsHeld() const { return LaneHold::IsAny(); }
 
 float UnitBaseData::ENGINETIMESCALE() const { return Time::Scale(); }
 void UnitBaseData::SetENGINETIMESCALE(float scale) { Time::SetScale(scale); }

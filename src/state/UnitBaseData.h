@@ -82,7 +82,8 @@ public:
 
     // ---- speed: idle battles always run at 1 ----
 
-    float TIMESCALE() const { return IsIdles() ? 1 : mTimeScale; }
+    float TIMESCALE() const { return IsIdles() ? 1 : IsHeld() ? 0 : mTimeScale; }
+    bool IsHeld() const; // see LaneHold
     float UPDATESCALE() const { return TIMESCALE(); }
     float DIVIDETIMESCALE() const
     {

@@ -14,6 +14,7 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
+#include "ui/popups/PopupManager.h"
 
 #include <nlohmann/json.hpp>
 
@@ -339,6 +340,20 @@ TEST_F(MainLane, AStageTakesItsTimeAtAnySpeedAndFrameRate)
         const float usual = battleSeconds(false, 60);
         EXPECT_NEAR(battleSeconds(true, 60), usual, usual / 10);
         EXPECT_NEAR(battleSeconds(false, 30), battleSeconds(false, 144), usual / 10);
+    });
+}
+
+TEST_F(MainLane, StandsUntilTheLastWindowThatHoldsItHasGone)
+{
+    Play({.stage = 5}, [](Player& player) {
+        PopupManager::Instance().ShowPopupReturn();
+        PopupManager::Instance().ShowPopup1010SMerge();
+        for (const bool stands : {true, true, false})
+        {
+            player.Wait(0.5);
+            EXPECT_EQ(Context().TIMESCALE() == 0, stands);
+            player.Back();
+        }
     });
 }
 

@@ -118,7 +118,6 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
 
     mMoveEndTime = IsAlive(1) ? SendEnemiesOff() : 0;
     if (mMoveEndTime == 0) ReturnResetZOrnaData();
-    if (TutorialManager::GetCurrentID() == TutorialID::UnlockReturn) ResetSpeed();
     DataUserMgr::Instance().SaveRegister();
 }
 

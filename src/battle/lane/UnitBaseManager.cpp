@@ -1,6 +1,7 @@
 // The main lane's life, its fixed step, its clocks and its camera.
 #include "battle/lane/UnitBaseManager.h"
 
+#include "battle/lane/LaneHold.h"
 #include "battle/lane/OtherBattles.h"
 #include "battle/lane/Walkers.h"
 #include "battle/screen/BattleUIManager.h"
@@ -12,7 +13,7 @@
 #include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
-COMPONENTS(UnitBaseManager)
+COMPONENTS(UnitBaseManager, LaneHold)
 
 namespace
 {
@@ -108,18 +109,23 @@ void UnitBaseManager::EndChangeScene() { UnitBaseData::Instance().EndChangeScene
 float UnitBaseManager::TimeScale() const { return UnitBaseData::Instance().TIMESCALE(); }
 float UnitBaseManager::DivideTimeScale() const { return UnitBaseData::Instance().DIVIDETIMESCALE(); }
 
-void UnitBaseManager::SetSpeed(float speed)
+void UnitBaseManager::SetSpeed(float speed) { UnitBaseData::Instance().SetSpeed(speed); }
+void UnitBaseManager::ResetSpeed() { UnitBaseData::Instance().ResetSpeed(); }
+
+void UnitBaseManager::OnFrame()
 {
-    UnitBaseData::Instance().SetSpeed(speed);
-    if (speed == 0 && IsSeen() && BattleUIManager::_isCreated()) BattleUIManager::Instance().PauseTxtDamage();
-    ShowSpeed();
+    FollowSpeed();
+    UpdateField();
 }
 
-void UnitBaseManager::ResetSpeed()
+// A hold, a boost or a switch may have changed it.
+void UnitBaseManager::FollowSpeed()
 {
-    UnitBaseData::Instance().ResetSpeed();
-    if (BattleUIManager::_isCreated()) BattleUIManager::Instance().ResumeTxtDamage();
+    if (std::exchange(shownSpeed_, TimeScale()) == TimeScale()) return;
     ShowSpeed();
+    if (!BattleUIManager::_isCreated()) return;
+    if (TimeScale() != 0) BattleUIManager::Instance().ResumeTxtDamage();
+    else if (IsSeen()) BattleUIManager::Instance().PauseTxtDamage();
 }
 
 // ---- the fixed step: its first outcome ends it ----

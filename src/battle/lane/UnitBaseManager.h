@@ -32,7 +32,7 @@ public:
     UnitBaseManager();
     void AwakeSelf() override { Create_Obj(); }
     void Create_Obj();
-    void OnFrame() override { UpdateField(); }
+    void OnFrame() override;
     void OnFixedStep() override;
 
     // ---- starting and leaving ----
@@ -76,8 +76,9 @@ public:
 
     // ---- speed and time ----
 
-    void SetSpeed(float speed); // 0: the lane stands still, while screens go on
-    void ResetSpeed();          // 1, or 2 with the boost
+    // 0: the lane stands still, while screens go on. A screen that needs this bears a LaneHold instead.
+    void SetSpeed(float speed);
+    void ResetSpeed(); // 1, or 2 with the boost
     float TimeScale() const override;
     float DivideTimeScale() const override;
     bool IsLimitTime() const { return mLimitTime > 0; }
@@ -171,6 +172,7 @@ private:
 
     void Init();
     void Begin();
+    void FollowSpeed();
     bool IsSeen() const override { return !IsZOrna_Catacomb() && !IsZOrna_DarkCrack(); }
     ModeLane* ShowLane(eBattleType ebattletype);
     void Zoom(float rate);
@@ -226,6 +228,7 @@ private:
     void HoldField();
 
     bool isReady_ = false;
+    float shownSpeed_ = 1;                       // by views, effects and numbers
     std::shared_ptr<CatacombFight> ownCatacomb_; // these two are fought on the main lane itself
     std::shared_ptr<DarkCrackFight> ownDarkCrack_;
     std::shared_ptr<OtherBattles> otherBattles_;

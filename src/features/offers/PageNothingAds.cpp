@@ -1,7 +1,6 @@
 #include "features/offers/PageNothingAds.h"
 
 #include "base/Random.h"
-#include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "rules/DataGlobal.h"
@@ -20,7 +19,6 @@ void PageNothingAds::Reset()
 
 void PageNothingAds::SetFakeAds()
 {
-    UnitBaseManager::Instance().SetSpeed(0);
     dummyScreenSaver_ = std::exchange(DataUserMgr::Instance().isScreenSaver_, false);
     startTime_ = Time::Now();
     pausedAt_.reset();
@@ -71,7 +69,6 @@ void PageNothingAds::HideStart()
 {
     mIsActionReturn = Watched() >= LimitTime_;
     if (TutorialManager::_isCreated()) TutorialManager::Instance().Restart();
-    if (UnitBaseManager::_isCreated()) UnitBaseManager::Instance().ResetSpeed();
     DataUserMgr::Instance().isScreenSaver_ = dummyScreenSaver_;
 }
 

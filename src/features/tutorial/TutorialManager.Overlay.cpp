@@ -1,7 +1,6 @@
 // What the player sees of a step: the owl's words, a pointer on the place to touch and, in a forced step, the dark around it.
 #include "features/tutorial/TutorialManager.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/animation/Animator.h"
@@ -74,7 +73,6 @@ void TutorialManager::ShowType()
 {
     HideAllEffect();
     HideAllType();
-    mType1Root->SetActive(Type() == TutorialType::Force);
     mType2Root->SetActive(Type() != TutorialType::Force);
 
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
@@ -105,7 +103,11 @@ void TutorialManager::UpdateStep()
         (!IsGuideTutorial() || UpdateGuideTutorial());
 
     if (hasTarget) UpdateEffects(isPointing);
-    if (Type() == TutorialType::Force) SetAside(isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep));
+    if (Type() == TutorialType::Force)
+    {
+        mIsAside = isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep);
+        mType1Root->SetActive(!isTaken && (isPointing || !hasTarget)); // which holds the lane
+    }
     if (!isTaken) PlaceNotices();
     if (!isTaken) TellOfFallenCard();
     if (isTaken == mNotices->IsActive())
@@ -130,13 +132,6 @@ bool TutorialManager::HasLeftAdventure() const
     const bool isGuideThere = IsRunning(UnlockExploration) || IsRunning(UnlockCataComb) || IsRunning(UnlockDarkCrack);
     return isGuideThere && mCurrentStep == GuideStep::TabWindow && WindowCount() == 0 &&
         TabManager::Instance().IsActiveAdventure();
-}
-
-void TutorialManager::SetAside(bool isAside)
-{
-    if (std::exchange(mIsAside, isAside) == isAside) return;
-    if (isAside) UnitBaseManager::Instance().ResetSpeed();
-    else UnitBaseManager::Instance().SetSpeed(0);
 }
 
 // ---- its target ----

@@ -73,7 +73,6 @@ void TutorialManager::NotReported()
 void TutorialManager::FinishCurrentTutorial()
 {
     const bool startsFever = IsRunning(TutorialID::StartFever);
-    if (!CanUseBackButton()) UnitBaseManager::Instance().ResetSpeed(); // only a forced lesson has stopped the lane
     mLastFinishTutorialTime = Time::RealNow();
     if (startsFever) EventManager::Instance().StartFever();
     Clear();

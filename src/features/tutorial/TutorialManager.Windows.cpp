@@ -1,7 +1,6 @@
 // The tutorial among the game's windows: which of them it runs over, and which it waits for.
 #include "features/tutorial/TutorialManager.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
 #include "merge/board/RevealedCards.h"
 #include "merge/board/TabUIEffect.h"
@@ -97,7 +96,6 @@ bool TutorialManager::IsScreenTaken() const
 
 void TutorialManager::PreprocessToStart()
 {
-    UnitBaseManager::Instance().ResetSpeed();
     TabManager::Instance().TouchReturnMergePanel();
     MainMenuManager::Instance().SetHideMainBtn(true);
     MainMenuManager::Instance().SetHideCashPannel(true);

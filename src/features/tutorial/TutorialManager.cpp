@@ -168,7 +168,6 @@ bool TutorialManager::Begin(const tutorial_info_tableData& tutorial)
         return comesAgain;
     }
     PreprocessToStart();
-    if (Type() == TutorialType::Force) UnitBaseManager::Instance().SetSpeed(0);
     if (id == TutorialID::Make10Combo) mCurrentRepeatCount = EventManager::Instance().GetComboCount();
     EnterStep(0);
     return true;

@@ -164,7 +164,6 @@ private:
     void TellOfFallenCard();
     bool HasLeftHero() const;
     bool HasLeftAdventure() const;
-    void SetAside(bool isAside);
     void Hide();
     void HideAllEffect();
     void HideAllType();

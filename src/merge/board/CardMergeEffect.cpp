@@ -1,5 +1,6 @@
 #include "merge/board/CardMergeEffect.h"
 
+#include "battle/lane/LaneHold.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
@@ -30,6 +31,7 @@ void CardMergeEffect::SetMergeEffect(
     TabManager& tabs = TabManager::Instance();
     Owner()->SetParent(isMax ? tabs.Owner() : tabs.GetTabMergePannel()->GetNormalMergeEffect());
     Owner()->SetWorldPosition(slot->WorldPosition());
+    Owner()->GetOrAdd<LaneHold>()->SetEnabled(isMax);
     Owner()->SetActive(true);
     mergeAnimator_->Trigger(isMax ? "S_Merge" : "Merge");
     if (isMax) Tween::Move(Owner(), {}).Lasting(1);

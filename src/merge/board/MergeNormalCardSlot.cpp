@@ -1,6 +1,5 @@
 #include "merge/board/MergeNormalCardSlot.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "merge/MergeManager.h"
 #include "merge/board/CardCreateTimer.h"
 #include "merge/board/Tab_1.h"
@@ -123,11 +122,7 @@ void MergeNormalCardSlot::MergeEffect(
     const bool isMax = Level() == CardInformation::HighLightLevel;
     // Behind another tab an ordinary effect would stand still, and keep the slot from the next automatic merge.
     if (!isDirection || (!isMax && !IsActiveAndEnabled())) return done(false);
-    if (isMax)
-    {
-        TabManager::Instance().mTab_Merge_->EffectDisableObjectVisible(true);
-        if (TabManager::IsActive()) UnitBaseManager::Instance().SetSpeed(0);
-    }
+    if (isMax) TabManager::Instance().mTab_Merge_->EffectDisableObjectVisible(true);
     effectScript_->SetMergeEffect(source, target, isMax, Owner(), std::move(done));
 }
 

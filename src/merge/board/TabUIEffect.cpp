@@ -1,6 +1,5 @@
 #include "merge/board/TabUIEffect.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Tween.h"
@@ -166,7 +165,6 @@ void TabUIEffect::SendHeroHome()
         .Then([this] {
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
-            UnitBaseManager::Instance().ResetSpeed(); // not before: the lesson on the first one begins now, and stops the lane
             MergeManager::Instance().EmptySlotAutoMakeCard();
         });
 

@@ -1,6 +1,5 @@
 #include "merge/special/Popup1010SMerge.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/drawing/Text.h"
 #include "features/tutorial/TutorialManager.h"
 #include "tables/JsonTableMgr.h"
@@ -17,9 +16,6 @@ void PopupManager::ShowPopup1010SMerge(Answer closed)
     Open<Popup1010SMerge>(
         isTaught ? "Popup_tuto_Smerge" : "Popup1010Smerge", Still(std::move(closed)), &Popup1010SMerge::SetProbabilityText);
 }
-
-void Popup1010SMerge::Reset() { UnitBaseManager::Instance().SetSpeed(0); }
-void Popup1010SMerge::HideEnd() { UnitBaseManager::Instance().ResetSpeed(); }
 
 void Popup1010SMerge::SetProbabilityText()
 {

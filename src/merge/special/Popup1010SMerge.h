@@ -12,8 +12,6 @@ public:
     std::vector<Ref<Text>> mProbabilityText; // magic, rare and unique; with no, one and two shining cards
 
     void SetProbabilityText();
-    void Reset() override;
-    void HideEnd() override;
 
     FIELDS_OF(PopupBehaviour, mProbabilityText)
 };

@@ -1,6 +1,5 @@
 #include "progress/stages/PopupReturn.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
@@ -20,19 +19,11 @@ COMPONENTS(PopupReturn)
 
 void PopupManager::ShowPopupReturn(Closed closed)
 {
-    Open<PopupReturn>("PopupReturn", Usual(std::move(closed)), &PopupReturn::Init, [] {
+    Open<PopupReturn>("PopupReturn", Usual(std::move(closed)), {}, [] {
         LogMenu("Sidebar_menu", 1)();
         TutorialManager::Report(TutorialID::UnlockReturn);
     });
 }
-
-void PopupReturn::Init()
-{
-    Reset();
-    UnitBaseManager::Instance().SetSpeed(0);
-}
-
-void PopupReturn::HideEnd() { UnitBaseManager::Instance().ResetSpeed(); }
 
 // ---- what it brings ----
 

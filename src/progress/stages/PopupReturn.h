@@ -27,11 +27,9 @@ public:
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
     static void Explain(TipTouchMessage& tip, int why, eDirect side);
 
-    void Init();
     void Reset() override;
     void ImageSet();
     void OnClickReturn(bool isDia);
-    void HideEnd() override;
 
     void OnFixedStep() override;
     FIELDS_OF(PopupBehaviour, mBtn_Return, mBtn_Return2X, mTxt_Return2X, mTxt_Stones, mTxt_Gold, mTxt_Return, stoneImg_,

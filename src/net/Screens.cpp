@@ -13,10 +13,9 @@ void Screens::ShowMessage(const Message& message, const std::function<void()>& c
         HoldTutorial(false);
         if (closed) closed();
     };
-    if (standIn.answer) standIn.answer(message, goOn);
-    else
-        PopupManager::Instance().ShowPopupNotify(
-            message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
+    if (standIn.answer) return standIn.answer(message, goOn);
+    const PopupManager::Unasked unasked;
+    PopupManager::Instance().ShowPopupNotify(message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
 }
 
 void Screens::ShowWaiting(bool isWaiting)

@@ -18,6 +18,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <optional>
+
 namespace
 {
 UnitBaseManager& TheLane() { return UnitBaseManager::Instance(); }
@@ -355,6 +357,21 @@ TEST_F(MainLane, StandsUntilTheLastWindowThatHoldsItHasGone)
             player.Back();
         }
     });
+}
+
+TEST_F(MainLane, ABossWaitsBehindWhatTheGameOpensButNotForAPlayerWhoIsAway)
+{
+    for (const auto& [stage, isAsked] : {std::pair{9, false}, {10, true}, {10, false}})
+        Play({.stage = stage}, [&](Player& player) {
+            std::optional<PopupManager::Unasked> unasked;
+            if (!isAsked) unasked.emplace();
+            PopupManager::Instance().ShowPopupReview();
+            unasked.reset();
+            player.Wait(1);
+            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10 && !isAsked);
+            player.Wait(60);
+            EXPECT_EQ(Context().TIMESCALE(), 1);
+        });
 }
 
 TEST_F(MainLane, StandsStillAtSpeedZeroAndUntilTheLastCasterIsDone)

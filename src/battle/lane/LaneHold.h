@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-class LaneHold : public Component
+template<class Kind> class Hold : public Component
 {
 public:
     static bool IsAny() { return shown_ > 0; }
@@ -13,4 +13,13 @@ public:
 
 private:
     inline static int shown_ = 0;
+};
+
+class LaneHold : public Hold<LaneHold>
+{
+};
+
+// Only a boss waits: for what the game itself lays over the lane.
+class BossHold : public Hold<BossHold>
+{
 };

@@ -1,7 +1,6 @@
 // What the server hears of the tutorial: that one is finished, and that a free use was taken.
 #include "features/tutorial/TutorialManager.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "features/tutorial/Pause.h"
 #include "merge/events/EventManager.h"
@@ -84,8 +83,8 @@ bool TutorialManager::ShowPopupReward()
 {
     const auto& reply = WebPacket_Receive::mrecv_game_tutorial;
     if (!reply || !(reply->IsAsset() || reply->IsHero())) return false;
-    UnitBaseManager::Instance().SetSpeed(0); // a boss who fell behind the window would be missed
-    PopupManager::Instance().ShowPopupRewardTutorial([](bool) { UnitBaseManager::Instance().ResetSpeed(); });
+    const PopupManager::Unasked unasked;
+    PopupManager::Instance().ShowPopupRewardTutorial();
     WebPacket_Receive::SetTutorialReward();
     return true;
 }

@@ -1,5 +1,6 @@
 #include "ui/popups/PopupManager.h"
 
+#include "battle/lane/LaneHold.h"
 #include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
 
@@ -43,6 +44,17 @@ PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
-    if (info.show != SHOW_FRONTALL) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
-    return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
+    const bool isToast = info.show == SHOW_FRONTALL;
+    if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
+    SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
+    if (popup && !isToast && Unasked::IsAny()) HoldBoss(*popup);
+    return popup;
+}
+
+// Who has laid the phone aside wants his heroes to fight on.
+void PopupManager::HoldBoss(SceneObject& popup)
+{
+    constexpr float UntilHeIsAway = 60;
+    auto* hold = popup.GetOrAdd<BossHold>();
+    hold->CallLater("away", UntilHeIsAway, [hold] { hold->Destroy(); });
 }

@@ -146,6 +146,27 @@ TEST_F(DrawingTest, AShapeKeepsItsLinesAtAnySizeAndThrowsItsShadowBelow)
     }
 }
 
+TEST_F(DrawingTest, APanelHidesNothingBesideItsCornersOrWhileItIsFadedOrTurned)
+{
+    for (int x = -380; x <= 380; x += 20)
+        for (int y = -380; y <= 380; y += 20) Area(canvas, float(x), float(y), 20, 20, {0, 1, 0, 1});
+    auto* panel = Rectangle(canvas, 0, 0, 700, 700)->Add<Image>();
+    panel->sprite = Sprites::Find("shapes", "panel");
+    const Pixels whole = Shot();
+    EXPECT_EQ(At(whole, 0, 0), Red);
+    EXPECT_EQ(At(whole, 348, 348), Green);
+    EXPECT_EQ(At(whole, -360, 0), Green);
+
+    panel->color.a = 0.5f;
+    EXPECT_NEAR(At(Shot(), 0, 0) >> 8 & 255, 128, 1);
+
+    panel->color.a = 1;
+    panel->Owner()->SetRotation(45);
+    const Pixels turned = Shot();
+    EXPECT_EQ(At(turned, 0, 0), Red);
+    EXPECT_EQ(At(turned, 300, 300), Green);
+}
+
 TEST_F(DrawingTest, AFilledPictureShowsItsPart)
 {
     Pixels quarters(20, 20);

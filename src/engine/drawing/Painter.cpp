@@ -67,17 +67,23 @@ void Painter::StartOn(SDL_Texture* sheet, size_t count)
         for (int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
 }
 
+size_t Painter::Thin(size_t first, size_t end, const auto& isSeen)
+{
+    size_t kept = first;
+    for (size_t quad = first; quad < end; quad += 4)
+    {
+        if (!isSeen(&vertices_[quad])) continue;
+        if (kept != quad) std::copy_n(&vertices_[quad], 4, &vertices_[kept]);
+        kept += 4;
+    }
+    return kept;
+}
+
 void Painter::EndBatch()
 {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
     const Rect seen = clip.value_or(Screen::Area());
-    size_t end = first_;
-    for (size_t quad = first_; quad < used_; quad += 4)
-    {
-        if (!Shows(&vertices_[quad], seen)) continue;
-        if (end != quad) std::copy_n(&vertices_[quad], 4, &vertices_[end]);
-        end += 4;
-    }
+    const size_t end = Thin(first_, used_, [&](const Vertex* quad) { return Shows(quad, seen); });
     if (end > first_) batches_.push_back({sheet_, first_, end - first_, clip});
     first_ = used_ = end;
 }
@@ -88,6 +94,25 @@ void Painter::Quad(const Matrix& place, const Rect& area, const Region& region, 
 }
 
 void Painter::Fill(const Matrix& place, const Rect& area, Tint tint) { Quad(place, area, Sheets::White(), tint); }
+
+void Painter::Cover(const Rect& pixels)
+{
+    constexpr float LeastShare = 0.1f; // of the window: below that it isn't worth the search
+    const Vector2 window = Screen::Size();
+    if (IsClipping() || pixels.width * pixels.height < window.x * window.y * LeastShare) return;
+    EndBatch();
+    const auto holds = [&](float x, float y) {
+        return x >= pixels.x && x <= pixels.Right() && y >= pixels.y && y <= pixels.Top();
+    };
+    const auto isSeen = [&](const Vertex* quad) {
+        return !std::all_of(quad, quad + 4, [&](const Vertex& corner) { return holds(corner.x, corner.y); });
+    };
+    std::erase_if(batches_, [&](Batch& batch) {
+        if (batch.clip && holds(batch.clip->x, batch.clip->y) && holds(batch.clip->Right(), batch.clip->Top())) return true;
+        batch.count = Thin(batch.first, batch.first + batch.count, isSeen) - batch.first;
+        return batch.count == 0;
+    });
+}
 
 void Painter::Flush()
 {

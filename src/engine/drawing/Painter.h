@@ -38,7 +38,8 @@ public:
     // `area` has its origin at the lower left, in the units that `place` turns into pixels.
     void Quad(const Matrix& place, const Rect& area, const Region& region, Tint tint);
     void Fill(const Matrix& place, const Rect& area, Tint tint);
-    void Flush(); // at the frame's end, when all that it needs has a place on the sheets
+    void Cover(const Rect& pixels); // what has been drawn so far can't be seen within this area of the window
+    void Flush();                   // at the frame's end, when all that it needs has a place on the sheets
 
     // What is drawn until the matching PopClip shows only inside this area of the window, and inside all earlier ones.
     void PushClip(const Rect& pixels); // from the upper left corner of the window
@@ -57,6 +58,7 @@ private:
     };
 
     void StartOn(SDL_Texture* sheet, size_t count);
+    size_t Thin(size_t first, size_t end, const auto& isSeen); // drops all other quads; their new end
     void EndBatch();
 
     SDL_Texture* sheet_ = nullptr;

@@ -192,6 +192,7 @@ Shape::Shape(std::string shapeName, ShapeStyle style) : style_(std::move(style))
 {
     name = std::move(shapeName);
     if (style_.lowerRadius < 0) style_.lowerRadius = style_.radius;
+    isOpaque_ = !style_.ground.empty() && std::ranges::all_of(style_.ground, [](const auto& stop) { return stop.color.a >= 1; });
     const float least =
         2 * std::max(style_.radius, style_.ink.width + style_.rim.width + std::max(style_.light.width, style_.foot.width));
     size = {least, least};
@@ -274,7 +275,8 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
     const float scale = Screen::CanvasScale();
     Matrix pixels = place * Matrix{1 / scale, 0, 0, -1 / scale, area.x, area.Top()};
     Vector2 size{area.width * scale, area.height * scale};
-    if (pixels.b == 0 && pixels.c == 0 && pixels.a > 0 && pixels.d > 0)
+    const bool isUpright = pixels.b == 0 && pixels.c == 0 && pixels.a > 0 && pixels.d > 0;
+    if (isUpright)
     {
         const Vector2 last = pixels.Point(size);
         pixels.x = std::round(pixels.x);
@@ -282,6 +284,13 @@ void Shape::Draw(Painter& painter, const Matrix& place, const Rect& given, const
         size = {(std::round(last.x) - pixels.x) / pixels.a, (std::round(last.y) - pixels.y) / pixels.d};
     }
     if (size.x <= 0 || size.y <= 0) return;
+    if (isOpaque_ && isUpright && brush.color.a * brush.alpha >= 1)
+    {
+        const float line = std::ceil(style_.ink.width * scale),
+                    corner = std::ceil(std::max(style_.radius, style_.lowerRadius) * scale);
+        painter.Cover({pixels.x + pixels.a * line, pixels.y + pixels.d * corner, pixels.a * std::max(0.0f, size.x - 2 * line),
+            pixels.d * std::max(0.0f, size.y - 2 * corner)});
+    }
 
     const bool isTurned = pixels.b != 0 && std::max(style_.radius, style_.lowerRadius) > 0;
     const Parts& parts = Cut(std::min(size.x, size.y) / 2, brush.isPressed);

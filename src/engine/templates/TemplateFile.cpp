@@ -94,12 +94,13 @@ void TemplateFile::Use(pugi::xml_node element)
     int depth = 0;
     for (pugi::xml_node above = element.parent(); above; above = above.parent())
         depth += !std::strcmp(above.name(), "Use") && path == above.attribute("path").value();
-    const auto text = Resources::Text(path);
-    if (!text || depth > 0) return LogFault(element, depth > 0 ? path + " uses itself" : "there is no template " + path);
-    const TemplateFile used(path + ".xml", *text);
-    if (!used.Root()) return;
+    std::unique_ptr<TemplateFile>& used = used_[path];
+    const auto text = used ? std::nullopt : Resources::Text(path);
+    if (text) used = std::make_unique<TemplateFile>(path + ".xml", *text);
+    if (!used || depth > 0) return LogFault(element, depth > 0 ? path + " uses itself" : "there is no template " + path);
+    if (!used->Root()) return;
 
-    pugi::xml_node root = element.append_copy(used.Root());
+    pugi::xml_node root = element.append_copy(used->Root());
     Names asked{"path"};
     FillIn(root, element, asked);
     for (pugi::xml_attribute given : element.attributes())

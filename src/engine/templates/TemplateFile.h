@@ -4,6 +4,7 @@
 #include <pugixml.hpp>
 
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -31,4 +32,5 @@ private:
     std::string name_, text_;
     pugi::xml_document document_;
     std::map<size_t, std::set<std::string, std::less<>>> passedOn_; // by element
+    std::map<std::string, std::unique_ptr<TemplateFile>> used_;     // most are used several times
 };

@@ -102,7 +102,6 @@ void RunFrame(float gameSeconds, double realSeconds)
     if (!Network::IsStalled()) Web::Deliver();
     Network::Deliver();
     RunCalls();
-    Scenes::Continue();
     Life::CallFirstFrames();
     RunFixedSteps();
     Touching::Handle();
@@ -122,6 +121,7 @@ void RunFrame(float gameSeconds, double realSeconds)
         Window::Present();
     }
     Picture::SetMayWait(true);
+    Scenes::Continue(); // last, so that the frame in which a scene is put up isn't its first one
     Preferences::Save();
     frame.isInFrame = false;
 }

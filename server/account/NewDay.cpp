@@ -70,10 +70,9 @@ void ContinuePass(Account& account)
     now.start = SeasonStart();
     if (account.pass_season == now.start) return;
     const PassSeason over{account.pass_season, account.pass_active, account.battle_point, account.pass_free, account.pass_paid};
-    const bool isBack = std::ranges::count(account.pass_before, now.start, &PassSeason::start) > 0;
     now = ChangePlaces(account.pass_before, over, now, &PassSeason::start);
     account.pass_season = now.start;
-    account.pass_active = now.active || (isBack && over.active); // what was paid for by a wrong clock holds
+    account.pass_active = now.active || (over.active && over.start > now.start); // what was paid for by a clock ahead holds
     account.battle_point = now.points;
     account.pass_free = now.free;
     account.pass_paid = now.paid;

@@ -123,9 +123,9 @@ TEST_F(Shop, APassThatWasBoughtWhileTheClockWasAheadHoldsWhenItIsRightAgain)
 {
     Pay("1201", "a");
     SignIn();
-    Clock::Move(365 * 86400.0);
+    Clock::Move(61 * 86400.0);
     Ask("shop_buycash", J("{'id':'1201','purchase_token':'a'}"));
-    Clock::Move(-365 * 86400.0);
+    Clock::Move(-61 * 86400.0);
     EXPECT_EQ(Ask("shop_info")["active"], "1");
     Clock::Move(30 * 86400.0);
     EXPECT_EQ(Ask("shop_info")["active"], "0") << "the next season has a pass of its own";

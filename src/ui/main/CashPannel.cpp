@@ -39,7 +39,8 @@ void CashPannel::Slide(bool toOpen)
 {
     isPanelMove = true;
     UpdateCashData();
-    Tween::AnchoredX(cashPannel_.Get(), toOpen ? -520 : 0).Lasting(SlideTime).Then([this, toOpen] {
+    constexpr float Beyond = 40; // the edge: its right corners are not seen
+    Tween::AnchoredX(cashPannel_.Get(), toOpen ? Beyond - cashPannel_->Size().x : 0).Lasting(SlideTime).Then([this, toOpen] {
         isPanelOpen_ = toOpen;
         isPanelMove = false;
     });

@@ -7,6 +7,8 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -81,6 +83,23 @@ TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)
     Write("content/pictures/drawn/things.txt", "drawing box\n flat oval #ff0000 0,0 20\n");
     Pack();
     EXPECT_EQ(Picture("placed").Trimmed().width, 40);
+}
+
+TEST_F(Pictures, AreDueAgainWhenThePackerWasKilledOverThem)
+{
+    const Folders folders{root / "content", root / "packed", nullptr};
+    const auto isDue = [&] { return bool(Due(folders, "pictures", {root / "content"})); };
+    EXPECT_TRUE(isDue());
+    EXPECT_FALSE(isDue());
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\n");
+    const pid_t packer = fork();
+    if (packer == 0)
+    {
+        const Due cutShort(folders, "pictures", {root / "content"});
+        _exit(0);
+    }
+    waitpid(packer, nullptr, 0);
+    EXPECT_TRUE(isDue());
 }
 
 TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)

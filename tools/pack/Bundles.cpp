@@ -102,7 +102,8 @@ void PackBundles(const Folders& folders)
     std::vector<fs::path> sources;
     for (const char* part : parts)
         if (fs::is_directory(folders.packed / part)) sources.push_back(folders.packed / part);
-    if (!HasChanged(folders, "bundles", sources)) return;
+    const Due due(folders, "bundles", sources);
+    if (!due) return;
 
     Bundles bundles;
     for (const fs::path& source : sources) Collect(folders.packed, source.filename().c_str(), bundles);

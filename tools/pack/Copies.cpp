@@ -20,7 +20,8 @@ void PackCopies(const Folders& folders)
     for (const char* name : {"looks.xml", "GameEnvData.json", "Prefabs", "Scenes", "effects", "clips", "pages"})
     {
         const fs::path from = folders.content / name, to = folders.packed / name;
-        if (!HasChanged(folders, std::string("copies-") + name, {from})) continue;
+        const Due due(folders, std::string("copies-") + name, {from});
+        if (!due) continue;
         std::error_code failure;
         std::vector<fs::path> gone; // from the content, and so from the game
         for (auto entry = fs::recursive_directory_iterator(to, failure); !failure && entry != fs::recursive_directory_iterator();

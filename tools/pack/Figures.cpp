@@ -210,7 +210,9 @@ void PackFigures(const Folders& folders)
     std::vector<fs::path> sources{table};
     for (const char* source : {"figures.tsv", "props.tsv", "skills.tsv", "looks.xml", "skeletons", "drawings", "effects"})
         sources.push_back(folders.content / source);
-    if (!fs::exists(folders.content / "figures.tsv") || !HasChanged(folders, "figures", sources)) return;
+    if (!fs::exists(folders.content / "figures.tsv")) return;
+    const Due due(folders, "figures", sources);
+    if (!due) return;
     Looks::Read(ReadFile(folders.content / "looks.xml"), "looks.xml");
 
     FigureArt art(folders);

@@ -17,7 +17,8 @@ bool WriteFile(const fs::path& path, const std::string& bytes)
     return true;
 }
 
-bool HasChanged(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
+Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
+    : note_(folders.packed / ".sources" / name)
 {
     std::vector<std::string> lines;
     const auto add = [&](const fs::path& file) {
@@ -34,7 +35,12 @@ bool HasChanged(const Folders& folders, const std::string& name, const std::vect
                 if (entry.is_regular_file()) add(entry.path());
     }
     std::sort(lines.begin(), lines.end());
-    std::string all;
-    for (const std::string& line : lines) all += line;
-    return WriteFile(folders.packed / ".sources" / name, all);
+    for (const std::string& line : lines) now_ += line;
+    isDue_ = ReadWholeFile(note_) != now_;
+    if (isDue_) fs::remove(note_);
+}
+
+Due::~Due()
+{
+    if (isDue_) ReplaceFile(note_, now_);
 }

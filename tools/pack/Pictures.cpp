@@ -78,7 +78,7 @@ void PackPictures(const Folders& folders)
 
     std::vector<fs::path> shared{looks, drawings / "drawn", folders.content / "drawings"}, screens = shared;
     screens.insert(screens.end(), {folders.content / "Prefabs", folders.content / "Scenes"});
-    if (HasChanged(folders, "emoji", screens)) PackEmoji(folders, drawn);
+    if (const Due due(folders, "emoji", screens); due) PackEmoji(folders, drawn);
     if (!fs::is_directory(drawings)) return;
 
     for (const auto& entry : fs::recursive_directory_iterator(drawings))
@@ -92,7 +92,8 @@ void PackPictures(const Folders& folders)
         const std::string recipes = ReadFile(entry.path());
         if (Painting::ShowsFigures(recipes))
             for (const char* source : {"figures.tsv", "skeletons"}) sources.push_back(folders.content / source);
-        if (!HasChanged(folders, "atlas-" + name, sources)) continue;
+        const Due due(folders, "atlas-" + name, sources);
+        if (!due) continue;
 
         AtlasMaker atlas;
         const TabbedFile file = ReadTabbedFile(entry.path(), *folders.complaints);

@@ -438,7 +438,8 @@ void CheckPiece(const Folders& folders, const Instruments& instruments, const Pi
 void PackSounds(const Folders& folders)
 {
     const fs::path code = folders.content.parent_path() / "tools/pack"; // who works on the instruments wants to hear them
-    if (!HasChanged(folders, "sounds", {folders.content / "sounds", code / "Sounds.cpp", code / "Synth.cpp"})) return;
+    const Due due(folders, "sounds", {folders.content / "sounds", code / "Sounds.cpp", code / "Synth.cpp"});
+    if (!due) return;
     const Instruments instruments = ReadInstruments(folders);
     PackEffects(folders, instruments);
     const std::vector<Piece> pieces = MusicReader(folders).Read();

@@ -27,5 +27,18 @@ void PackSounds(const Folders& folders);
 std::string ReadFile(const std::filesystem::path& path);                     // "" when there is none
 bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // false when it held the same already
 
-// Whether a file or anything in a folder differs from what it was when this was last asked under the name.
-bool HasChanged(const Folders& folders, const std::string& name, const std::vector<std::filesystem::path>& sources);
+// Whether a piece of work is due: a file or anything in a folder of its sources differs from what it was when that was last done.
+// It counts as done when this goes; a packer that is ended before does it again.
+class Due
+{
+public:
+    Due(const Folders& folders, const std::string& name, const std::vector<std::filesystem::path>& sources);
+    ~Due();
+    Due(const Due&) = delete;
+    explicit operator bool() const { return isDue_; }
+
+private:
+    std::filesystem::path note_; // of the sources
+    std::string now_;            // what it shall hold
+    bool isDue_;
+};

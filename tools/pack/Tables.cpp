@@ -27,7 +27,9 @@ void Grow(const Folders& folders, const fs::path& growth)
     std::vector<fs::path> sources = {folders.content / "tables"};
     for (const auto& entry : fs::directory_iterator(folders.content))
         if (entry.is_regular_file()) sources.push_back(entry.path());
-    if (!fs::exists(script) || !HasChanged(folders, "growth", sources)) return;
+    if (!fs::exists(script)) return;
+    const Due due(folders, "growth", sources);
+    if (!due) return;
     fs::create_directories(growth);
     const std::string command = "python3 -B '" + script.string() + "' '" + growth.string() + "'";
     if (std::system(command.c_str()) != 0)

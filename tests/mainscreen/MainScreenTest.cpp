@@ -110,14 +110,13 @@ TEST_F(MainScreen, ADotComesAndGoesWithinHalfASecondAndOnlyOnWhatCanBePressed)
 TEST_F(MainScreen, AChipShowsItsBoostWhileThatRuns)
 {
     Play({.stage = 128}, [](Player& player) {
-        EXPECT_TRUE(player.Sees("CardCharge/Resting/Off"));
+        EXPECT_EQ(player.TextOf("CardCharge/Time"), "--:--");
         DataUserMgr::Instance().DataTime.AddCardChargeTime(3.5f);
         player.Wait(1);
         EXPECT_EQ(player.TextOf("CardCharge/Time"), "00:02");
         EXPECT_TRUE(player.Sees("CardCharge/Running"));
         player.Wait(3);
-        EXPECT_EQ(player.TextOf("CardCharge/Time"), "");
-        EXPECT_TRUE(player.Sees("CardCharge/Resting/Off"));
+        EXPECT_EQ(player.TextOf("CardCharge/Time"), "--:--");
         EXPECT_FALSE(player.Sees("CardCharge/Running"));
     });
 }

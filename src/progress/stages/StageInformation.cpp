@@ -104,7 +104,7 @@ void StageInformation::CheckAutoFunctionTime(
     if (boost >= autoFunction_.size()) return;
     autoFunction_[boost]->Owner()->SetActive(isVisible);
     autoFunctionTime_.at(boost)->fillAmount = isPlay ? fValue : 0;
-    autoFunctionTimeText_.at(boost)->SetText(isPlay ? std::string_view(timeString) : "");
+    autoFunctionTimeText_.at(boost)->SetText(isPlay ? std::string_view(timeString) : "--:--");
     effectObject_.at(boost)->SetActive(isPlay);
     effectIcon_.at(boost)->SetActive(!isPlay);
 }

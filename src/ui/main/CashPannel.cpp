@@ -39,8 +39,7 @@ void CashPannel::Slide(bool toOpen)
 {
     isPanelMove = true;
     UpdateCashData();
-    constexpr float Beyond = 40; // the edge: its right corners are not seen
-    Tween::AnchoredX(cashPannel_.Get(), toOpen ? Beyond - cashPannel_->Size().x : 0).Lasting(SlideTime).Then([this, toOpen] {
+    Tween::AnchoredX(cashPannel_.Get(), toOpen ? -290 : 0).Lasting(SlideTime).Then([this, toOpen] {
         isPanelOpen_ = toOpen;
         isPanelMove = false;
     });

@@ -5,7 +5,6 @@
 #include "scene/GUtil.Objects.h"
 #include "scene/TextTable.h"
 #include "state/DataHero.h"
-#include "tables/JsonTableMgr.h"
 
 #include <cmath>
 
@@ -24,12 +23,10 @@ void PopupDetailStatPanel::UpdateDetailState(const DataHero& hero)
         for (auto* row : GUtil::NewTemplateGameObjList<PopupDetailStatItem>(itemResources_, contents_, MAX_STAT_ITEM))
             itemList_.emplace_back(row);
 
-    constexpr int Percent = 500211, Times = 500219; // texts
     const auto whole = [](float value) { return GUtil::NumberToCommaText(std::llrint(value)); };
     const auto exact = GUtil::NumberToCommaTextF3;
-    const auto with = [&](int unit, float value) { return Format(JsonTableMgr::Instance().GetString(unit), exact(value)); };
     const std::pair<int, std::string> stats[] = {{410001, whole(hero.Health)}, {410002, whole(hero.Attack)},
-        {410003, whole(hero.Defense)}, {410004, with(Percent, hero.CriticalRating)}, {410005, with(Times, hero.CriticalDamage)},
+        {410003, whole(hero.Defense)}, {410004, exact(hero.CriticalRating)}, {410005, exact(hero.CriticalDamage)},
         {410006, exact(hero.AttackSpeed)}, {410007, exact(hero.MoveSpeed)}};
     for (size_t i = 0; i < itemList_.size(); i++)
     {

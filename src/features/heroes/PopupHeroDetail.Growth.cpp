@@ -124,7 +124,7 @@ void PopupHeroDetail::ShowGains(const Values& before)
     const Values now = ValuesOf(*Owned());
     for (size_t i = 0; i < now.size(); i++)
     {
-        gainText_[i]->SetText("+" + ToStringExtensions::Amount(now[i] - before[i]));
+        gainText_[i]->SetText("+" + ToStringExtensions::NumberString5(now[i] - before[i], true));
         GUtil::SetActive(gainText_[i], now[i] > before[i]);
     }
 }

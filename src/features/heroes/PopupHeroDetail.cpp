@@ -205,6 +205,6 @@ void PopupHeroDetail::ShowValues(const DataHero& hero)
 {
     const Values values = ValuesOf(hero);
     const Ref<Text> labels[] = {totalCombatText_, healthTxt_, attackTxt_, defenceTxt_};
-    for (size_t i = 0; i < values.size(); i++) labels[i]->SetText(ToStringExtensions::Amount(values[i]));
+    for (size_t i = 0; i < values.size(); i++) labels[i]->SetText(ToStringExtensions::NumberString5(values[i], true));
     levelTxt_->SetText(std::to_string(hero.Level));
 }

@@ -1,7 +1,6 @@
 #include "modes/DeckSetting.h"
 
 #include "engine/drawing/Text.h"
-#include "foundation/ToStringExtensions.h"
 #include "merge/Special_Slot.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "modes/AdventureManager.h"
@@ -63,7 +62,7 @@ void DeckSetting::DeleteCombatPower(float value) { ShowCombatPower(combatPower_ 
 void DeckSetting::ShowCombatPower(int64_t power)
 {
     combatPower_ = power;
-    totalDeckPower_->SetText(ToStringExtensions::Amount(power));
+    totalDeckPower_->SetText(std::to_string(power));
 }
 
 void DeckSetting::SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card)

@@ -1,6 +1,5 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
-#include "foundation/ToStringExtensions.h"
 #include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
@@ -69,9 +68,9 @@ TEST_F(Catacombs, TheDeckShowsWhatItHoldsAndMustNotBeEmpty)
 
         int64_t sum = 0;
         for (int slot = 0; slot < 5; slot++) sum += UnitBaseData::Instance().FindMDeck(slot)->dataHero_->GetCombatPowerShow();
-        EXPECT_EQ(power, ToStringExtensions::Amount(sum));
+        EXPECT_EQ(power, std::to_string(sum));
         player.Find("DeckSetting").Get<DeckSetting>()->DeleteCombatPower(float(sum - 1234));
-        EXPECT_EQ(player.TextOf("Power"), "1,234");
+        EXPECT_EQ(player.TextOf("Power"), "1234");
 
         player.Touch("removeAllButton_");
         EXPECT_EQ(player.TextOf("Power"), "0");

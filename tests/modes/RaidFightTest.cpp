@@ -3,7 +3,6 @@
 #include "battle/screen/TxtDamage.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "engine/Engine.h"
-#include "foundation/ToStringExtensions.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
 #include "rules/merge/CardCreateInformation.h"
@@ -32,8 +31,7 @@ std::string WonBelow(float damage)
     for (const auto& wave : *Battles().mZOrnaDarkCrackMgr.mLstDarkCrackWave.FindKey(1))
         for (const auto& [id, count] : wave->LstItem)
             if (wave->Damage <= damage) goods[id] += count;
-    using ToStringExtensions::Amount;
-    return Format("x{0}|x{1}|x{2}", Amount(goods[10001]), Amount(goods[10016]), Amount(goods[10002]));
+    return Format("x{0}|x{1}|x{2}", goods[10001], goods[10016], goods[10002]);
 }
 
 bool FindTargets(const SkillList& skills) // all that are meant for an enemy

@@ -3,7 +3,7 @@
 #include "base/Text.h"
 #include "features/rewards/PopupReward.h"
 #include "foundation/ConstClass.h"
-#include "foundation/ToStringExtensions.h"
+#include "foundation/GUtil.h"
 #include "modes/darkcrack/PopupWorldBossRewards.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -107,7 +107,7 @@ Promises::Told Promises::WhatIsTold() const
     Told told;
     if (const auto* raid = FindOpen<PopupWorldBossRewards>("PopupWorldBossRewards"))
     {
-        told.write = [](int64_t amount) { return "x" + ToStringExtensions::Amount(amount); };
+        told.write = [](int64_t amount) { return "x" + GUtil::NumberToCommaText(amount); };
         told.cells = {{IconOf(ITEM_DIA), raid->diaRewardText_->text},
             {raid->upgradeRewardImage_->sprite.Name(), raid->upgradeRewardText_->text}};
         std::erase_if(told.cells, [](const auto& cell) { return cell.second == "x0"; });

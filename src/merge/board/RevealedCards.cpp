@@ -2,7 +2,6 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/ToStringExtensions.h"
 #include "merge/CardPictures.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "scene/TextTable.h"
@@ -16,7 +15,7 @@ void UnlockNormalCard::SetUnlockCard(const std::shared_ptr<CardCreateInformation
     cardInfo_ = card;
     CardPictures::ShowNormal(*card->cardInfo_, unlockCardFrame_, unlockCardImg_, unlockLevel_);
     TextTable::SetText(unlockName_, card->cardInfo_->cardNameID_);
-    if (card->dataHero_) unlockCombatPower_->SetText(ToStringExtensions::Amount(card->dataHero_->GetCombatPowerShow()));
+    if (card->dataHero_) unlockCombatPower_->SetText(std::to_string(card->dataHero_->GetCombatPowerShow()));
 }
 
 int UnlockNormalCard::GetCardLevel() const { return cardInfo_ ? cardInfo_->cardInfo_->cardLevel_ : 0; }
@@ -29,7 +28,7 @@ void AddSpecialCard::UpdateCard(const CardCreateInformation& hero, bool isNew)
     tribeImage_->sprite = CardPictures::At(tribeIcon_, data.TRIBE() - 1);
     charImage_->sprite = Sprites::Find("SpecialHeroIcon", hero.cardInfo_->specialResult_);
     TextTable::SetText(charName_, hero.cardInfo_->cardNameID_);
-    combatPower_->SetText(ToStringExtensions::Amount(data.GetCombatPowerShow()));
+    combatPower_->SetText(std::to_string(data.GetCombatPowerShow()));
     for (const Ref<TextTable>& title : {titleImage_, titleEffect_}) TextTable::SetText(title, isNew ? 222034 : 210022);
     newObject_->SetActive(isNew);
 }

@@ -2,7 +2,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
-#include "foundation/ToStringExtensions.h"
 #include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -57,7 +56,7 @@ void DarkCrack::WorldbossRewardUpdate()
         const auto& item = DataGlobal::LstTableItem.FindKey(id);
         if (!item) continue;
         rewardObj_->SetActive(true);
-        const std::string count = "x" + ToStringExtensions::Amount(TableReward::MakeRewardCnt(value));
+        const std::string count = Format("x{0}", TableReward::MakeRewardCnt(value));
         if (id == ITEM_GOLD) goldRewardText_->SetText(count);
         if (id == ITEM_DIA) diaRewardText_->SetText(count);
         if (!IsTribeStone(id)) continue;

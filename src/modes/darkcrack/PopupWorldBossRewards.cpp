@@ -41,7 +41,7 @@ void PopupWorldBossRewards::ShowReward(int id, int64_t count)
 {
     using namespace ConstClass;
     const auto show = [&](const Ref<Text>& label, const Ref<Image>& icon, const std::string& inShort) {
-        label->SetText("x" + ToStringExtensions::Amount(count));
+        label->SetText("x" + GUtil::NumberToCommaText(count));
         DirectionManager::Instance().AddMoveIcon(id, inShort, icon);
     };
     if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, true));

@@ -2,7 +2,6 @@
 
 #include "features/shop/Purchase.h"
 #include "foundation/ConstClass.h"
-#include "foundation/ToStringExtensions.h"
 #include "progress/stages/TribeLand.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -42,7 +41,7 @@ void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
     if (place < rewardImg.size())
         rewardImg[place]->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
 
-    const std::string amount = "x" + ToStringExtensions::Amount(count);
+    const std::string amount = "x" + GUtil::NumberToCommaText(count);
     if (id == ConstClass::ITEM_GOLD) hotdealGold->SetText(amount);
     if (id == ConstClass::ITEM_VIPPOINT) hotdealVIP->SetText(amount);
     if (!ConstClass::IsTribeStone(id)) return;

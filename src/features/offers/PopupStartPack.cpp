@@ -19,7 +19,7 @@ void PopupStartPack::OnFirstUse()
 
 void PopupStartPack::OnFixedStep()
 {
-    if (mProduct) left_.ShowDaysOrClock(timerTxt, mProduct->EndTime);
+    if (mProduct) left_.ShowClock(timerTxt, mProduct->EndTime);
 }
 
 // A purchase that was left open is credited just after the greeting.

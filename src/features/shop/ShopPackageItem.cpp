@@ -89,7 +89,7 @@ void ShopPackageItem::ShowSaleLine()
         hasLine = product.LimitCount > 0;
         show(LeftToBuy, {product.LeftToBuy(), product.LimitCount});
         break;
-    case ShopProduct::UntilItEnds: show(TimeLeft, {left_.DaysOrClock()}); break;
+    case ShopProduct::UntilItEnds: show(TimeLeft, {left_.Clock()}); break;
     case ShopProduct::FromPurchase: show(product.PurchaseCount < 1 ? ThirtyDays : DaysLeft, {left_.Days()}); break;
     case ShopProduct::BySeason:
         if (left_.Days() == 0) show(SeasonEndsIn, {left_.Clock()});

@@ -1,9 +1,7 @@
 #include "ui/widgets/Countdown.h"
 
-#include "base/Text.h"
 #include "foundation/GUtil.h"
 #include "scene/TextTable.h"
-#include "tables/JsonTableMgr.h"
 
 #include <algorithm>
 #include <utility>
@@ -15,11 +13,6 @@ bool Countdown::Tick(DateTime end)
 }
 
 std::string Countdown::Clock() const { return GUtil::GetTimeStringHHMMSS(seconds_); }
-
-std::string Countdown::DaysOrClock() const
-{
-    return Days() == 0 ? Clock() : Format(JsonTableMgr::Instance().GetString(DaysAndHours), Days(), Hours());
-}
 
 void Countdown::ShowClock(const Ref<TextTable>& label, DateTime end)
 {

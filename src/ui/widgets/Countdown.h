@@ -19,7 +19,6 @@ public:
     int Days() const { return seconds_ / 86'400; }
     int Hours() const { return seconds_ / 3600 % 24; } // beyond the days
     std::string Clock() const;                         // "30:02:03"; "00:00:00" when it is over
-    std::string DaysOrClock() const;                   // "6 d 13 h"; the clock on the last day
 
     void ShowClock(const Ref<TextTable>& label, DateTime end);
     void ShowDaysOrClock(const Ref<TextTable>& label, DateTime end); // the clock on the last day

@@ -125,7 +125,7 @@ TEST_F(ShopTab, AVipRewardIsClaimedOnceAndOnlyOfALevelThatIsReached)
     Play(Customer("'vip_point':300"), [](Player& player) {
         player.Touch("TogBtn/Shop");
         player.Touch("ToVip");
-        EXPECT_EQ(player.TextOf("Standing"), "VIP|2|Next|VIP 3|300/700");
+        EXPECT_EQ(player.TextOf("Standing"), "VIP|2|Next|GRADE 3|300/700");
         EXPECT_TRUE(player.Sees("=One more taming place"));
         EXPECT_TRUE(player.WaitFor("Vip_2/Dot", 1));
         player.Touch("vipRewardButton_");

@@ -90,7 +90,7 @@ TEST_F(RaidPage, LastWeeksRankStandsAmongItsNeighboursAndIsPaidOnce)
         player.Touch("getRewardBtn_");
         player.Touch("PopupRewards/Btn_Ok");
         EXPECT_EQ(player.Account()["dia"], 80);
-        EXPECT_FALSE(player.Sees("getRewardBtn_"));
+        EXPECT_EQ(player.TextOf("getRewardBtn_"), "OK");
 
         player.Touch("Faces/This");
         EXPECT_EQ(player.TextOf("rankCount_#2"), "Rank 3");
@@ -103,7 +103,8 @@ TEST_F(RaidPage, ACommentIsCutToItsWidthAndABannedOneIsNotSent)
 {
     Play(ModePlay::Veteran(), [](Player& player) {
         OpenRaidPage(player);
-        EXPECT_FALSE(player.Sees("myRankingItem_/Rank") || player.Sees("myRankingItem_/Share")); // he has no place yet
+        EXPECT_EQ(
+            player.TextOf("myRankingItem_/Rank") + player.TextOf("myRankingItem_/Share"), "Rank -[-%]"); // he has no place yet
         WriteComment(player, "Admin here");
         EXPECT_TRUE(player.IsAsked(210176));
         WriteComment(player, "가나다라마바사아자차가나다라마바사아자차카타파하");

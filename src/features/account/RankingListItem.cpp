@@ -21,9 +21,6 @@ void RankingRow::ShowRank(int rank, int total)
     const bool hasMedal = rank >= 1 && rank <= int(medals_.size());
     if (hasMedal) medal_->sprite = medals_[size_t(rank - 1)];
     GUtil::SetActive(medal_, hasMedal);
-    GUtil::SetActive(mainRankCount_, !hasMedal && rank > 0);
-    GUtil::SetActive(rankingPercent_, rank > 0);
-    GUtil::SetActive(unranked_, rank <= 0);
     TextTable::SetText(mainRankCount_, TextRank, {rank > 0 ? std::to_string(rank) : "-"});
     const double share = std::min(double(rank) / std::max(total, 1), 1.0);
     rankingPercent_->SetText(rank > 0 ? Format("[{0:0.#}%]", share * 100) : "[-%]");

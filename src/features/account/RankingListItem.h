@@ -14,9 +14,8 @@ class RankingRow : public Component // what the rows of all rankings share; its 
 {
 public:
     Ref<TextTable> mainRankCount_;
-    Ref<Image> medal_;          // in place of the first ranks
-    Ref<SceneObject> unranked_; // in place of none
-    std::vector<Sprite> medals_;
+    Ref<Image> medal_;
+    std::vector<Sprite> medals_; // of the first ranks
     Ref<Text> rankingChName_, userLevel, rankingPercent_;
     Ref<Image> user_image_;
     std::vector<Ref<SceneObject>> infoObj_; // these give way to the deck
@@ -26,8 +25,8 @@ public:
     void MakeRankerDeck(const std::string& deck); // ids of heroes, with commas between them
     void OnClickDeck() { ShowDeck(!showDeck); }
 
-    FIELDS(mainRankCount_, medal_, unranked_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_,
-        deckObj_, pressPanel_, rankDeck_)
+    FIELDS(mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_,
+        pressPanel_, rankDeck_)
     CALLS(OnClickDeck)
 
 protected:

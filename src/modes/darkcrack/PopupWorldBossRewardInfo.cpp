@@ -101,7 +101,6 @@ void PopupWorldBossRewardInfo::ShowClaim()
     constexpr int TextClaim = 602051, TextOk = 602023;
     const bool isWaiting = DataGlobal::mMyDarkCrackRanking.IsRewards();
     getRewardBtn_->SetInteractable(isWaiting);
-    GUtil::SetActive(getRewardBtn_, isWaiting);
     TextTable::SetText(getRewardText_, isWaiting ? TextClaim : TextOk);
     for (const auto& cell : cells_) GUtil::SetActive(cell->Owner()->Find("Taken"), !isWaiting);
 }

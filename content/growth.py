@@ -63,7 +63,7 @@ BUFFS = {                                            # levels, value of one leve
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
     'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
     'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
-    'immediatelystagetime': (12, -300, 3, 120, 'clock'),
+    'immediatelystagetime': (12, -300, 3, 120, 'seconds'),
     **{tribe + stat: (100, 8, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')
        for stat in ('attack', 'health', 'defense')},
 }
@@ -389,7 +389,7 @@ def darkcrack_table(monsters):
 # ---- buffs ---------------------------------------------------------------------------------------------------------
 
 def buff_table():
-    units = ['percent', 'stage', 'cards', 'seconds', 'times', 'first times', 'clock']
+    units = ['percent', 'stage', 'cards', 'seconds', 'times']
     base = {row['name']: row['value1'] for row in read('tables/base_table.tsv')}
     rows = []
     for kind, (levels, value, price, stage, unit) in BUFFS.items():

@@ -50,7 +50,7 @@ TEST_F(Boards, SevenChargesComeBackOneEverySevenSeconds)
         for (int i = 0; i < 8; i++) player.Touch("MergeCreateBtn");
         EXPECT_TRUE(player.IsAsked(int(Refusal::NoCharge)));
         EXPECT_EQ(Board(), (Cards{5, 1, 1, 1, 1, 1, 1, 1}));
-        EXPECT_EQ(player.TextOf("countText"), "0/7");
+        EXPECT_EQ(player.TextOf("countText"), "(0/7)");
         EXPECT_TRUE(WasHeard("ui_get_card"));
 
         ASSERT_TRUE(player.WaitFor([] { return Clocks().Current_Count == 1; }, 7));
@@ -64,9 +64,9 @@ TEST_F(Boards, SevenChargesComeBackOneEverySevenSeconds)
 
         Clocks().HeroCardCnt = 2;
         player.Touch("MergeCreateBtn");
-        EXPECT_EQ(player.TextOf("countText"), "3/7  +1");
+        EXPECT_EQ(player.TextOf("countText"), "1");
         player.Touch("MergeCreateBtn");
-        EXPECT_EQ(player.TextOf("countText"), "3/7");
+        EXPECT_EQ(player.TextOf("countText"), "(3/7)");
     });
 }
 

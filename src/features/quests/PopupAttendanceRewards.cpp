@@ -24,7 +24,7 @@ void PopupAttendanceRewards::Reset()
     constexpr int TextDay = 210033;
     const DataTime& time = DataUserMgr::Instance().DataTime;
     isGet_ = time.IsAttendance;
-    ShowCaptions(time.ATTENDANCEDAY() + isGet_);
+    ShowCaptions(time.ATTENDANCEDAY());
     for (size_t day = 0; day < dayText_.size(); day++)
     {
         TextTable::SetText(dayText_[day], TextDay, {int(day) + 1});

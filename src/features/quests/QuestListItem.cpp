@@ -34,7 +34,7 @@ void QuestListItem::Refresh()
     if (!IsShow()) return;
     const int goal = QuestItemTable_->Count;
     TextTable::SetText(nameTxtTable_, QuestItemTable_->NameId, {goal});
-    countTxt_->SetText(Format("{0}/{1}", std::min(count_, goal), goal));
+    countTxt_->SetText(Format("{0}/{1}", count_, goal));
     rateImg_->sprite = questGage_[count_ >= goal];
     rateImg_->fillAmount = std::clamp(Rate(), 0.0f, 1.0f);
     rateImg_->Owner()->Parent()->SetAlpha(IsClaimed() ? 0.45f : 1);

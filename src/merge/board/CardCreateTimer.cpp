@@ -60,8 +60,7 @@ void CardCreateTimer::UpdateCount()
     const std::array counts{user.DataTime.Current_Count, user.MaxChargeCnt(), user.DataTime.HeroCardCnt};
     if (!countText || std::exchange(shown_, counts) == counts) return;
     const auto [charges, capacity, bought] = counts;
-    const std::string extra = bought < 1 ? "" : "  +" + GUtil::NumberToCommaText(bought);
-    countText->SetText(Format("{0}/{1}", charges, capacity) + extra);
+    countText->SetText(bought < 1 ? Format("({0}/{1})", charges, capacity) : GUtil::NumberToCommaText(bought));
     cardCountImage_->sprite = CardPictures::At(cardCountSprite_, charges);
 }
 

@@ -8,7 +8,6 @@
 #include "rules/modes/ExplorationTable.h"
 #include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/markers/CheckPoint.h"
 #include "ui/popups/PopupManager.h"
 
@@ -65,7 +64,6 @@ void PageAdventureItem::SetButton(BTN_STATE state)
     shown_ = state;
     TextTable::SetText(dispatchText_, TextSend);
     TextTable::SetText(completeText_, state == COMPLETE ? TextDone : TextAway);
-    if (state == REWARD) progressTimer_->SetText(JsonTableMgr::Instance().GetString(TextDone));
     GUtil::SetActive(itemButton_, state == READY);
     GUtil::SetActive(GetButton_, state == REWARD);
     complete_->SetActive(state == PROGRESS || state == COMPLETE);

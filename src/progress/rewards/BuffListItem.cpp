@@ -1,7 +1,6 @@
 #include "progress/rewards/BuffListItem.h"
 
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "progress/rewards/Tab_4.h"
@@ -33,27 +32,23 @@ void BuffListItem::UpdateBuffItemInfo()
     const auto owned = user.BuffCurTable(kind);
     const int top = user.MaxBuffLevel(kind);
     const float value = owned ? owned->VALUE() : next.basevalue;
-    const auto shown = [kind](float amount) { // the rush's wait as on its button
-        return kind == eDataBuff::immediatelystagetime ? FormatArg(ToStringExtensions::TimeStringMS(amount)) : FormatArg(amount);
-    };
     isMaxBuff_ = (owned ? owned->level : next.level) == top;
 
     UIUtil::SetUI_ImageSprite(ground_, Sprites::Find("shapes", isComplete ? "row-done" : "entry"));
     TextTable::SetText(buffDescription_, next.nameid);
     TextTable::SetText(buffLevel_, isMaxBuff_ ? FormatArg("MAX") : FormatArg(TextLevel), {next.level, top});
-    TextTable::SetText(buffDescription2_, isMaxBuff_ ? next.valueMaxid : next.valueid, {shown(value), shown(next.VALUE())});
+    TextTable::SetText(buffDescription2_, isMaxBuff_ ? next.valueMaxid : next.valueid, {value, next.VALUE()});
     UIUtil::SetUI_TextAddListner(upgradeCoin_, isMaxBuff_ ? "MAX" : GUtil::NumberToCommaText(next.upgradecoin));
     CheckButtonDisable();
 }
 
 void BuffListItem::CheckButtonDisable()
 {
-    constexpr int TextOpensAt = 500207, TextMoreFrom = 500208, TextNeedsVip = 500202, TextNeedsPoints = 500201,
-                  TextAtTop = 400044;
+    constexpr int TextNeedsStage = 500207, TextNeedsVip = 500202, TextNeedsPoints = 500201, TextAtTop = 400044;
     const TableBuff& next = *buffItemTable_;
     const bool lacksStage = UnitBaseData::Instance().ArriveMaxStage() < next.stageclass;
     const bool isLocked = lacksStage || DataUserMgr::Instance().VIPLevel() < next.vipclass;
-    const auto [why, needed] = lacksStage ? std::pair(next.level > 1 ? TextMoreFrom : TextOpensAt, next.stageclass)
+    const auto [why, needed] = lacksStage ? std::pair(TextNeedsStage, next.stageclass)
         : isLocked                        ? std::pair(TextNeedsVip, next.vipclass)
                                           : std::pair(isMaxBuff_ ? TextAtTop : TextNeedsPoints, next.upgradecoin);
     UIUtil::SetUI_ButtonEnable(buffBtn_, IsAcquireBuff());

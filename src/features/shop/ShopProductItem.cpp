@@ -100,7 +100,7 @@ void ShopProductItem::OnClickBuy()
 void ShopProductListItem::InitShopProductItem(
     const std::vector<std::shared_ptr<ShopProduct>>& products, const std::function<void()>& callback)
 {
-    constexpr float title = 120; // with the space around it
+    constexpr float heightOfOneRow = 500; // with the title
     constexpr int mostInARow = 3;
     if (products.empty()) return;
     TextTable::SetText(packageTitle_, products.front()->ProductDes);
@@ -126,7 +126,7 @@ void ShopProductListItem::InitShopProductItem(
     Grid& grid = *gridLayoutGroup_;
     const int count = std::max(1, int(LstShopProductItem.size())), rows = (count + mostInARow - 1) / mostInARow;
     grid.columns = (count + rows - 1) / rows; // four lie two by two
-    productRect_->SetSize({productRect_->Size().x, title + float(rows) * grid.cell.y + float(rows - 1) * grid.spacing.y});
+    productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(rows - 1) * (grid.cell.y + grid.spacing.y)});
 }
 
 void ShopProductListItem::UpdateShopProductItemInfo()

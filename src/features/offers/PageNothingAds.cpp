@@ -32,6 +32,7 @@ void PageNothingAds::ShowSomeHero()
     if (heroes.empty()) return;
     const AdPopup& hero = *heroes[size_t(Random::Shared().Below(int(heroes.size())))].value;
     backgroundImg_->sprite = Sprites::Find(ConstClass::NORMAL_CARD_ICON_ATLAS, hero.ResourceName);
+    for (const auto& land : lands_) land->SetActive(land->Name() == hero.ResourceName);
     tribeImage_->sprite = Sprites::Find(ConstClass::COMMON_COMPONENT_UI_ATLAS, hero.TribeIcon);
     skillImage_->sprite = Sprites::Find(ConstClass::HERO_DETAIL_ICON_ATLAS, hero.SkillIcon);
     charImage_->sprite = Sprites::Find(ConstClass::HERO_DETAIL_ICON_ATLAS, hero.SpriteInfo);

@@ -23,9 +23,10 @@ public:
     Ref<Text> limitTimeTxt_;
     Ref<Image> limitImage_, backgroundImg_, tribeImage_, charImage_, skillImage_;
     Ref<TextTable> charNameTxt_, charDesc_, skillDesc_;
-    Ref<SceneObject> watchedObj_; // shown when the time is up
+    std::vector<Ref<SceneObject>> lands_; // one bears the name of the background
+    Ref<SceneObject> watchedObj_;         // shown when the time is up
     FIELDS_OF(PopupBehaviour, limitTimeTxt_, limitImage_, backgroundImg_, tribeImage_, charImage_, skillImage_, charNameTxt_,
-        charDesc_, skillDesc_, watchedObj_)
+        charDesc_, skillDesc_, lands_, watchedObj_)
     CALLS_OF(PopupBehaviour, OnClickClose)
 
 private:

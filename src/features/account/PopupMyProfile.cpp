@@ -121,7 +121,11 @@ void PopupMyProfile::RefreshRankers(int start)
         row->InitRankingItem(place, tribe, ranking.GetRanker(tribe, place));
         place++;
     }
-    mNoRanker->SetActive(!ranking.GetRanker(tribe, start));
+    constexpr int TextNobodyYet = 248134, TextQuiet = 244111, Few = 2;
+    const int rankers = ranking.GetRankerListMaxNum(tribe);
+    mNoRanker->SetActive(rankers <= Few);
+    TextTable::SetText(mNoRanker->GetBelow<TextTable>(), rankers == 0 ? TextNobodyYet : TextQuiet);
+    Choice::Show(mLands, mLastShowTribeRankingIndex);
 }
 
 void PopupMyProfile::MoveRankingPageCallback() { RefreshRankers((mRankingPageArrow->CurPage() - 1) * int(mTopRankers.size())); }

@@ -39,7 +39,8 @@ public:
     std::vector<Ref<Toggle>> mTribeRanking;
     Ref<RankingListItem> mMyRank;
     std::vector<Ref<RankingListItem>> mTopRankers; // one page
-    Ref<SceneObject> mNoRanker;
+    Ref<SceneObject> mNoRanker;                    // the podium, as long as there is room for it
+    std::vector<Ref<SceneObject>> mLands;          // behind it, by tribe
     Ref<WorldBossRankingArrow> mRankingPageArrow;
 
     void ShowTribeRankingPage(int tribeIndex); // from 0; asks the server when what is known is too old
@@ -72,7 +73,7 @@ public:
     void OnClickMembershipOut();
 
     FIELDS_OF(PopupBehaviour, profileImage_, myName_, myUUID_, myLevel_, makeTxt_, versionTxt_, loginCntTxt_, currentMaxStage_,
-        mPageView, mPageViewNode, mTribeRanking, mMyRank, mTopRankers, mNoRanker, mRankingPageArrow, BGMSoundSlider_,
+        mPageView, mPageViewNode, mTribeRanking, mMyRank, mTopRankers, mNoRanker, mLands, mRankingPageArrow, BGMSoundSlider_,
         SFXSoundSlider_, powerSavingGroup_, savingToggle_, allpush_, daypushApply_, Btn_GoogleLogin, Btn_GoogleLogout,
         Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout, Btn_Guest, membershipOutBtn_)
     CALLS_OF(PopupBehaviour, OnClickProfile, OnClickName, OnClickUnique, OnClickLanguage, OnClickGameGuide, OnClickReplay,

@@ -2,7 +2,9 @@
 
 #include "base/storage/Files.h"
 #include "base/storage/SavedRecord.h"
+#include "engine/sprites/Sprite.h"
 #include "engine/system/Network.h"
+#include "foundation/ConstClass.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
 #include "platform/local/PlatformSheet.h"
@@ -69,7 +71,9 @@ void SignInService::SignIn(Done done)
                 done(error);
             });
         });
-    if (sheet) sheet->SetText("Title", title_);
+    if (!sheet) return;
+    sheet->SetText("Title", title_);
+    sheet->SetPicture("Icon", Sprites::Find(ConstClass::COMMON_COMPONENT_UI_ATLAS, "service_" + name_));
 }
 
 void SignInService::Prove(const User& user)

@@ -63,11 +63,13 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 
 void PopupReward::FitWindow(size_t cells)
 {
-    constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648;
+    constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648, Wide = 960;
     const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
-    fitted_->SetSize({fitted_->Size().x, around + (cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow)});
+    const float size = cells == 1 ? 1.5f : 1, row = cells == 1 ? 406 : OneRow; // alone, it is larger
+    fitted_->SetSize({cells <= 2 ? narrow_ : Wide, around + (cells <= 4 ? row : cells <= 8 ? TwoRows : CutThirdRow)});
+    rewardItemContents_->Get<LayoutItem>()->minSize.y = row;
     rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
-    if (cells > 0) rewardItemList_.front()->Owner()->SetScale(Vector3{1, 1, 1} * (cells == 1 ? 1.2f : 1)); // alone, it is larger
+    if (cells > 0) rewardItemList_.front()->Owner()->SetScale(Vector3{1, 1, 1} * size);
     Layout::Changed(*rewardItemContents_);
 }
 

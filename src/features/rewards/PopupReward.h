@@ -76,10 +76,11 @@ public:
     eRewardType meRewardType = eRewardType::none;
     Ref<PopupRewardItem> resourceRewardItem_; // copied for each reward
     Ref<SceneObject> rewardItemContents_;
-    Ref<SceneObject> fitted_;                          // if there is one: the window, which takes the height of its rows
+    Ref<SceneObject> fitted_;                          // if there is one: the window, which takes the size of its rows
+    float narrow_ = 960;                               // how wide it is with one or two
     std::vector<Ref<PopupRewardItem>> rewardItemList_; // the ones that are left over are hidden
 
-    FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_)
+    FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_, narrow_)
 
 private:
     bool Show(eRewardType kind, const recvreward* reply); // false: there is none

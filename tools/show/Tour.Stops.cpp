@@ -306,8 +306,9 @@ void Tour::Dialogs()
     Stop("announcement");
     Popups().ShowPopupMessage({}, TextNoDiamonds, 1);
     Stop("toast", "wait 0.5");
-    Popups().ShowPopupMessageTouch(&player_.Find("TopMenu/Diamonds"), TextNoDiamonds, eDirect::Bottom, 1);
-    Stop("tip", "wait 0.5");
+    Popups();
+    Stop("tip", "touch cashPannel_/openHideBtn_ touch anStoneText_ wait 0.5");
+    commands_("touch cashPannel_/openHideBtn_");
     Popups().ShowPopupMessageUp(TextNoDiamonds);
     Stop("rising-message", "wait 0.2");
     Popups();

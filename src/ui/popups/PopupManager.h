@@ -228,7 +228,7 @@ private:
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
     void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
-        float playtime, Closed closed, ObjectOf target = nullptr);
+        float playtime, Closed closed, ObjectOf target = nullptr, float room = 0); // across; 0: the whole screen
     template<class Message> void ShowRising(const Message& message, Closed closed);
     Routine TimerMessage(float seconds);
 

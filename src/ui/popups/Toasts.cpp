@@ -14,7 +14,8 @@ COMPONENTS(PopupMessageTouch, PopupMessageUp)
 
 void PopupMessageTouch::OnFirstUse() { mTextTable_Message = GUtil::GetChild<TextTable>(Owner(), "txt_message"); }
 
-void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args)
+void PopupMessageTouch::AddSetMessage(
+    const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args, float room)
 {
     Create_Obj();
     TextTable::SetText(mTextTable_Message, message, std::move(args));
@@ -22,7 +23,7 @@ void PopupMessageTouch::AddSetMessage(const FormatArg& message, const std::strin
     if (!mTextTable_Message) return;
     SceneObject& label = *mTextTable_Message->Owner();
     Vector2 size = mTextTable_Message->Size();
-    if (const float widest = ReferenceResolution().x - 200; size.x > widest && widest > 0) // breaks its lines
+    if (const float widest = (room > 0 ? room : ReferenceResolution().x - 100) - 100; size.x > widest && widest > 0)
     {
         label.SetSize({widest, size.y});
         size = {widest, label.Get<Text>()->PreferredHeight()};
@@ -36,10 +37,12 @@ void PopupMessageTouch::PointAt(ObjectOf target)
     constexpr float Corner = 60;
     const Vector2 place = target ? LocalToEntireRectTransformPoint(target) - Info().pos : Vector2{}; // from its own middle
     const Vector2 reach = Size() * 0.5f;
-    const bool isAbove = place.y > 0;
-    tail_->SetActive(std::abs(place.y) > reach.y);
-    tail_->SetPosition({std::clamp(place.x, Corner - reach.x, reach.x - Corner), isAbove ? reach.y : -reach.y});
-    tail_->SetRotation(isAbove ? 0 : 180);
+    const auto along = [](float at, float reach) { return reach > Corner ? std::clamp(at, Corner - reach, reach - Corner) : 0; };
+    const bool isBeside = std::abs(place.y) <= reach.y;
+    tail_->SetActive(!isBeside || std::abs(place.x) > reach.x);
+    tail_->SetPosition(isBeside ? Vector2{std::copysign(reach.x, place.x), along(place.y, reach.y)}
+                                : Vector2{along(place.x, reach.x), std::copysign(reach.y, place.y)});
+    tail_->SetRotation(isBeside ? (place.x > 0 ? -90 : 90) : place.y > 0 ? 0 : 180);
 }
 
 std::string PopupMessageTouch::Message() const
@@ -72,12 +75,12 @@ Vector2 ClearOfTheOwl(Vector2 position)
 
 // A toast that is still up with the same text stays longer; any other one makes room.
 void PopupManager::ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
-    float playtime, Closed closed, ObjectOf target)
+    float playtime, Closed closed, ObjectOf target, float room)
 {
     const auto path = "Prefabs/2_UI/Popup/PopupMessageTouch";
     auto* toast = AddGetPopupObject<PopupMessageTouch>(path);
     if (!toast) return;
-    toast->AddSetMessage(message, addmessage, args); // it must be measured before it has a place
+    toast->AddSetMessage(message, addmessage, args, room); // it must be measured before it has a place
     PopupInfo info;
     info.show = playtime == 0 ? SHOW_FRONTORDER : SHOW_FRONTALL;
     info.appear = info.disappear = playtime == 0 ? APPEAR_NONE : APPEAR_SCALE;
@@ -88,7 +91,7 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     info.actionHide = std::move(closed);
     info.question = Format("{0} at {1} {2}", toast->Message(), info.pos.x, info.pos.y);
     const auto* shown = AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& toast) {
-        toast.AddSetMessage(message, addmessage, args);
+        toast.AddSetMessage(message, addmessage, args, room);
         toast.PointAt(target);
     });
     DelFrontAllCanvasPopups([shown](const PopupBehaviour& other) { return &other != shown && Overlap(other, *shown); });
@@ -123,9 +126,15 @@ void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, 
     float playtime, Closed closed, const Values& args)
 {
     if (messageid == 0 || !recttransform) return;
+    float room = 0;
+    if (edirect == eDirect::Left || edirect == eDirect::Right) // there, between the screen's edge and the control
+    {
+        const float x = LocalToEntireRectTransformPoint(recttransform).x;
+        room = (ReferenceResolution().x - recttransform->Size().x) / 2 + (edirect == eDirect::Left ? x : -x);
+    }
     const auto beside = [recttransform, edirect](
                             RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };
-    ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed), recttransform);
+    ShowToast(messageid, addmessage, args, beside, playtime, std::move(closed), recttransform, room);
 }
 
 // ---- rising ------------------------------------------------------------------------------------------------------------

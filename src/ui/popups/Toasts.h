@@ -13,10 +13,11 @@ class PopupMessageTouch : public PopupBehaviour
 public:
     Ref<SceneObject> tail_; // points up
 
-    // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
+    // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it. Its lines
+    // break where there is no more `room`; 0: the whole screen.
     void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
-    void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
-    void PointAt(ObjectOf target); // its tail shows only when that lies above or below it
+    void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {}, float room = 0);
+    void PointAt(ObjectOf target); // with its tail, unless it lies on that
     std::string Message() const;
     FIELDS_OF(PopupBehaviour, tail_)
 

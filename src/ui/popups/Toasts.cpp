@@ -131,6 +131,7 @@ void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, 
     {
         const float x = LocalToEntireRectTransformPoint(recttransform).x;
         room = (ReferenceResolution().x - recttransform->Size().x) / 2 + (edirect == eDirect::Left ? x : -x);
+        room = std::max(room, 400.f); // rather on the control than in a column of single words
     }
     const auto beside = [recttransform, edirect](
                             RectTransformBehaviour& toast) { return toast.RectTransformToDirectPos(recttransform, edirect); };

@@ -59,7 +59,7 @@ bool AddSheet(int width, int height)
 // room for it, or allows none so tall, gets a lower one.
 bool AddTallSheet()
 {
-    for (int height = Screen::CanvasScale() > 0.7f ? 8192 : 5632; height >= 2048; height /= 2)
+    for (int height = Screen::CanvasScale() > 0.7f ? 7168 : 5632; height >= 2048; height /= 2)
         if (AddSheet(SheetWidth, height)) return true;
     return false;
 }
@@ -106,7 +106,8 @@ const Sheet* MoveInSomewhere(int width, int height)
     }
     for (Sheet& sheet : sheets)
         if (MoveIn(sheet, width, height)) return &sheet;
-    if (!AddSheet(std::max(SheetWidth, width), std::max(SheetWidth / 4, height))) return nullptr;
+    // Half as wide: it rarely gets more than a few pictures.
+    if (!AddSheet(std::max(SheetWidth / 2, width), std::max(SheetWidth / 4, height))) return nullptr;
     MoveIn(sheets.back(), width, height);
     return &sheets.back();
 }

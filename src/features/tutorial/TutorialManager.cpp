@@ -79,7 +79,7 @@ void TutorialManager::OnFrame()
     if (mIsFinish)
     {
         // Its reward would cover the card, or what the last step has him read about the raid's boss.
-        const bool isLooking = IsFirstCardShown() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
+        const bool isLooking = IsRevealing() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
         if (isLineFree && !isLooking) SendFinishTutorial();
         return;
     }
@@ -138,6 +138,8 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     // No window closes under the player's finger, no second of a fever is lost to a lesson, and none hides a boss's landing.
     const bool isForced = TutorialType(tutorial->type_) == TutorialType::Force;
     if (!IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode()) return true;
+    constexpr double TimeToWatch = 7; // his first special hero, whom he has just sent into the fight
+    if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
     return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
 }
 

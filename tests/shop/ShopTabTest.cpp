@@ -77,7 +77,9 @@ TEST_F(ShopTab, DiamondsAreSpentOnlyWhenTheyAreEnoughAndThePlayerAgrees)
         player.Wait(1);
         EXPECT_EQ(player.Account()["dia"], 100);
         EXPECT_TRUE(player.IsUsable("Product_801/Buy"));
+        const Vector2 place = player.PlaceOf("Product_701/Buy");
         Buy(player, "Product_701");
+        EXPECT_EQ(player.PlaceOf("Product_701/Buy"), place) << "else the next touch may pay for something else";
         EXPECT_FALSE(player.IsUsable("Product_801/Buy"));
         EXPECT_EQ(player.TextOf("Purse/Diamonds"), "50");
     });

@@ -28,6 +28,14 @@ void Tab_Shop::UpdateShopItem(TAB_Shop page)
 {
     Create_Obj();
     shopPanel_->TabArrayItem(page);
+    if (page == PRODUCT_TAB) shopPanel_->ProductScrollViewFirst(); // diamonds and gold are at its top
+}
+
+// After a purchase: the next touch finds what was under the finger.
+void Tab_Shop::UpdateProductShopItem()
+{
+    Create_Obj();
+    shopPanel_->TabArrayItem(PRODUCT_TAB);
 }
 
 void Tab_Shop::PackageItemTabFirst() { shopPanel_->ShopScrollViewFirst(); }
@@ -77,7 +85,6 @@ void Tab_ShopPannel::TabArrayItem(TAB_Shop page)
     ShowSubscriptionNotice();
     Choice::Show(ArrShop_, page);
     ShopToggle_[page]->SetOnSilently(true);
-    if (page == PRODUCT_TAB) shopVertical_->Owner()->GetAbove<Scroll>()->SetPlace({0, 1}); // diamonds and gold are at its top
     SortList();
     UpdateText();
 }
@@ -118,4 +125,5 @@ void Tab_ShopPannel::OnFixedStep()
 }
 
 void Tab_ShopPannel::ShopScrollViewFirst() { shopPackageScoll_->SetPlace({0, 1}); }
+void Tab_ShopPannel::ProductScrollViewFirst() { shopVertical_->Owner()->GetAbove<Scroll>()->SetPlace({0, 1}); }
 void Tab_ShopPannel::ShopScrollViewLast() { shopPackageScoll_->SetPlace({0, 0}); }

@@ -33,6 +33,7 @@ public:
     void UpdateText();                // what the player can spend
     void ShopScrollViewFirst();       // of the packages
     void ShopScrollViewLast();
+    void ProductScrollViewFirst();
 
     void OnFixedStep() override;
 
@@ -63,7 +64,7 @@ public:
     void Reset() override;
     void InitReset() override { UpdateShopItem(PACKAGE_TAB); }
     void UpdateShopItem(TAB_Shop page); // shows it
-    void UpdateProductShopItem() { UpdateShopItem(PRODUCT_TAB); }
+    void UpdateProductShopItem();
     void PackageItemTabFirst(); // scrolls to the first package
     void PackageItemTabLast();
 

@@ -302,7 +302,7 @@ TEST_F(Tutorial, FreeUsesAreTakenOnce)
         pupil.FollowUntil([&] { return player.Account()["due"].size() == 2; });
     });
     PlayFrom(ReadyFor(22), "22.0", [](Player& player, Pupil& pupil) {
-        pupil.FollowUntil(UnlockExploration);
+        pupil.FollowUntil(UnlockExploration, 500); // guides come minutes apart
         player.Wait(1);
         EXPECT_EQ(player.Account()["due"], Json::array());
         EXPECT_TRUE(DataUserMgr::Instance().DataTime.IsBattleSpeedTime());

@@ -2,6 +2,7 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
+#include "features/tutorial/Pause.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -140,7 +141,9 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (!IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode()) return true;
     constexpr double TimeToWatch = 7; // his first special hero, whom he has just sent into the fight
     if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
-    return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
+    if (!IsGuideTutorial(*tutorial)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
+    if (!IsCallWaiting("guide")) Pause::Await(*this, "guide", [this, tutorial] { Begin(*tutorial); });
+    return true;
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

@@ -14,7 +14,6 @@ void Screens::ShowMessage(const Message& message, const std::function<void()>& c
         if (closed) closed();
     };
     if (standIn.answer) return standIn.answer(message, goOn);
-    const PopupManager::Unasked unasked;
     PopupManager::Instance().ShowPopupNotify(message.kind, message.text, message.values, message.added, [goOn](bool) { goOn(); });
 }
 

@@ -18,8 +18,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include <optional>
-
 namespace
 {
 UnitBaseManager& TheLane() { return UnitBaseManager::Instance(); }
@@ -359,16 +357,13 @@ TEST_F(MainLane, StandsUntilTheLastWindowThatHoldsItHasGone)
     });
 }
 
-TEST_F(MainLane, ABossWaitsBehindWhatTheGameOpensButNotForAPlayerWhoIsAway)
+TEST_F(MainLane, ABossWaitsBehindAWindowButNotForAPlayerWhoIsAway)
 {
-    for (const auto& [stage, isAsked] : {std::pair{9, false}, {10, true}, {10, false}})
+    for (const int stage : {9, 10})
         Play({.stage = stage}, [&](Player& player) {
-            std::optional<PopupManager::Unasked> unasked;
-            if (!isAsked) unasked.emplace();
             PopupManager::Instance().ShowPopupReview();
-            unasked.reset();
             player.Wait(1);
-            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10 && !isAsked);
+            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10);
             player.Wait(60);
             EXPECT_EQ(Context().TIMESCALE(), 1);
         });

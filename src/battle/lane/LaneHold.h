@@ -19,7 +19,7 @@ class LaneHold : public Hold<LaneHold>
 {
 };
 
-// Only a boss waits: for what the game itself lays over the lane.
+// Only a boss waits: every window bears one of these for a while.
 class BossHold : public Hold<BossHold>
 {
 };

@@ -111,7 +111,6 @@ void BattleUIManager::OfferStartPack(int curstage)
     if (!isMilestone || !isNew || !DataGlobal::IsStartPackOnSale()) return;
     mShowStartPackStage = curstage;
     IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsMergePanelOn();
-    const PopupManager::Unasked unasked;
     if (!IsShowStartPack) PopupManager::Instance().ShowPopupStartPack();
 }
 

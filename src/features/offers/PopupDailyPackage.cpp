@@ -85,7 +85,6 @@ void PopupManager::ShowPopupDailyPackage(const ShopProduct& shopproduct, Answer 
 
 void PopupManager::ShowPopupDailyPackageMonthly(bool isStart, Answer closed)
 {
-    const Unasked unasked;
     Open<PopupDailyPackage>(
         "PopupDailyPackage", Usual(std::move(closed)), [=](PopupDailyPackage& popup) { popup.SetRewardDataMonthly(isStart); });
 }

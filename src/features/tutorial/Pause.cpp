@@ -5,7 +5,6 @@
 #include "engine/Touches.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/events/EventManager.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -26,7 +25,6 @@ void AwaitSince(double begin, Component& owner, const std::string& name, const s
     owner.CallLater(name, 0, [=, &owner] {
         const double now = Time::RealNow(), since = IsAtRest() ? begin : now;
         if (now - since < LongEnough || Pause::IsUsed()) return AwaitSince(since, owner, name, show);
-        const PopupManager::Unasked unasked;
         show();
         if (!IsAtRest()) latest = now;
     });

@@ -83,7 +83,6 @@ bool TutorialManager::ShowPopupReward()
 {
     const auto& reply = WebPacket_Receive::mrecv_game_tutorial;
     if (!reply || !(reply->IsAsset() || reply->IsHero())) return false;
-    const PopupManager::Unasked unasked;
     PopupManager::Instance().ShowPopupRewardTutorial();
     WebPacket_Receive::SetTutorialReward();
     return true;

@@ -80,7 +80,7 @@ void TutorialManager::OnFrame()
     if (mIsFinish)
     {
         // Its reward would cover the card, or what the last step has him read about the raid's boss.
-        const bool isLooking = IsRevealing() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
+        const bool isLooking = IsFirstCardShown() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
         if (isLineFree && !isLooking) SendFinishTutorial();
         return;
     }

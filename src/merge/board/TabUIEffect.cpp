@@ -185,7 +185,6 @@ void TabUIEffect::OfferHotDeal()
         if (product->StartTime < start) product->Clear(); // what he bought in its last turn does not count against this one
         product->SetStartTime(start);
     }
-    const PopupManager::Unasked unasked;
     if (TutorialManager::IsPassed(TutorialID::GuideStart, true))
         PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
     else showDeals();
@@ -211,8 +210,4 @@ void TabUIEffect::SetFirstNormalCardGet()
 
 bool TabUIEffect::IsFirstCardShown() const { return GUtil::IsActiveInHierarchy(unlockNormalCard_); }
 
-void TabUIEffect::ShowShinyGuideNotice()
-{
-    const PopupManager::Unasked unasked;
-    PopupManager::Instance().ShowGuideNotice("210124", "220047");
-}
+void TabUIEffect::ShowShinyGuideNotice() { PopupManager::Instance().ShowGuideNotice("210124", "220047"); }

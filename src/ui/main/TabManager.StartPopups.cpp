@@ -44,7 +44,6 @@ void TabManager::StartTabManager()
 
 void TabManager::CheckOfflineReward()
 {
-    const PopupManager::Unasked unasked;
     if (ConstClass::ISNOTPACKET) WebPacket_Receive::mOfflineTimeReward = OfflineRewardWithoutServer();
     if (const auto reward = WebPacket_Receive::mOfflineTimeReward)
     {
@@ -56,7 +55,6 @@ void TabManager::CheckOfflineReward()
 
 void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
 {
-    const PopupManager::Unasked unasked;
     mSkipNotificationOnce = passNotification;
     const DataUserMgr& user = DataUserMgr::Instance();
     PopupManager& popups = PopupManager::Instance();
@@ -74,7 +72,6 @@ void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
 
 void TabManager::ShowOffers()
 {
-    const PopupManager::Unasked unasked;
     PopupManager& popups = PopupManager::Instance();
     if (!DataGlobal::LstMonthlyItem.empty()) popups.ShowPopupDailyPackageMonthly(IsPastTheBasics());
     else if (IsPastTheBasics() && !mShowedStartPack && DataGlobal::IsStartPackOnSale())

@@ -49,7 +49,6 @@ void OfferStartPack()
 {
     if (!BattleUIManager::_isCreated() || !TutorialManager::IsPassed(TutorialID::GuideStart, true)) return;
     const bool isDue = std::exchange(BattleUIManager::Instance().IsShowStartPack, false);
-    const PopupManager::Unasked unasked;
     if (isDue && DataGlobal::IsStartPackOnSale()) PopupManager::Instance().ShowPopupStartPack(); // he may have bought it there
 }
 }

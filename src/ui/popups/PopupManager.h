@@ -210,18 +210,6 @@ public:
     SceneObject* AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate = {}, Shown onShow = {}) override;
     void AwakeSelf() override { Reset(); }
 
-    // What opens while one of these lives, nobody has asked for: a boss waits behind it, or he would be fought unseen.
-    class Unasked
-    {
-    public:
-        Unasked() { living_++; }
-        ~Unasked() { living_--; }
-        static bool IsAny() { return living_ > 0; }
-
-    private:
-        inline static int living_ = 0;
-    };
-
 private:
     static void HoldBoss(SceneObject& popup);
     static PopupInfo Notice(const std::string& question, Answer closed);

@@ -159,9 +159,13 @@ void JSONLoader::LoadAndCache(std::string_view text)
 
 void JSONLoader::LoadAndCache()
 {
+    if (const auto text = FindText()) LoadAndCache(*text);
+}
+
+std::optional<std::string> JSONLoader::FindText() const
+{
     const TextSource& source = TheTextSource();
-    if (!source) return;
-    if (const std::optional<std::string> text = source(*this)) LoadAndCache(*text);
+    return source ? source(*this) : std::nullopt;
 }
 
 JSONLoader::TextSource JSONLoader::SetTextSource(TextSource source) { return std::exchange(TheTextSource(), std::move(source)); }

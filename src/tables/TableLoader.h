@@ -55,6 +55,7 @@ public:
 
     // The same with the table's text from where this program keeps it. Without one the rows stay as they are.
     void LoadAndCache();
+    std::optional<std::string> FindText() const;
 
     // Where that is: the game's resources, or the packer's folder for the server and tools. Asked with TableFileName().
     using TextSource = std::function<std::optional<std::string>(const JSONLoader& table)>;
@@ -136,6 +137,18 @@ template<class Row> class JsonLoader : public JsonCells, public Row::template Ge
 {
 public:
     using Record = Row;
+    static const JSONLoader& Typed() // has the names of the table, its text and its copies
+    {
+        static const TableLoader<Row> table;
+        return table;
+    }
+
+    using JsonCells::LoadAndCache;
+    void LoadAndCache()
+    {
+        if (const auto text = Typed().FindText()) LoadAndCache(*text);
+    }
+    template<class Value> int FindIndex(std::string_view, const Value&) const { return -1; } // only a record has fields to search
     template<class T> T Cell(int row, std::string_view name, T Row::*column) const
     {
         T value = Row{}.*column;

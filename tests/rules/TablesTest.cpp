@@ -129,6 +129,12 @@ TEST(Table, SingleCellsOfItsJsonMayBeNull)
     EXPECT_EQ(table.Getname(0), "");
     EXPECT_THROW(table.Getnote(0), TableError) << "missing";
     EXPECT_THROW(table.Getid(1), TableError) << "no row";
+
+    const auto before =
+        JSONLoader::SetTextSource([](const JSONLoader& asked) { return "[1,2,\"" + asked.TableFileName() + "\"]"; });
+    table.LoadAndCache();
+    EXPECT_EQ(table.GetTotal(), 3);
+    JSONLoader::SetTextSource(before);
 }
 
 TEST(Table, EveryTableOfTheGameIsNamedAfterItsRecord)

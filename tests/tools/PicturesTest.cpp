@@ -102,6 +102,31 @@ TEST_F(Pictures, AreDueAgainWhenThePackerWasKilledOverThem)
     EXPECT_TRUE(isDue());
 }
 
+TEST_F(Pictures, OfAFigureThatIsGoneAndAllElseOfItGoToo)
+{
+    fs::create_directories(root / "packed/.growth");
+    fs::create_directories(root / "content/skeletons");
+    fs::create_directories(root / "content/Prefabs/1_Character/mob");
+    Write("content/skeletons/box.txt", "bone root 0 0\nskin default\nanimation idle 1\n  root x 0:0\n");
+    Write("content/Prefabs/1_Character/mob/scarecrow.xml", "<Node/>");
+    const auto pack = [&](const std::string& figures, const std::string& heroes) {
+        Write("content/figures.tsv", "name\trig\n" + figures);
+        Write("packed/.growth/hero_table.tsv", "id\tprefab_name\n" + heroes);
+        Complaints complaints;
+        const Folders folders{root / "content", root / "packed", &complaints};
+        PackCopies(folders);
+        PackFigures(folders);
+        EXPECT_THAT(complaints.Lines(), testing::IsEmpty());
+    };
+    const auto isThere = [&](const char* file) { return fs::exists(root / "packed" / file); };
+    pack("leek\tbox\nbeet\tbox\n", "3101001\tleek\n3101002\tbeet\n");
+    EXPECT_TRUE(isThere("Skeletons/leek.txt") && isThere("Prefabs/1_Character/mob/leek.xml"));
+    pack("beet\tbox\n", "3101002\tbeet\n");
+    EXPECT_FALSE(isThere("Skeletons/leek.txt") || isThere("Prefabs/1_Character/mob/leek.xml"));
+    EXPECT_TRUE(isThere("Skeletons/beet.txt") && isThere("Prefabs/1_Character/mob/beet.xml") && isThere("Skeletons/box.txt"));
+    EXPECT_TRUE(isThere("Prefabs/1_Character/mob/scarecrow.xml")) << "it was written by hand";
+}
+
 TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)
 {
     fs::create_directories(root / "content/Prefabs");

@@ -24,7 +24,20 @@ std::string Pointing(const FigurePicture& shot) { return shot.isTinted ? " isang
 
 void FigureTemplates::Write(const std::string& path, const std::string& xml)
 {
-    if (written_.insert(path).second) WriteFile(folders_.packed / (path + ".xml"), xml);
+    const std::string file = path + ".xml";
+    if (written_.insert(file).second) WriteFile(folders_.packed / file, xml);
+}
+
+bool FigureTemplates::IsOne(const std::string& file)
+{
+    return file.starts_with("1_Character/") || file.starts_with("2_UI/heroinfo/") || file.starts_with("3_FX/");
+}
+
+void FigureTemplates::RemoveOthers()
+{
+    RemoveGone(folders_.packed / "Prefabs", [&](const std::string& file) {
+        return !IsOne(file) || written_.contains("Prefabs/" + file) || fs::exists(folders_.content / "Prefabs" / file);
+    });
 }
 
 // "Prefabs/3_FX/shot_1f525" for a flame: file names stay plain.

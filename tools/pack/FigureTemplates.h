@@ -34,6 +34,9 @@ public:
     void WriteScreen(const std::string& id, const std::string& name);
     void WriteDetail(const std::string& detail, const std::string& name);
     void WriteEffects(); // each of content/effects/ for the battle
+    void RemoveOthers(); // which figures had that are gone
+
+    static bool IsOne(const std::string& file); // below Prefabs, where most are copies of what people write
 
 private:
     void Write(const std::string& path, const std::string& xml);

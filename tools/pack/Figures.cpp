@@ -144,6 +144,10 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
         WriteFile(folders.packed / "Skeletons" / (name + ".txt"), text);
         figures[name] = {std::move(row), std::make_shared<SkeletonData>(text, name), std::move(fight)};
     }
+    RemoveGone(folders.packed / "Skeletons", [&](const std::string& file) {
+        const std::string name = fs::path(file).stem().string();
+        return figures.contains(name) || rigs.contains(name);
+    });
     return figures;
 }
 
@@ -189,17 +193,6 @@ private:
     Portrait portrait_;
 };
 
-// One of a figure that is gone would name a picture that is gone, too.
-void ForgetShotsAndCalls(const Folders& folders)
-{
-    std::error_code none;
-    for (const auto& entry : fs::directory_iterator(folders.packed / "Prefabs/3_FX", none))
-    {
-        const std::string name = entry.path().filename().string();
-        if (name.starts_with("shot_") || name.starts_with("call_")) fs::remove(entry.path());
-    }
-}
-
 // The first cards leave room on their ground, so that the later ones can outgrow them.
 float ShareOfCard(int level) { return std::min(0.66f + 0.05f * float(level), 1.0f); }
 }
@@ -218,7 +211,6 @@ void PackFigures(const Folders& folders)
     FigureArt art(folders);
     const std::vector<Hero> heroes = ReadHeroes(table, *folders.complaints);
     const Figures figures = ReadFigures(folders, art, heroes);
-    ForgetShotsAndCalls(folders);
     FigureTemplates templates(folders, art);
     templates.WriteEffects();
     Icons icons(art);
@@ -251,6 +243,7 @@ void PackFigures(const Folders& folders)
         templates.WriteScreen(std::to_string(hero.id), hero.figure);
         templates.WriteDetail(hero.detail, hero.figure);
     }
+    templates.RemoveOthers();
     icons.Write(folders);
 
     AtlasMaker parts;

@@ -17,6 +17,17 @@ bool WriteFile(const fs::path& path, const std::string& bytes)
     return true;
 }
 
+void RemoveGone(const fs::path& folder, const std::function<bool(const std::string& file)>& stays)
+{
+    std::error_code failure;
+    std::vector<fs::path> gone;
+    for (auto entry = fs::recursive_directory_iterator(folder, failure); !failure && entry != fs::recursive_directory_iterator();
+         entry.increment(failure))
+        if (entry->is_regular_file() && !stays(entry->path().lexically_relative(folder).generic_string()))
+            gone.push_back(entry->path());
+    for (const fs::path& file : gone) fs::remove(file, failure);
+}
+
 Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
     : note_(folders.packed / ".sources" / name)
 {

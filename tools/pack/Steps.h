@@ -5,6 +5,7 @@
 #include "tools/content/Complaints.h"
 
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,9 @@ void PackSounds(const Folders& folders);
 
 std::string ReadFile(const std::filesystem::path& path);                     // "" when there is none
 bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // false when it held the same already
+
+// Removes the files in a packed folder that the content no longer has; `stays` is asked with their paths in it.
+void RemoveGone(const std::filesystem::path& folder, const std::function<bool(const std::string& file)>& stays);
 
 // Whether a piece of work is due: a file or anything in a folder of its sources differs from what it was when that was last done.
 // It counts as done when this goes; a packer that is ended before does it again.

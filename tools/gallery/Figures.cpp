@@ -74,11 +74,17 @@ void ShowPoses(const std::string& which)
     const std::pair<std::string, float> poses[] = {{"walk", 0}, {"attack_1", 0.24f}, {"attack_1", 0.46f}, {"skill_1", 0.32f},
         {"skill_2", 0.55f}, {"cheer", 0.34f}, {"stun", 0.2f}, {"die", 0.99f}};
     const auto names = Chosen(which);
-    const float cell = GalleryCanvas()->Size().x / std::size(poses), scale = ScaleFor(names, cell * 0.88f);
-    for (size_t row = 0; row < names.size(); row++)
-        for (size_t column = 0; column < std::size(poses); column++)
-            Freeze(Figure(names[row], {(float(column) + 0.55f) * cell, (float(row) + 0.95f) * cell}, scale), poses[column].first,
-                poses[column].second);
+    const Vector2 page = GalleryCanvas()->Size();
+    const size_t count = names.size() * std::size(poses);
+    size_t columns = std::size(poses);
+    while (float(count) * page.x * 4 <= page.y * float(columns * columns)) columns /= 2; // few figures are shown larger
+    const float cell = page.x / float(columns), scale = ScaleFor(names, cell * 0.88f);
+    for (size_t i = 0; i < count; i++)
+    {
+        const Vector2 place{(float(i % columns) + 0.55f) * cell, (float(i / columns) + 0.95f) * cell};
+        const auto& [animation, share] = poses[i % std::size(poses)];
+        Freeze(Figure(names[i / std::size(poses)], place, scale), animation, share);
+    }
 }
 
 void ShowMotions(const std::string& which)

@@ -24,7 +24,7 @@ protected:
     static void Claim(Player& player, const std::string& quest)
     {
         player.Touch("PopupQuest/" + quest + "/Claim");
-        player.Touch("PopupRewards/Btn_Ok");
+        player.Touch("PopupRewards/Panel");
         player.Wait(0.5);
     }
     static int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }
@@ -42,7 +42,7 @@ TEST_F(Quests, TheFurthestComeFirstAndAClaimedOneGoesToTheEnd)
 
         player.Order("{'pg':'quest_dailyreward','delay':200}");
         player.TouchTwice("PopupQuest/dailyboss/Claim");
-        player.Touch("PopupRewards/Btn_Ok");
+        player.Touch("PopupRewards/Panel");
         player.Wait(1);
         EXPECT_EQ(Diamonds(), 15);
         EXPECT_EQ(player.Account()["dia"], 15);
@@ -164,11 +164,11 @@ TEST_F(Greeting, TheSeventhDayBringsItsHeroThenComesTheGiftAndTomorrowTheFirstDa
         ASSERT_TRUE(player.WaitFor("Day7/Today"));
         EXPECT_EQ(player.Count("Days/Taken"), 6);
         player.Touch("attenButton_");
-        player.Touch("PopupRewards/Btn_Ok");
+        player.Touch("PopupRewards/Panel");
         EXPECT_EQ(DataUserMgr::Instance().spMergecardList_.size(), 2);
 
         player.Touch("PopupFirstReward/mOKButton");
-        player.Touch("PopupRewards/Btn_Ok");
+        player.Touch("PopupRewards/Panel");
         EXPECT_EQ(player.Account()["first_join"], true);
         player.CloseWindows();
 

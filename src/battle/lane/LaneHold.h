@@ -2,6 +2,7 @@
 // going again. In a template: is="PopupReturn, LaneHold".
 #pragma once
 
+#include "engine/Engine.h"
 #include "engine/objects/Component.h"
 
 template<class Kind> class Hold : public Component
@@ -19,7 +20,19 @@ class LaneHold : public Hold<LaneHold>
 {
 };
 
-// Only a boss waits: every window bears one of these for a while.
+// Only a boss waits, so that nobody fights him unseen: every window bears one of these, and each tab that covers the lane. But
+// who has laid the phone aside wants his heroes to fight on.
 class BossHold : public Hold<BossHold>
 {
+public:
+    static bool IsAny() { return Hold::IsAny() && Time::RealNow() < latest_ + UntilHeIsAway; }
+    void OnEnabled() override
+    {
+        Hold::OnEnabled();
+        latest_ = Time::RealNow();
+    }
+
+private:
+    static constexpr double UntilHeIsAway = 60; // seconds
+    inline static double latest_ = 0;           // when something was opened
 };

@@ -5,12 +5,19 @@
 
 namespace
 {
-// Quests are claimed one after the other: what each of them pays is shown for a moment, below the next ones, and needs no touch.
+// Shown for a moment, while the player goes on.
 PopupInfo InPassing(PopupManager::Answer closed)
 {
     PopupInfo info = PopupManager::Usual(std::move(closed));
     info.isHookTouch = false;
     info.timer = 1.8f;
+    return info;
+}
+
+// Quests are claimed one after the other: what each of them pays stands below the next ones.
+PopupInfo BelowQuests(PopupManager::Answer closed)
+{
+    PopupInfo info = InPassing(std::move(closed));
     info.pos = {0, -700};
     return info;
 }
@@ -43,7 +50,7 @@ void PopupManager::ShowPopupWorldBoss_RewardGet(Answer closed)
 
 void PopupManager::ShowPopupRewardTutorial(Answer closed)
 {
-    PopupInfo info = Usual(std::move(closed));
+    PopupInfo info = InPassing(std::move(closed));
     info.disappear = APPEAR_NONE; // the next step needs the screen at once
     Open<PopupReward>("PopupRewards", std::move(info), &PopupReward::SetRewardDataTutorial);
 }
@@ -60,13 +67,14 @@ void PopupManager::ShowPopupReward(eReward _eRewardType, Answer closed)
 
 void PopupManager::ShowPopupReward(const QuestDaily& questdaily, Answer closed)
 {
-    Open<PopupReward>("PopupRewards", InPassing(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
+    Open<PopupReward>(
+        "PopupRewards", BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
 }
 
 void PopupManager::ShowPopupReward(const QuestAchievement& questachievement, Answer closed)
 {
     Open<PopupReward>(
-        "PopupRewards", InPassing(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
+        "PopupRewards", BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
 }
 
 void PopupManager::ShowPopupReward(const ShopProduct& shopproduct, Answer closed)

@@ -87,5 +87,6 @@ private:
     void ShowOrClose(eRewardType kind, const recvreward* reply);
     PopupRewardItem* Cell(size_t place);
     void FitWindow(size_t cells);
+    void LeaveOutButtons();
     void Finish(const RewardList& lstitem, const RewardList& lsthero);
 };

@@ -47,14 +47,6 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
     const bool isToast = info.show == SHOW_FRONTALL;
     if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
-    if (popup && !isToast) HoldBoss(*popup);
+    if (popup && !isToast) popup->GetOrAdd<BossHold>();
     return popup;
-}
-
-// No boss is fought unseen. But who has laid the phone aside wants his heroes to fight on.
-void PopupManager::HoldBoss(SceneObject& popup)
-{
-    constexpr float UntilHeIsAway = 60;
-    auto* hold = popup.GetOrAdd<BossHold>();
-    hold->CallLater("away", UntilHeIsAway, [hold] { hold->Destroy(); });
 }

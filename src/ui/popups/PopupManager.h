@@ -211,7 +211,6 @@ public:
     void AwakeSelf() override { Reset(); }
 
 private:
-    static void HoldBoss(SceneObject& popup);
     static PopupInfo Notice(const std::string& question, Answer closed);
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;

@@ -135,8 +135,8 @@ TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
             if (!isFever) // the lesson has a reward of its own, under whose window nobody would see the combo's
             {
                 ASSERT_TRUE(player.WaitFor("PopupRewards", 4));
-                EXPECT_FALSE(player.WaitFor("Banner", 4));
-                player.CloseWindows();
+                player.Wait(1);
+                EXPECT_TRUE(player.Sees("PopupRewards") && !player.Sees("Banner"));
             }
             EXPECT_TRUE(player.WaitFor("Banner/=550", 6));
             EXPECT_GE(player.Account()["gold"], 550);

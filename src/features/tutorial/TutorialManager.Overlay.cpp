@@ -109,7 +109,7 @@ void TutorialManager::UpdateStep()
         mType1Root->SetActive(!isTaken && (isPointing || !hasTarget)); // which holds the lane
     }
     if (!isTaken) PlaceNotices();
-    if (!isTaken) TellOfFallenCard();
+    if (!isTaken) Advise();
     if (isTaken == mNotices->IsActive())
     {
         mNotices->SetActive(!isTaken);
@@ -240,21 +240,30 @@ void TutorialManager::FoldWhenRead()
     if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });
 }
 
-// That merging wakes it nobody would guess. He says so once, when what the lesson says has been read.
-void TutorialManager::TellOfFallenCard()
+// What nobody would guess: that merging wakes a fallen card, and that more than one may fight. The owl says each once, when what
+// the lesson says has been read.
+void TutorialManager::Advise()
 {
-    constexpr int TextMergeIt = 249002;
+    constexpr int TextMergeIt = 249002, TextSendThem = 249003;
+    constexpr double ForTheLesson = 6; // seconds
+    const bool isRead = !mCommonNoticeAnim->Get("Show") && Time::RealNow() > mStartStepTime + ForTheLesson;
+    if (Type() != TutorialType::Free || IsDialog() || !isRead) return;
     const auto& slots = TabManager::Board()->GetNormalCardSlot();
     const auto canRise = [&](const Ref<MergeNormalCardSlot>& slot) {
         const auto isEqual = [&](const auto& other) { return other != slot && other->Level() == slot->Level(); };
         return slot->GetCard() && slot->GetCard()->IsDeathHero() && std::ranges::any_of(slots, isEqual);
     };
-    const bool isRead = Type() == TutorialType::Free && !IsDialog() && !mCommonNoticeAnim->Get("Show");
-    if (mHasToldOfFallen || !isRead || std::ranges::none_of(slots, canRise)) return;
-    mHasToldOfFallen = true;
-    TextTable::SetText(mCommonNoticeText, TextMergeIt);
-    UnfoldCommonNotice(true);
-    FoldWhenRead();
+    const auto isIdle = [](const Ref<MergeNormalCardSlot>& slot) { return slot->GetCard() && !slot->GetUseCardSlot(); };
+    const auto tell = [&](int text) {
+        if (!mAdvice.insert(text).second) return false;
+        TextTable::SetText(mCommonNoticeText, text);
+        UnfoldCommonNotice(true);
+        FoldWhenRead();
+        return true;
+    };
+    if (std::ranges::any_of(slots, canRise) && tell(TextMergeIt)) return;
+    const bool isAlone = GetCurrentID() > TutorialID::MergeLev4 && UnitBaseManager::Instance().TotalHero() <= 2;
+    if (isAlone && std::ranges::count_if(slots, isIdle) >= 3) tell(TextSendThem);
 }
 
 // At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.

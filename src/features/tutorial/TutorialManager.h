@@ -18,6 +18,7 @@
 #include "ui/popups/Toasts.h"
 
 #include <optional>
+#include <set>
 
 struct tutorial_info_tableData;
 struct tutorial_viewinfo_tableData;
@@ -161,7 +162,7 @@ private:
     bool IsDialog() const;
     void OpenCommonNotice();
     void FoldWhenRead();
-    void TellOfFallenCard();
+    void Advise();
     bool HasLeftHero() const;
     bool HasLeftAdventure() const;
     void Hide();
@@ -190,6 +191,7 @@ private:
     std::function<void()> mUseItemSuccessCallback;
 
     Ref<SceneObject> mCurrentActionNode, mTokenNode;
-    bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false, mHasToldOfFallen = false;
+    bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false;
+    std::set<int> mAdvice; // texts that have been said
     bool mIsAside = false; // a forced step can't be followed now, and leaves the player and the lane alone
 };

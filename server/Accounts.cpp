@@ -29,10 +29,9 @@ void Accounts::Load(int64_t gsn)
     last_ = std::max(last_, gsn);
     Account account;
     const Json read = FileOf(gsn).Read([&](const Json& json) {
-        LoadRecord(json, account = {});
+        account.Load(json);
         return account.gsn == gsn;
     });
-    account.Mend();
     if (!read.is_null()) accounts_.emplace(gsn, std::move(account));
     else if (FileOf(gsn).Exists()) lost_.push_back(gsn);
     else LoadRemoved(gsn);
@@ -41,12 +40,11 @@ void Accounts::Load(int64_t gsn)
 void Accounts::LoadRemoved(int64_t gsn)
 {
     Account account;
-    LoadRecord(ReadJson(ReadWholeFile(RemovedOf(gsn)).value_or("")), account);
-    const DateTime now = Clock::UtcNow(), removed = account.leave_at;
-    const bool isBack = now < removed, isOver = now >= removed.AddDays(Account::DaysToLeave);
+    account.Load(ReadJson(ReadWholeFile(RemovedOf(gsn)).value_or("")));
+    const DateTime now = Clock::UtcNow();
+    const bool isBack = now < account.leave_at, isOver = now >= account.last_seen.AddDays(Account::DaysToLeave);
     if (account.gsn != gsn || (!isBack && !isOver)) return;
 
-    account.leave_at = now.AddDays(Account::DaysToLeave);
     if (isBack) Save(account);
     ReplaceFile(RemovedOf(gsn), "");
 }
@@ -97,11 +95,15 @@ void Accounts::Touch(int64_t gsn, DateTime seen)
 
 void Accounts::RemoveDue()
 {
-    std::erase_if(accounts_, [this, now = Clock::UtcNow()](const auto& entry) {
+    const DateTime now = Clock::UtcNow();
+    const bool wasClockAhead = std::exchange(checked_, now) > now;
+    for (int64_t gsn = 1; wasClockAhead && gsn <= last_; gsn++)
+        if (!accounts_.contains(gsn)) LoadRemoved(gsn);
+    std::erase_if(accounts_, [this, now](const auto& entry) {
         const auto& [gsn, account] = entry;
         if (account.leave_at == DateTime{} || account.leave_at > now) return false;
         Account removed = account;
-        removed.leave_at = now;
+        removed.last_seen = now;
         ReplaceFile(RemovedOf(gsn), RecordText(removed));
         FileOf(gsn).Remove();
         return true;

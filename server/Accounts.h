@@ -32,10 +32,11 @@ private:
     VitalFile FileOf(int64_t gsn) const { return VitalFile(folder_ / (std::to_string(gsn) + ".json")); }
     std::filesystem::path RemovedOf(int64_t gsn) const { return folder_ / (std::to_string(gsn) + ".gone"); }
     void Load(int64_t gsn);
-    void LoadRemoved(int64_t gsn); // for a week it comes back, should the clock have been ahead that has removed it
+    void LoadRemoved(int64_t gsn); // for a week it is kept, and comes back if a clock that was ahead has removed it
 
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;
     std::vector<int64_t> lost_; // neither file nor copy can be read
     int64_t last_ = 0;          // the highest number that a file bears
+    DateTime checked_;          // when deletions were last looked for
 };

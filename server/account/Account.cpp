@@ -1,5 +1,6 @@
 #include "server/account/Account.h"
 
+#include "base/storage/SavedRecord.h"
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
 #include "rules/heroes/HeroId.h"
@@ -11,6 +12,38 @@ const RaidPeriod* Raid::Find(int wanted) const
     if (period == wanted) return this;
     const auto found = std::ranges::find(before, wanted, &RaidPeriod::period);
     return found == before.end() ? nullptr : &*found;
+}
+
+namespace
+{
+// An account once kept only the last week of the raid and the last season of the pass.
+struct OlderRaid
+{
+    int32_t last_period = 0, last_grade = 1;
+    double last_total = 0;
+    bool last_claimed = false;
+
+    FIELDS(last_period, last_grade, last_total, last_claimed)
+};
+struct OlderAccount
+{
+    OlderRaid raid;
+    PassSeason pass_before;
+
+    FIELDS(raid, pass_before)
+};
+}
+
+void Account::Load(const Json& json)
+{
+    *this = {};
+    LoadRecord(json, *this);
+    OlderAccount older;
+    LoadRecord(json, older);
+    const OlderRaid& week = older.raid;
+    if (week.last_period != 0) raid.before.push_back({week.last_period, week.last_grade, {}, week.last_total, week.last_claimed});
+    if (older.pass_before.start != DateTime{}) pass_before.push_back(older.pass_before);
+    Mend();
 }
 
 void Account::Mend()

@@ -3,6 +3,7 @@
 
 #include "base/DateTime.h"
 #include "base/Fields.h"
+#include "base/Json.h"
 #include "rules/packets/Login.h"
 #include "rules/packets/Shop.h"
 #include "tables/stages/TutorialTypes.h"
@@ -229,6 +230,7 @@ struct Account
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
     std::vector<PassSeason> pass_before;
     DateTime monthly_until, monthly_paid;
+    double monthly_left = 60; // days to be paid; enough for whoever bought it before they were counted
     std::string monthly_told; // by the answer to this request, and the game has not named it yet: "game_ping,2035-01-03 ..."
 
     int32_t taming_renewals = 0;
@@ -247,11 +249,12 @@ struct Account
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
         attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free,
-        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_told, taming_renewals, tamed, taming_unseen,
-        taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
+        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_left, monthly_told, taming_renewals, tamed,
+        taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it
+    void Load(const Json& json);                                    // a whole one, also of a server that was older
     void Mend();                                                    // what a file that was written by hand may have wrong
     void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
     std::optional<cblock> BlockNow() const;                         // none before it begins and after it has ended

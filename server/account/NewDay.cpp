@@ -47,7 +47,7 @@ template<class Span, class Start> Span ChangePlaces(std::vector<Span>& before, c
         next = *known;
         before.erase(known);
     }
-    before.push_back(over);
+    if (over.*start != Span{}.*start) before.push_back(over); // an account's first one follows none
     if (before.size() > Kept) before.erase(before.begin());
     return next;
 }

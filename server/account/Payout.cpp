@@ -3,6 +3,7 @@
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
 #include "server/Reply.h"
+#include "server/account/Rights.h"
 
 #include <algorithm>
 #include <limits>
@@ -42,8 +43,7 @@ void Payout::Add(int id, int64_t count)
 {
     if (count <= 0) return;
     if (id > LastItem) return AddHero(id, count);
-    if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT)
-        account_.monthly_until = std::max(account_.monthly_until, Clock::UtcNow()).AddDays(double(30 * count));
+    if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT) ExtendMonthly(account_, 30.0 * double(count));
     else if (id == ConstClass::ITEM_CHARGESPEED_1) account_.AddBoost(&SavedClock::cardchargetime, 3600 * count);
     else if (int64_t* amount = account_.Item(id)) *amount = Sum(*amount, count);
     else return;

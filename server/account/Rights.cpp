@@ -9,13 +9,16 @@
 namespace
 {
 constexpr int DaysWithoutLimit = 30;
+
+// What was bought while the clock was ahead would last until then.
+DateTime MonthlyEnd(const Account& account)
+{
+    const DateTime today = Clock::UtcNow().Date(), firstUnpaid = today.AddDays(account.monthly_paid >= today);
+    return std::min(account.monthly_until, firstUnpaid.AddDays(account.monthly_left));
+}
 }
 
-DateTime SeasonStart()
-{
-    const DateTime now = Clock::UtcNow();
-    return DateTime::From(now.Year(), now.Month(), 1);
-}
+DateTime SeasonStart(DateTime day) { return DateTime::From(day.Year(), day.Month(), 1); }
 
 DateTime SeasonEnd()
 {
@@ -48,14 +51,20 @@ std::vector<recv_shop_info::cvip> VipRows(const Account& account)
 
 bool IsMonthlyProduct(const ShopProduct& product) { return product.LstItem.IsFindKey(ConstClass::ITEM_AUTOPLAY_NOLIMIT); }
 
+void ExtendMonthly(Account& account, double days)
+{
+    if (account.monthly_until == DateTime{}) account.monthly_left = 1; // thirty times 24 hours touch 31 days
+    account.monthly_left += days;
+    account.monthly_until = std::max(account.monthly_until, Clock::UtcNow()).AddDays(days);
+}
+
 void StartMonthly(Account& account, const ShopProduct& product)
 {
-    const double days = product.LimitTime > 0 ? product.LimitTime / 24.0 : DaysWithoutLimit;
-    account.monthly_until = std::max(account.monthly_until, Clock::UtcNow()).AddDays(days);
+    ExtendMonthly(account, product.LimitTime > 0 ? product.LimitTime / 24.0 : DaysWithoutLimit);
     account.monthly_paid = Clock::UtcNow().Date(); // the purchase itself pays the first day
 }
 
-bool IsMonthly(const Account& account) { return account.monthly_until > Clock::UtcNow(); }
+bool IsMonthly(const Account& account) { return MonthlyEnd(account) > Clock::UtcNow(); }
 
 void HearOfMonthly(Account& account, const sendseq& ask)
 {
@@ -74,7 +83,7 @@ std::vector<casset> PayMonthly(Account& account, const sendseq& ask)
     const bool isDue = account.monthly_paid < today;
     if (diamonds == 0 || (!isDue && account.monthly_told.empty())) return {};
 
-    if (isDue) account.dia += diamonds;
+    if (isDue) account.dia += diamonds, account.monthly_left--;
     account.monthly_paid = today;
     account.monthly_told = ask.pg + ',' + ask.req_time;
     return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
@@ -82,5 +91,5 @@ std::vector<casset> PayMonthly(Account& account, const sendseq& ask)
 
 Reply& WithMonthly(Reply& reply, const Account& account)
 {
-    return reply.With("monthly", IsMonthly(account)).With("monthly_time", account.monthly_until);
+    return reply.With("monthly", IsMonthly(account)).With("monthly_time", MonthlyEnd(account));
 }

@@ -125,6 +125,10 @@ TEST_F(Login, AnAccountThatAClockAheadHasDeletedComesBackWithTheRightTime)
     Clock::Move(-367 * 86400.0);
     StartServer();
     EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'1','member_status':'1','leave_time':'2025-06-09 12:00:00'}")));
+    Clock::Move(365 * 86400.0);
+    EXPECT_EQ(SignIn()["gsn"], "2");
+    Clock::Move(-364 * 86400.0);
+    EXPECT_TRUE(Holds(SignIn(), J("{'gsn':'1','leave_time':'2025-06-09 12:00:00'}"))) << "the server has not been ended";
 }
 
 TEST_F(Login, NamesAreFreeOnceAndNeverRude)

@@ -130,3 +130,15 @@ TEST_F(Shop, APassThatWasBoughtWhileTheClockWasAheadHoldsWhenItIsRightAgain)
     Clock::Move(30 * 86400.0);
     EXPECT_EQ(Ask("shop_info")["active"], "0") << "the next season has a pass of its own";
 }
+
+TEST_F(Shop, AMonthlyPackageThatWasBoughtWhileTheClockWasAheadLastsItsMonthAndNotUntilThen)
+{
+    Pay("1101", "a");
+    Pay("1101", "b");
+    SignIn();
+    Ask("shop_buycash", J("{'id':'1101','purchase_token':'a'}"));
+    Clock::Move(365 * 86400.0);
+    Ask("shop_buycash", J("{'id':'1101','purchase_token':'b'}"));
+    Clock::Move(-365 * 86400.0);
+    EXPECT_EQ(Ask("game_ping")["monthly_time"], "2025-08-03 00:00:00") << "two months were paid for";
+}

@@ -55,3 +55,22 @@ TEST_F(AccountFiles, WhatCannotBeSavedFailsWithACodeAndChangesNothing)
     EXPECT_TRUE(Holds(Account(), J("{'gold':0}")));
     EXPECT_EQ(Error(Send("gift_box")["data"]), "");
 }
+
+TEST_F(AccountFiles, OneOfAnOlderServerKeepsLastWeeksRaidAndLastSeasonsPass)
+{
+    SignIn();
+    Json older = Account();
+    const int week = older["raid"]["period"].get<int>();
+    older["raid"].erase("before");
+    older["raid"].update({{"last_period", week - 1}, {"last_grade", 1}, {"last_total", 900.0}, {"last_claimed", false}});
+    older["pass_before"] = J("{'start':'2025-05-01 00:00:00','active':true,'points':40,'free':[1],'paid':[]}");
+    ReplaceFile(File(), older.dump());
+    StartServer();
+    SignIn();
+    EXPECT_EQ(Error(Ask("worldboss_rewardget")), "");
+    EXPECT_EQ(Error(Ask("worldboss_rewardget")), "worldboss_rewardget_no");
+    StartServer();
+    SignIn();
+    EXPECT_EQ(Error(Ask("worldboss_rewardget")), "worldboss_rewardget_no");
+    EXPECT_TRUE(Holds(Account(), J("{'pass_before':[{'active':true,'points':40}]}")));
+}

@@ -2,8 +2,11 @@
 #include "rules/DataGlobal.h"
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopLevels.h"
+#include "server/account/Progress.h"
 #include "server/account/Rights.h"
 #include "server/packets/Packets.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -13,16 +16,21 @@ Reply ShopBattlepass(const shop_battlepass&, Account& account)
     return WithPass(reply, account).With("cur_battlepoint", account.battle_point).With("battlepass", PassRows(account));
 }
 
+// A season that ended while the request was under way still pays.
 Reply ShopBattlepassreward(const shop_battlepassreward& ask, Account& account)
 {
     const int id = StringToInt(ask.id);
     const bool isPaid = StringToInt(ask.type) != 0;
-    std::vector<int32_t>& taken = isPaid ? account.pass_paid : account.pass_free;
+    const auto over = std::ranges::find(account.pass_before, SeasonStart(DayOf(ask)), &PassSeason::start);
+    const bool isOver = over != account.pass_before.end();
+    std::vector<int32_t>& taken = isOver ? (isPaid ? over->paid : over->free) : isPaid ? account.pass_paid : account.pass_free;
+    const bool isActive = isOver ? over->active : account.pass_active;
+    const int64_t points = isOver ? over->points : account.battle_point;
     const auto level = DataGlobal::FindShopBattlePass(id);
-    if (!level || (isPaid && !account.pass_active))
+    if (!level || (isPaid && !isActive))
         return Refuse("shop_battlepassreward_season").With("cur_battlepoint", account.battle_point);
     if (Has(taken, id)) return Refuse("shop_battlepassreward_already").With("cur_battlepoint", account.battle_point);
-    if (!level->IsReached(account.battle_point))
+    if (!level->IsReached(points))
         return Refuse("shop_battlepassreward_battlepoint").With("cur_battlepoint", account.battle_point);
 
     taken.push_back(id);

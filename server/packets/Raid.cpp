@@ -6,6 +6,7 @@
 #include "rules/modes/DarkCrackRanking.h"
 #include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "server/account/NewDay.h"
+#include "server/account/Progress.h"
 #include "server/account/Standing.h"
 #include "server/packets/Packets.h"
 
@@ -110,19 +111,21 @@ Reply WorldbossEnd(const worldboss_end& ask, Account& account)
 
 struct LastPeriod
 {
+    int period;
     std::vector<Ranked> ranking;
     size_t rank;
     std::string reward;
     bool isWaiting;
 };
 
-// Only the reward of the period just before this one can be claimed.
-LastPeriod LastPeriodOf(const Account& account, const Realm& realm)
+// Only the reward of the period just before the one in which the player asks for it can be claimed.
+LastPeriod LastPeriodOf(const Account& account, const sendseq& ask, const Realm& realm)
 {
-    const int period = account.raid.period - 1;
+    const bool isLate = DayOf(ask) < RaidPeriodEnd(account.raid.period - 1); // the present one began on the way
+    const int period = account.raid.period - (isLate ? 2 : 1);
     const RaidPeriod* own = account.raid.Find(period);
     const int grade = own ? own->grade : account.raid.grade;
-    LastPeriod last{RankingOf(realm, period, grade), 0, "", false};
+    LastPeriod last{period, RankingOf(realm, period, grade), 0, "", false};
     last.rank = RankIn(last.ranking, account);
     if (const auto band = DataGlobal::FindDarkCrackRank(grade, int(last.rank), int(last.ranking.size())))
         last.reward = band->Reward;
@@ -130,9 +133,9 @@ LastPeriod LastPeriodOf(const Account& account, const Realm& realm)
     return last;
 }
 
-Reply WorldbossRewardinfo(const worldboss_rewardinfo&, Account& account, Realm& realm)
+Reply WorldbossRewardinfo(const worldboss_rewardinfo& ask, Account& account, Realm& realm)
 {
-    const LastPeriod last = LastPeriodOf(account, realm);
+    const LastPeriod last = LastPeriodOf(account, ask, realm);
     const size_t first = last.rank > 3 ? last.rank - 3 : 0; // the player with two above him
     return Accept()
         .With("my_rank", last.rank)
@@ -142,12 +145,12 @@ Reply WorldbossRewardinfo(const worldboss_rewardinfo&, Account& account, Realm& 
         .With("rank_array", Rows(last.ranking, first, LastPeriodRows));
 }
 
-Reply WorldbossRewardget(const worldboss_rewardget&, Account& account, Realm& realm)
+Reply WorldbossRewardget(const worldboss_rewardget& ask, Account& account, Realm& realm)
 {
-    const LastPeriod last = LastPeriodOf(account, realm);
+    const LastPeriod last = LastPeriodOf(account, ask, realm);
     if (!last.isWaiting) return Refuse("worldboss_rewardget_no");
 
-    for (RaidPeriod& week : account.raid.before) week.claimed |= week.period == account.raid.period - 1;
+    for (RaidPeriod& week : account.raid.before) week.claimed |= week.period == last.period;
     Payout paid(account);
     paid.Add(last.reward);
     return Accept().With(paid);

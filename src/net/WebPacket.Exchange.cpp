@@ -50,7 +50,7 @@ void WebPacket::Reset(SendPacket& exchange) const
     request.pg = exchange.kind->name;
     request.gsn = mGSN;
     request.sessionid = mSessionId;
-    request.req_time = now;
+    if (!exchange.kind->nature.isOfItsDay || request.req_time.empty()) request.req_time = now;
     request.res_time = mPrevPacketTime;
     const auto write = [&](std::string_view name, const std::string& text) {
         if (const Field* field = exchange.kind->request->Find(name)) *static_cast<std::string*>(field->In(&request)) = text;

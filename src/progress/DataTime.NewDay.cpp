@@ -14,6 +14,7 @@
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/packets/Quests.h"
 #include "rules/packets/Saving.h"
+#include "rules/packets/Shop.h"
 #include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -44,7 +45,8 @@ void DataTime::ResetCheck()
     // A second save beside the one under way would be dropped without an answer, and the new day with it. And what is claimed
     // now is yesterday's.
     const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
-    if (hasPassed && (WebPacket::IsSendPacket<game_savedata>() || WebPacket::IsSendPacket<attendance_reward>())) return;
+    const bool isClaiming = WebPacket::IsSendPacket<attendance_reward>() || WebPacket::IsSendPacket<shop_battlepassreward>();
+    if (hasPassed && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
     if (IsResetTime()) SetResetTime([](const std::string&) { DataUserMgr::Instance().DataTime.Reset(); });
 }
 

@@ -72,6 +72,25 @@ TEST_F(Quests, AGameThatIsStillInYesterdayClaimsWhatItDidThen)
     EXPECT_TRUE(Holds(Ask("game_loadall"), J("{'attendanceday':'2','isattendance':'1'}"))) << "a late clock earns no more";
 }
 
+TEST_F(Quests, WhatWasClaimedInAWeekOrSeasonThatEndedOnTheWayIsPaidByIt)
+{
+    SignIn();
+    const int week = Account()["raid"]["period"].get<int>();
+    Set({{"battle_point", 350}, {"raid", {{"total", 100}, {"before", {{{"period", week - 1}, {"total", 900}}}}}}});
+    const auto claim = [this](double daysUnderWay, const char* packet, const Json& fields) {
+        Ask("quest_list");
+        Json request = last;
+        request["pg"] = packet;
+        request.update(fields);
+        Clock::Move(daysUnderWay * 86400);
+        return Error(Json::parse(server->Answer(request.dump()))["data"]);
+    };
+    EXPECT_EQ(claim(7, "worldboss_rewardget", Json::object()), "");
+    EXPECT_EQ(Error(Ask("worldboss_rewardget")), "") << "that of the week which ended on the way still waits";
+    EXPECT_EQ(claim(30, "shop_battlepassreward", J("{'id':'1','type':'0'}")), "");
+    EXPECT_TRUE(Holds(Account(), J("{'battle_point':0,'pass_free':[],'pass_before':[{'free':[1]}]}")));
+}
+
 TEST_F(Quests, AClockThatWasAYearAheadHoldsNothingUpAndTakesNothing)
 {
     SignIn();

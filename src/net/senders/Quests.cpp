@@ -3,7 +3,6 @@
 #include "rules/packets/Quests.h"
 
 #include "foundation/ConstUtil.h"
-#include "foundation/ToStringExtensions.h"
 #include "net/Replies.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/AttendanceReward.h"
@@ -142,9 +141,6 @@ bool SetAttendanceReward(const recv_attendance_reward& reply)
     ShowReward();
     return true;
 }
-
-// Midnight may come before the server hears of a claim. It tells by the time whose day's reward is meant.
-std::string ClaimTime() { return ToStringExtensions::TimeToStringYYYYMMDDHHMMSSFFF(Clock::UtcNow()); }
 }
 
 void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack error)
@@ -155,10 +151,8 @@ void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack er
 void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack error)
 {
     if (ConstClass::ISNOTPACKET) return AnswerAlone(DataGlobal::RewardAttendance(), success, fail);
-    Ask<attendance_reward>({success, fail, error}, SetAttendanceReward, [claimed = ClaimTime()](attendance_reward& ask) {
-        ask.day = std::to_string(User().DataTime.AttendanceDay);
-        ask.req_time = claimed;
-    });
+    Ask<attendance_reward>({success, fail, error}, SetAttendanceReward,
+        [](attendance_reward& ask) { ask.day = std::to_string(User().DataTime.AttendanceDay); });
 }
 
 void WebPacket::Send_quest_list(CallBack success, CallBack fail, CallBack error)
@@ -178,11 +172,9 @@ void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack
 {
     const auto& counter = DataGlobal::LstCntQuestDaily.FindKey(edaily);
     const std::string count = std::to_string(counter ? counter->CurCount : 0);
-    const std::string claimed = ClaimTime();
     Ask<quest_dailyreward>({success, fail, error}, SetQuestReward<recv_quest_dailyreward>, [=](quest_dailyreward& ask) {
         ask.name = NameOf(edaily);
         ask.cnt = count;
-        ask.req_time = claimed;
     });
 }
 

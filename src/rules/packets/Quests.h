@@ -16,6 +16,8 @@ struct recv_attendance_day : recverror
 
 struct attendance_reward : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string day;
     std::string gold;
     std::string nowtime;
@@ -31,6 +33,8 @@ struct recv_attendance_reward : recvreward
 
 struct quest_dailyreward : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string name;
     std::string cnt;
     std::string gold;

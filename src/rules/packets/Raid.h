@@ -88,6 +88,8 @@ struct recv_worldboss_rewardinfo : recverror
 
 struct worldboss_rewardget : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string gold;
     std::string nowtime;
 

@@ -132,6 +132,8 @@ struct recv_shop_battlepass : recverror
 
 struct shop_battlepassreward : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string id;
     std::string gold;
     std::string type; // 0 free, 1 paid

@@ -4,6 +4,8 @@
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
 #include "merge/events/EventManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
@@ -364,6 +366,23 @@ TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
             EXPECT_TRUE(player.WaitFor([&] { return Progress() > id; }, 15)) << Pupil::Lesson();
         });
     }
+}
+
+TEST_F(Tutorial, AGuideThatWaitsForAPauseIsForgottenWhenThePlayerNeedsItNoMore)
+{
+    GivenAccount given = ReadyFor(23);
+    given.more = "{'best':[520,0,0,0],'due':[24]}";
+    Play(given, [](Player& player) {
+        player.Press(Screen::Size() * Vector2{0.5f, 0.9f});
+        player.Wait(3);
+        EXPECT_EQ(Pupil::Lesson(), "");
+        DataGlobal::SaveCheck.IsHeroTaming = true;
+        ASSERT_TRUE(player.WaitFor([] { return Progress() == int(UnlockAutoPlay); }, 5));
+        player.Release();
+        std::string first;
+        player.WaitFor([&] { return !(first = Pupil::Lesson()).empty(); }, 10);
+        EXPECT_EQ(first, "24.0");
+    });
 }
 
 TEST_F(Tutorial, TheGuideToTheDispatchesFirstPointsAtWhatIsBack)

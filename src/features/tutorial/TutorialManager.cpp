@@ -142,7 +142,10 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     constexpr double TimeToWatch = 7; // his first special hero, whom he has just sent into the fight
     if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
     if (!IsGuideTutorial(*tutorial)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
-    if (!IsCallWaiting("guide")) Pause::Await(*this, "guide", [this, tutorial] { Begin(*tutorial); });
+    if (IsCallWaiting("guide")) return true;
+    Pause::Await(*this, "guide", [this] { // by then he may need another one, or none
+        if (const tutorial_info_tableData* due = DataGlobal::GetTutorialInfo(int(mReservedID))) Begin(*due);
+    });
     return true;
 }
 

@@ -385,6 +385,18 @@ TEST_F(Tutorial, AGuideThatWaitsForAPauseIsForgottenWhenThePlayerNeedsItNoMore)
     });
 }
 
+TEST_F(Tutorial, AGuideComesAlsoToWhoNeverRests)
+{
+    Play(ReadyFor(23), [](Player& player) {
+        for (int touch = 0; touch < 700 && Pupil::Lesson().empty(); touch++)
+        {
+            player.Tap(Screen::Size() * Vector2{0.5f, 0.97f});
+            player.Wait(0.6);
+        }
+        EXPECT_EQ(Pupil::Lesson(), "23.0");
+    });
+}
+
 TEST_F(Tutorial, TheGuideToTheDispatchesFirstPointsAtWhatIsBack)
 {
     GivenAccount given = ReadyFor(25);

@@ -90,9 +90,8 @@ void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
 // A lane without heroes is lost again and again, and waits for nobody.
 bool UnitBaseManager::IsSceneShown() const
 {
-    const bool isBossHere = std::ranges::any_of(Present(1), [](const UnitBase* enemy) { return enemy->mDataHero->IsBoss(); });
     const bool isFallTold = MainMenuManager::_isCreated() && MainMenuManager::Instance().IsBossStageEndShown();
-    return TotalHero() > 0 && (mIsStageChange || isBossHere || isFallTold);
+    return TotalHero() > 0 && (mIsStageChange || HasBoss(1) || isFallTold);
 }
 
 // ---- the enemies come while the heroes seem to walk towards them ----

@@ -34,6 +34,7 @@ struct DelayedCall
     double due;
     uint64_t frame; // in which it was asked for; its time begins with the next
     std::function<void()> run;
+    std::function<bool()> until{}; // in place of `run`
 };
 std::vector<DelayedCall> delayedCalls;
 
@@ -47,6 +48,12 @@ void Component::CallLater(std::string_view name, float seconds, std::function<vo
 {
     CancelCall(name);
     delayedCalls.push_back({this, std::string(name), Time::Now() + seconds, Time::Frame(), std::move(call)});
+}
+
+void Component::CallUntil(std::string_view name, std::function<bool()> call)
+{
+    CallLater(name, 0, {});
+    delayedCalls.back().until = std::move(call);
 }
 
 bool Component::IsCallWaiting(std::string_view name) const { return std::ranges::any_of(delayedCalls, IsOf(this, name)); }
@@ -72,9 +79,18 @@ void Component::RunDueCalls()
             if (isDue && (next == delayedCalls.end() || call->due < next->due)) next = call;
         }
         if (next == delayedCalls.end()) return;
-        const DelayedCall call = std::move(*next);
+        DelayedCall call = std::move(*next);
         delayedCalls.erase(next);
-        if (call.owner) Engine::Guard(call.owner->Owner(), call.run);
+        if (!call.owner) continue;
+        if (!call.until)
+        {
+            Engine::Guard(call.owner->Owner(), call.run);
+            continue;
+        }
+        bool isOver = true;
+        Engine::Guard(call.owner->Owner(), [&] { isOver = call.until(); });
+        call.frame = Time::Frame();
+        if (!isOver) delayedCalls.push_back(std::move(call));
     }
 }
 

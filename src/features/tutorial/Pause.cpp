@@ -18,22 +18,19 @@ bool IsAtRest()
     const bool isExcited = board.GetComboCount() > 0 || board.IsPlayFeverMode() || UnitBaseManager::Instance().IsSceneShown();
     return Touches::All().empty() && !isLed && !isExcited && TutorialManager::IsEmptyWindow();
 }
-
-void AwaitSince(double begin, Component& owner, const std::string& name, const std::function<void()>& show)
-{
-    constexpr double LongEnough = 1.5;
-    owner.CallLater(name, 0, [=, &owner] {
-        const double now = Time::RealNow(), since = IsAtRest() ? begin : now;
-        if (now - since < LongEnough || Pause::IsUsed()) return AwaitSince(since, owner, name, show);
-        show();
-        if (!IsAtRest()) latest = now;
-    });
-}
 }
 
 bool Pause::IsUsed() { return Time::RealNow() < latest + Apart; }
 
 void Pause::Await(Component& owner, const std::string& name, const std::function<void()>& show)
 {
-    AwaitSince(Time::RealNow(), owner, name, show);
+    constexpr double LongEnough = 1.5, Patience = 300, BetweenTwoTouches = 0.4; // for who never rests
+    owner.CallUntil(name, [show, asked = Time::RealNow(), since = Time::RealNow()]() mutable {
+        const double now = Time::RealNow();
+        if (!IsAtRest()) since = now;
+        if (now - since < (now < asked + Patience ? LongEnough : BetweenTwoTouches) || IsUsed()) return false;
+        show();
+        if (!IsAtRest()) latest = now;
+        return true;
+    });
 }

@@ -19,6 +19,10 @@ constexpr char32_t NoSpace = 0x200B;                     // takes no room; after
 constexpr char32_t FirstDense = 0x1100;                  // from here on are Hangul and ideographs
 constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after emoji
 
+// Small letters stay open and crisp: they are never fat, and their outline is thinner.
+constexpr float SmallSize = 34, LargeSize = 44; // units, as it is shown; between them, letters grow as fat as they are meant
+constexpr float WidestOutline = 0.09f;          // a share of the size
+
 // Characters between which a line may end without a space. Korean words stay whole.
 bool IsIdeograph(char32_t c)
 {
@@ -78,7 +82,10 @@ std::string Text::Plain(std::string_view fromOutside)
     return plain;
 }
 
-float Text::FatOf(char32_t c) const { return c < FirstDense ? fat : 0; }
+float Text::FatOf(char32_t c, float size) const
+{
+    return c < FirstDense ? fat * size * std::clamp((size - SmallSize) / (LargeSize - SmallSize), 0.0f, 1.0f) : 0;
+}
 
 void Text::Read()
 {
@@ -101,7 +108,7 @@ void Text::AddLetter(char32_t c, const Style& style)
         for (int dot = 0; dot < 3; dot++) AddLetter('.', style);
         return;
     }
-    letters_.push_back({c, c == '\n' ? 0 : (Glyphs::Advance(c, style.isBold) + FatOf(c) * 1.5f) * style.size, style});
+    letters_.push_back({c, c == '\n' ? 0 : Glyphs::Advance(c, style.isBold) * style.size + FatOf(c, style.size) * 1.5f, style});
     hasColors_ |= style.hasColor;
 }
 
@@ -249,23 +256,22 @@ void Text::PlaceGlyphs()
     outlines_.clear();
     rims_.clear();
     const float scale = Screen::CanvasScale(), down = (area_.y - used_.y) * (1 - align.y);
-    const int line = outline > 0 ? std::max(1, int(std::lround(outline * scale))) : 0;
-    const int rimmed = rim > 0 ? line + std::max(1, int(std::lround(rim * scale))) : 0;
+    const auto grownBy = [&](float units) { return int(std::lround(units * scale * 64)); };
     GlyphSet::Style style{};
     GlyphSet *fills = nullptr, *outlines = nullptr, *rims = nullptr;
     for (uint32_t i = 0; i < letters_.size(); i++)
     {
         const Letter& letter = letters_[i];
         if (letter.character == ' ' || letter.character == '\n') continue;
-        const float pixels = letter.style.size * factor_ * scale;
-        const GlyphSet::Style wanted{
-            int(std::lround(pixels)), letter.style.isBold, 0, int(std::lround(2 * pixels * FatOf(letter.character)))};
+        const int pixels = int(std::lround(letter.style.size * factor_ * scale));
+        const float size = float(pixels) / scale, line = std::min(outline, size * WidestOutline);
+        const GlyphSet::Style wanted{pixels, letter.style.isBold, 0, grownBy(FatOf(letter.character, size))};
         if (!fills || wanted != style)
         {
             style = wanted;
             fills = &Glyphs::Set(style);
-            if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, line, style.fat});
-            if (rimmed > 0) rims = &Glyphs::Set({style.pixels, style.isBold, rimmed, style.fat});
+            if (line > 0) outlines = &Glyphs::Set({style.pixels, style.isBold, grownBy(line), style.fat});
+            if (rim > 0) rims = &Glyphs::Set({style.pixels, style.isBold, grownBy(line + rim), style.fat});
         }
         const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
         const auto add = [&](std::vector<Placed>& placed, const Glyph& glyph) {

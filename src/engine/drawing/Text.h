@@ -38,7 +38,7 @@ public:
     bool bold = true, wrap = true, markup = true;
     TextAlign align;
     float lineSpacing = 1;
-    float fat = 0;                        // by which letters grow on all sides, rounder and fatter; a share of their size
+    float fat = 0;                        // by which large letters grow on all sides, rounder and fatter; a share of their size
     float outline = 0, rim = 0, drop = 0; // units around the letters, around the outline, and below both
     Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f}; // the latter is that of the rim, too
     void Changed();
@@ -71,7 +71,7 @@ private:
         bool isColored;
     };
 
-    float FatOf(char32_t c) const; // characters of many strokes would clog
+    float FatOf(char32_t c, float size) const; // units; characters of many strokes would clog
     void Read();
     void ReadTagged();
     void AddLetter(char32_t character, const Style& style);

@@ -101,10 +101,9 @@ Glyph Make(char32_t character, const GlyphSet::Style& style)
     if (!face || FT_Set_Pixel_Sizes(face, 0, FT_UInt(style.pixels)) != 0 ||
         FT_Load_Char(face, character, FT_LOAD_NO_HINTING) != 0 || FT_Get_Glyph(face->glyph, &form) != 0)
         return made;
-    constexpr int HalfPixel = 32;
-    if (const int around = style.outline * 2 + style.fat; around > 0)
+    if (const int around = style.outline + style.fat; around > 0)
     {
-        FT_Stroker_Set(stroker, around * HalfPixel, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(stroker, around, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         if (style.outline > 0) FT_Glyph_Stroke(&form, stroker, true); // a ring along the edge: the character covers the rest
         else FT_Glyph_StrokeBorder(&form, stroker, false, true);
     }
@@ -135,8 +134,9 @@ const Glyph& GlyphSet::FindAny(char32_t character)
 
 GlyphSet& Glyphs::Set(const GlyphSet::Style& wanted)
 {
-    const GlyphSet::Style style{
-        std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, 100), std::clamp(wanted.fat, 0, 100)};
+    constexpr int Widest = 100 * 64;
+    const GlyphSet::Style style{std::clamp(wanted.pixels, 1, 2000), wanted.isBold, std::clamp(wanted.outline, 0, Widest),
+        std::clamp(wanted.fat, 0, Widest)};
     const auto found = std::ranges::find(styles, style);
     if (found != styles.end()) return *sets[size_t(found - styles.begin())];
     styles.push_back(style);

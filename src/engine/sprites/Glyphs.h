@@ -31,8 +31,8 @@ public:
     {
         int pixels;
         bool isBold;
-        int outline; // pixels around the character; 0 is the character itself
-        int fat = 0; // half pixels by which that has grown on all sides
+        int outline; // 64ths of a pixel around the character; 0 is the character itself
+        int fat = 0; // 64ths of a pixel by which that has grown on all sides
         bool operator==(const Style&) const = default;
     };
     explicit GlyphSet(const Style& style) : style_(style) {}

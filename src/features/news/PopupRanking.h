@@ -1,4 +1,4 @@
-// The place of a ranking in the main menu, which shows nothing: rankings are in the profile and on the raid's page.
+// The place of a ranking in the main menu. It only leads to the profile: rankings are there and on the raid's page.
 #pragma once
 
 #include "ui/PopupBehaviour.h"
@@ -7,6 +7,8 @@ class PopupRanking : public PopupBehaviour
 {
 public:
     void Reset() override { Create_Obj(); }
+    void OnClickProfile();
+    CALLS_OF(PopupBehaviour, OnClickProfile)
 };
 
 class PopupRankingPannel : public Component

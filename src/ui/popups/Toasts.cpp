@@ -19,11 +19,16 @@ void PopupMessageTouch::AddSetMessage(
 {
     Create_Obj();
     TextTable::SetText(mTextTable_Message, message, std::move(args));
-    TextTable::AddText(mTextTable_Message, addMessage);
     if (!mTextTable_Message) return;
+    const bool isDetailed = addMessage.starts_with('\n'); // a name, and below it what that is
+    if (isDetailed)
+        mTextTable_Message->SetText(Format("<color=heather-low>{0}</color><size=34>{1}</size>", Message(), addMessage));
+    else TextTable::AddText(mTextTable_Message, addMessage);
     SceneObject& label = *mTextTable_Message->Owner();
     Vector2 size = mTextTable_Message->Size();
-    if (const float widest = (room > 0 ? room : ReferenceResolution().x - 100) - 100; size.x > widest && widest > 0)
+    constexpr float WidestDetail = 540;
+    const float most = (room > 0 ? room : ReferenceResolution().x - 100) - 100;
+    if (const float widest = isDetailed ? std::min(most, WidestDetail) : most; size.x > widest && widest > 0)
     {
         label.SetSize({widest, size.y});
         size = {widest, label.Get<Text>()->PreferredHeight()};

@@ -42,7 +42,7 @@ void PopupAlarm::ShowCheck()
     TextTable::SetText(mTxtTable_Contents, mIsReturnOrHero ? 210002 : 210005);
     const Move advised = mIsReturnOrHero ? ToReturn : ToHeroes;
     for (const Move move : {ToHeroes, ToReturn})
-        UIUtil::SetUI_ButtonSprite(mBtnMoves.at(move), Sprites::Find("shapes", move == advised ? "sun" : "quiet"));
+        GUtil::SetActive(GUtil::GetChild<Image>(mBtnMoves.at(move), "Advised"), move == advised);
 }
 
 void PopupAlarm::OnFixedStep()

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
+#include "foundation/ConstClass.h"
 #include "rules/merge/CardInformation.h"
 
 #include <algorithm>
@@ -16,6 +17,14 @@ Sprite CardPictures::Portrait(const CardInformation& card)
 {
     if (card.cardGrade_ == CardInformation::SPECIAL) return Sprites::Find("SpecialHeroIcon", card.cardImgeSprite_ + "_");
     return Sprites::Find("NormalHeroIcon", card.cardImgeSpriteFlag_);
+}
+
+Sprite CardPictures::Whole(const CardInformation& hero) { return Sprites::Find("SpecialHeroIcon", hero.specialResult_); }
+
+Sprite CardPictures::Reward(const CardInformation& card)
+{
+    return card.cardGrade_ == CardInformation::SPECIAL ? Whole(card)
+                                                       : Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card.cardImageReward_);
 }
 
 Sprite CardPictures::Ground(const CardInformation& card)

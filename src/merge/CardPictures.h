@@ -17,6 +17,9 @@ Sprite At(const std::vector<Sprite>& list, int index);
 
 Sprite Portrait(const CardInformation& card); // of the lane's slots and the special heroes' cells
 
+Sprite Whole(const CardInformation& hero);  // a special hero from head to foot
+Sprite Reward(const CardInformation& card); // what is won or given: a special hero whole
+
 Sprite Ground(const CardInformation& card); // of a normal hero's level
 
 // A card of the board: the ground of its level, its hero and its number.

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Button.h"
+#include "merge/CardPictures.h"
 #include "rules/DataGlobal.h"
 #include "rules/heroes/HeroAlbum.h"
 #include "scene/TextTable.h"
@@ -29,7 +30,7 @@ void AlbumMainItem::ShowHeroes()
     const std::vector<int32_t>& heroes = albumData_->LstAlbum[0].value.LstHeroID;
     for (size_t i = 0; i < std::min(heroes.size(), heroImages_.size()); i++)
         if (const auto card = DataUserMgr::Instance().GetCardInformation(heroes[i]))
-            heroImages_[i]->sprite = Sprites::Find("SpecialHeroIcon", card->specialResult_);
+            heroImages_[i]->sprite = CardPictures::Whole(*card);
 }
 
 void AlbumMainItem::OnClickAlbumItem() { PopupManager::Instance().ShowPopupAlbumDetail(albumData_); }

@@ -1,6 +1,7 @@
 #include "features/offers/ShopBattlePassListItem.h"
 
 #include "foundation/ConstClass.h"
+#include "merge/CardPictures.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
@@ -24,8 +25,7 @@ void MergePassRewardItem::Show(const RewardList& items, const RewardList& heroes
         ResetItemUpdate(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName),
             TableReward::MakeRewardCnt(items[0].value), state, item->ItemInfo);
     if (!hero) return;
-    ResetItemUpdate(Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, hero->cardImageReward_),
-        TableReward::MakeRewardCnt(heroes[0].value), state, hero->cardNameID_);
+    ResetItemUpdate(CardPictures::Reward(*hero), TableReward::MakeRewardCnt(heroes[0].value), state, hero->cardNameID_);
     if (hero->cardGrade_ == CardInformation::SPECIAL) Owner()->Get<Image>()->sprite = heroGround_;
 }
 

@@ -5,6 +5,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
@@ -64,11 +65,7 @@ void PopupAttendanceRewards::ShowReward(size_t day, const AttendanceReward& rewa
                                         : ToStringExtensions::NumberString(count, 4),
             item->ItemInfo);
     else if (const auto card = DataUserMgr::Instance().GetCardInformation(id))
-    {
-        show(Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card->cardImageReward_), std::to_string(count), card->cardNameID_);
-        if (const size_t grade = size_t(DataHeroBase::GetIDToGrade(id)) - 1; grade < heroGround_.size())
-            tipAttendReward_[day]->Owner()->Get<Image>()->sprite = heroGround_[grade];
-    }
+        show(CardPictures::Reward(*card), std::to_string(count), card->cardNameID_);
 }
 
 void PopupAttendanceRewards::ShowReceived(size_t day, bool isReceived)

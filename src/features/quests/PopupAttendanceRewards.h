@@ -1,7 +1,6 @@
 // The calendar of the reward for coming every day: seven days, of which today's can be claimed.
 #pragma once
 
-#include "engine/sprites/Sprite.h"
 #include "ui/PopupBehaviour.h"
 #include "ui/widgets/ShownFor.h"
 
@@ -21,7 +20,6 @@ public:
     std::vector<Ref<SceneObject>> attendanceCheck_, attendanceEffect_; // received; today's
     std::vector<Ref<TextTable>> dayText_;
     std::vector<Ref<TipTouchMessage>> tipAttendReward_;
-    std::vector<Sprite> heroGround_; // of a special hero, by grade - 1
 
     void Reset() override;
     void SetData(bool clickOpen) { isClickOpen = clickOpen; }
@@ -31,7 +29,7 @@ public:
     void OnFixedStep() override;
 
     FIELDS_OF(PopupBehaviour, confirmText_, attenDayText_, attendanceImg_, attendanceCnt_, attendanceCheck_, attendanceEffect_,
-        dayText_, tipAttendReward_, heroGround_)
+        dayText_, tipAttendReward_)
     CALLS_OF(PopupBehaviour, OnClickClaim)
 
 private:

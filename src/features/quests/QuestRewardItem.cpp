@@ -2,6 +2,7 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
 #include "rules/merge/CardInformation.h"
@@ -30,7 +31,7 @@ void QuestRewardItem::Show(std::vector<Ref<QuestRewardItem>>& cells, ObjectOf pa
             add(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName), id, amount, item->ItemInfo);
     for (const auto& [id, amount] : heroes)
         if (const auto card = DataUserMgr::Instance().GetCardInformation(id))
-            add(Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card->cardImageReward_), 0, amount, card->cardNameID_);
+            add(CardPictures::Reward(*card), 0, amount, card->cardNameID_);
     for (size_t i = 0; i < cells.size(); i++) cells[i]->Owner()->SetActive(i < used);
 }
 

@@ -75,8 +75,7 @@ bool PopupRewardItem::SetRewardItemDataHero(const RewardList::Pair& entry)
 {
     const auto card = DataUserMgr::Instance().GetCardInformation(entry.key);
     if (!card) return false;
-    SetRewardItemDataHero(*card, Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card->cardImageReward_),
-        std::to_string(TableReward::MakeRewardCnt(entry.value)), true);
+    SetRewardItemDataHero(*card, CardPictures::Reward(*card), std::to_string(TableReward::MakeRewardCnt(entry.value)), true);
     SetTipMessage(card->cardNameID_);
     return true;
 }

@@ -26,7 +26,7 @@ void AddSpecialCard::UpdateCard(const CardCreateInformation& hero, bool isNew)
     charGradeBack_->sprite = CardPictures::At(gradeIconSet_, data.GRADE() - 1);
     charGradeMark_->sprite = CardPictures::At(gradeMarkSet_, data.GRADE() - 1);
     tribeImage_->sprite = CardPictures::At(tribeIcon_, data.TRIBE() - 1);
-    charImage_->sprite = Sprites::Find("SpecialHeroIcon", hero.cardInfo_->specialResult_);
+    charImage_->sprite = CardPictures::Whole(*hero.cardInfo_);
     TextTable::SetText(charName_, hero.cardInfo_->cardNameID_);
     combatPower_->SetText(std::to_string(data.GetCombatPowerShow()));
     for (const Ref<TextTable>& title : {titleImage_, titleEffect_}) TextTable::SetText(title, isNew ? 222034 : 210022);

@@ -42,7 +42,7 @@ void SpecialMergeCardItem::InitializeCardItem(const CardInformation* entry, bool
     isCardNoInput_ = true;
     const int id = entry ? entry->cardID_ : 0;
     ShowHero(!entry ? 1 : int(isGrey ? DataHeroBase::GetIDToGrade(id) : DataUserMgr::Instance().GetBaseGrade(id)));
-    GUtil::SetActive(charLevel_, false);
+    GUtil::TrySetActive(charLevel_, false);
     SelectCardImage(false, false);
     SetShaderMaterial(isGrey ? 1 : 0);
     BindClick(&SpecialMergeCardItem::OnClickSpecialMergeCard);
@@ -54,8 +54,7 @@ void SpecialMergeCardItem::InitializeCardItem(const CardInformation* entry, bool
 void SpecialMergeCardItem::ShowHero(int ground)
 {
     heroListCard_ = false;
-    listOnlyObject_->SetActive(false);
-    cardUpArrow_->SetActive(false);
+    for (const auto& part : {listOnlyObject_, cardUpArrow_}) GUtil::TrySetActive(part, false);
     carBackground_->sprite = CardPictures::At(gradeIcon_, ground - 1);
     SetMarker(false);
     if (!cardInformation_) return TextTable::SetText(cardNameTxt_, "테스트용캐릭");
@@ -64,10 +63,10 @@ void SpecialMergeCardItem::ShowHero(int ground)
     const int tribe = int(DataHeroBase::GetIDToTribe(hero.cardID_));
     cardImage_->sprite = CardPictures::Portrait(hero);
     gradeBackground_->sprite = CardPictures::At(markIcon_, int(DataHeroBase::GetIDToGrade(hero.cardID_)) - 1);
-    tribeBackground_->sprite = CardPictures::At(tribeIcon_, tribe - 1);
+    if (tribeBackground_) tribeBackground_->sprite = CardPictures::At(tribeIcon_, tribe - 1);
     classImage_->sprite = CardPictures::At(classIcon_, tribe - 1);
     TextTable::SetText(cardNameTxt_, hero.cardNameID_);
-    charLevel_->SetText(Format("LV.{0}", hero.cardLevel_));
+    if (charLevel_) charLevel_->SetText(Format("LV.{0}", hero.cardLevel_));
 }
 
 void SpecialMergeCardItem::HeroListExclusiveUse()
@@ -114,6 +113,7 @@ void SpecialMergeCardItem::SetShaderMaterial(float grey)
 {
     for (const Ref<Image>& part : {cardImage_, classImage_, tribeBackground_, gradeBackground_})
     {
+        if (!part) continue;
         part->grey = grey;
         part->color = grey > 0 ? unmetColor_ : Color{};
     }
@@ -125,7 +125,7 @@ void SpecialMergeCardItem::SetSwapEffectVisible(bool isVisible) { cardSwapEffect
 
 void SpecialMergeCardItem::SelectCardImage(bool isFramed, bool isDeath)
 {
-    if (IsRecycling()) return;
+    if (IsRecycling() || !selectImage_) return;
     GUtil::SetActive(selectImage_, isFramed);
     useCardObj_->SetActive(!isDeath);
     deathCardObj_->SetActive(isDeath);

@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "features/rewards/PopupRewardItem.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
@@ -112,6 +113,7 @@ void PopupNotice::Init(eNoticeType type, const CardInformation& cardInfo)
     {
         GUtil::SetActive(specialItem_, true);
         specialItem_->InitializeCardItem(&cardInfo, false);
+        specialItem_->cardImage_->sprite = CardPictures::Whole(cardInfo);
         specialItem_->SetSwapEffectVisible(true);
     }
     TextTable::SetText(Txt_Name, cardInfo.cardNameID_);

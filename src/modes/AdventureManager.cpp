@@ -190,6 +190,7 @@ void AdventureManager::ShowResult(USE_DECK use)
 {
     const auto closed = WhileAlive(this, [this, use](bool) { BackToPage(use); });
     isResultAtStake_ = false;
+    (IsCatacomb(use) ? mCatacomb : mDarkCrack)->sheet_->SetActive(false);
     AudioManager::Instance().PlayEffect("ui_battle_success");
     if (IsCatacomb(use)) PopupManager::Instance().ShowPopupCatacombResult(closed);
     else PopupManager::Instance().ShowPopupWorldbossResult(closed);

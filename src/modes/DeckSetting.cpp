@@ -11,6 +11,7 @@
 #include "state/DataHero.h"
 #include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/widgets/Choice.h"
 
 COMPONENTS(DeckSetting, PopupDeckTribeInfo)
 
@@ -34,6 +35,7 @@ void DeckSetting::Open(USE_DECK deck)
     constexpr int TextDarkCrack = 733036;
     const int grade = UnitBaseData::Instance().mZOrnaCatacombMgr.mCatacombGrade;
     TextTable::SetText(title_, deck == USE_DECK::CATACOMB ? PageCatacomb::NameOfGrade(grade) : TextDarkCrack);
+    Choice::Show(kings_, deck == USE_DECK::CATACOMB ? grade - 1 : -1);
     GUtil::SetActive(heroPanel_, false);
     InitDeckSetting(deck);
 }

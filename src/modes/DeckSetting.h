@@ -20,6 +20,7 @@ public:
     Ref<TextTable> title_;
     Ref<Text> totalDeckPower_;
     Ref<NewSpecialPannel> heroPanel_;
+    std::vector<Ref<SceneObject>> kings_; // one for each catacomb
     int32_t slotCnt_ = 5;
 
     void Open(USE_DECK deck); // the heroes slide in
@@ -33,7 +34,7 @@ public:
     void BattleStart();
     void OnClickTribeInfo();
 
-    FIELDS_OF(RectTransformBehaviour, title_, totalDeckPower_, heroPanel_, slotCnt_)
+    FIELDS_OF(RectTransformBehaviour, title_, totalDeckPower_, heroPanel_, kings_, slotCnt_)
     CALLS_OF(RectTransformBehaviour, HideButton, ResetHero, BattleStart, OnClickTribeInfo)
 
 protected:

@@ -4,7 +4,11 @@
 #include "presentation/AudioManager.h"
 #include "ui/popups/PopupManager.h"
 
-void ModeDisplay::Reset() { shownSeconds_ = -1; }
+void ModeDisplay::Reset()
+{
+    shownSeconds_ = -1;
+    sheet_->SetActive(true);
+}
 
 void ModeDisplay::ShowTime(float seconds)
 {

@@ -11,12 +11,13 @@ class ModeDisplay : public RectTransformBehaviour
 public:
     Ref<Text> timerText_;
     Ref<Animator> clock_;
+    Ref<SceneObject> sheet_; // what the fight has done and won so far, until its result tells that
 
     void Reset() override;         // a fight begins
     virtual void RewardUpdate() {} // the run has won something
     void OnClickPauseButton();
 
-    FIELDS_OF(RectTransformBehaviour, timerText_, clock_)
+    FIELDS_OF(RectTransformBehaviour, timerText_, clock_, sheet_)
     CALLS_OF(RectTransformBehaviour, OnClickPauseButton)
 
 protected:

@@ -139,7 +139,7 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
     Player player(sandbox, setup);
     player.isRepeatable = true;
     WebPacket::ANSWERTIME = 120; // by the clock on the wall: a busy machine must not lose answers of its own
-    trail.Did("starts the game");
+    trail.Begin();
     try
     {
         Promises promises(player);

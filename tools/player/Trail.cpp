@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr std::string_view Excused = "--- excused ---", Started = "http://"; // lines of the server's log
+constexpr std::string_view Excused = "--- excused ---", Started = "--- started ---"; // among the lines of the server's log
 
 // The day's offers have changed, and the game is just fetching them.
 bool IsAtMidnight(std::string_view answer) { return answer.starts_with("[00:00:0"); }
@@ -20,6 +20,13 @@ void Trail::Saw(const std::string& window)
 }
 
 void Trail::Played(double seconds) const { AppendToFile(file_, Format("played\t{0:0}\n", seconds)); }
+
+// The server's own first line may come when the game has played for a moment.
+void Trail::Begin() const
+{
+    AppendToFile(serverLog_, Format("{0}\n", Started));
+    Did("starts the game");
+}
 
 void Trail::Excuse() const { AppendToFile(serverLog_, Format("{0}\n", Excused)); }
 
@@ -40,7 +47,7 @@ Trail::Contents Trail::Read() const
     for (const std::string_view line : Split(log, '\n'))
     {
         if (line == Excused) isExcused = true;
-        else if (line.starts_with(Started)) isExcused = false;
+        else if (line == Started) isExcused = false;
         else if (Split(line, ' ').size() == 3)
         {
             contents.answers.emplace_back(line);

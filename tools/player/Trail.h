@@ -15,6 +15,7 @@ public:
     void Did(const std::string& deed) const; // at this second of the running game
     void Saw(const std::string& window);
     void Played(double seconds) const;
+    void Begin() const;  // a start of the game
     void Excuse() const; // what the server refuses from now on, until the game is started anew
 
     struct Contents

@@ -94,7 +94,8 @@ TEST_F(Quests, TheNextCanBeClaimedWhileTheLastOnesRewardIsShown)
         for (const char* quest : {"dailyboss", "giftbox"})
         {
             player.Touch(std::string("PopupQuest/") + quest + "/Claim");
-            ASSERT_TRUE(player.WaitFor("PopupRewards"));
+            player.Wait(1.4);
+            EXPECT_TRUE(player.Sees("PopupRewards")) << "each is shown as long";
         }
         player.Wait(4);
         EXPECT_FALSE(player.Sees("PopupRewards"));

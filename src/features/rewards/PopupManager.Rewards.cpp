@@ -23,9 +23,16 @@ PopupInfo BelowQuests(PopupManager::Answer closed)
 }
 }
 
+// One that is still shown makes room for it. Both openers hear when theirs has gone.
+void PopupManager::OpenReward(PopupInfo info, std::function<void(PopupReward&)> fill)
+{
+    DelCanvasPopup("PopupRewards");
+    Open<PopupReward>("PopupRewards", std::move(info), std::move(fill));
+}
+
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)
 {
-    Open<PopupReward>("PopupRewards", Usual(std::move(closed)), std::move(fill));
+    OpenReward(Usual(std::move(closed)), std::move(fill));
 }
 
 void PopupManager::ShowPopupRewardPostAll(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataPostAll); }
@@ -52,7 +59,7 @@ void PopupManager::ShowPopupRewardTutorial(Answer closed)
 {
     PopupInfo info = InPassing(std::move(closed));
     info.disappear = APPEAR_NONE; // the next step needs the screen at once
-    Open<PopupReward>("PopupRewards", std::move(info), &PopupReward::SetRewardDataTutorial);
+    OpenReward(std::move(info), &PopupReward::SetRewardDataTutorial);
 }
 
 void PopupManager::ShowPopupRewardCatacomb(bool IsSweep, Answer closed)
@@ -67,14 +74,12 @@ void PopupManager::ShowPopupReward(eReward _eRewardType, Answer closed)
 
 void PopupManager::ShowPopupReward(const QuestDaily& questdaily, Answer closed)
 {
-    Open<PopupReward>(
-        "PopupRewards", BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
+    OpenReward(BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
 }
 
 void PopupManager::ShowPopupReward(const QuestAchievement& questachievement, Answer closed)
 {
-    Open<PopupReward>(
-        "PopupRewards", BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
+    OpenReward(BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
 }
 
 void PopupManager::ShowPopupReward(const ShopProduct& shopproduct, Answer closed)

@@ -212,6 +212,7 @@ public:
 
 private:
     static PopupInfo Notice(const std::string& question, Answer closed);
+    void OpenReward(PopupInfo info, std::function<void(PopupReward&)> fill);
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
     void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,

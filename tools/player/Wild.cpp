@@ -235,8 +235,9 @@ void Wild::ChangeClock()
     if (isSpared) return;
     const double untilMidnight = Clock::UtcNow().Date().AddSeconds(WholeDay).SecondsSince(Clock::UtcNow());
     const bool isPhoneAlone = OneIn(2);
-    const double seconds = isPhoneAlone ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
-                                        : OneOf({untilMidnight, untilMidnight, Hour, 31 * WholeDay}) - dice_.Below(4);
+    const double seconds = isPhoneAlone
+        ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
+        : OneOf({untilMidnight, untilMidnight, Hour, untilMidnight + 30 * WholeDay}) - dice_.Below(4);
     trail_.Did(Format("moves {0} by {1:0} s", isPhoneAlone ? "the phone's clock" : "all clocks", seconds));
     if (!isPhoneAlone) return player_.MoveClock(seconds);
     trail_.Excuse(); // the game counts its days and waits by that clock

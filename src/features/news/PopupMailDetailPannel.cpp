@@ -48,7 +48,7 @@ PopupRewardItem& PopupMailDetailPannel::Cell(size_t place)
 
 void PopupMailDetailPannel::OnClickReceive()
 {
-    if (WebPacket::IsSendPacket<post_read>()) return;
+    if (WebPacket::IsSendPacket<post_read>() || WebPacket::IsSendPacket<post_readall>()) return;
     if (mailData_->IsReward) return MailDetailClose();
     if (mailData_->Expire_Time <= 0) return TellExpired();
     const auto close = WhileAlive(this, &PopupMailDetailPannel::MailDetailClose);

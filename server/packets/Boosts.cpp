@@ -50,8 +50,9 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
     if (kind < 1 || kind > 3 || (how != PaidBy::Diamonds && how != PaidBy::Advert && how != PaidBy::Tutorial)) return refusal;
     const Boost boost = Boost::Of(eBoost(kind), DataGlobal::Base);
     const int lesson = int(boost.lesson);
-    const bool isDue =
-        Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && account.tutorial_id == lesson);
+    // This lesson ends with its free use. On a bad line the report of its end comes first.
+    const bool isInLesson = account.tutorial_id == lesson || account.tutorial_id == lesson + 1;
+    const bool isDue = Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && isInLesson);
     if ((how == PaidBy::Tutorial && !isDue) || account.dia < boost.Dia(how)) return refusal;
 
     account.dia -= boost.Dia(how);

@@ -55,11 +55,17 @@ std::string TextOf(const std::map<std::string, std::string>& cells)
     return text.empty() ? "nothing" : text;
 }
 
-template<class Window = PopupBehaviour> const Window* FindOpen(const char* name)
+template<class Window = PopupBehaviour> const Window* FindShown(const std::string& name) // perhaps under others
 {
     const SceneObject* node = PopupManager::Instance().GetPopupObjectByName(name);
     const Window* window = node ? node->Get<Window>() : nullptr;
-    return window && window->IsShow() && !window->IsMoveHide() ? window : nullptr;
+    return window && window->IsShow() ? window : nullptr;
+}
+
+template<class Window = PopupBehaviour> const Window* FindOpen(const std::string& name)
+{
+    const Window* window = FindShown<Window>(name);
+    return window && !window->IsMoveHide() ? window : nullptr;
 }
 }
 
@@ -75,9 +81,8 @@ void Promises::Watch()
 {
     if (!PopupManager::_isCreated()) return;
     const Told told = WhatIsTold();
-    bool isNew = told.cells != std::exchange(told_, told.cells) && !told.cells.empty();
-    if (!FindOpen("PopupDailyPackage")) isDeliveryTold_ = false;
-    else if (isNew && told.isLate) isNew = !std::exchange(isDeliveryTold_, true); // it may have lain under another
+    std::erase_if(told_, [](const auto& window) { return !FindShown(window.first); });
+    const bool isNew = !told.cells.empty() && told.cells != std::exchange(told_[told.window], told.cells);
     const bool isCatacomb = FindOpen("PopupCatacombRewards"), isRaid = FindOpen("PopupWorldBossRewards");
     if (!isNew && !isCatacomb && !isRaid) return;
 
@@ -107,6 +112,7 @@ Promises::Told Promises::WhatIsTold() const
     Told told;
     if (const auto* raid = FindOpen<PopupWorldBossRewards>("PopupWorldBossRewards"))
     {
+        told.window = raid->Owner()->Name();
         told.write = [](int64_t amount) { return "x" + GUtil::NumberToCommaText(amount); };
         told.cells = {{IconOf(ITEM_DIA), raid->diaRewardText_->text},
             {raid->upgradeRewardImage_->sprite.Name(), raid->upgradeRewardText_->text}};
@@ -118,7 +124,8 @@ Promises::Told Promises::WhatIsTold() const
     for (const char* name : {"PopupDailyPackage", "PopupCatacombRewards", "PopupRewards"})
         if (!window) window = FindOpen<PopupReward>(name);
     if (!window) return told;
-    told.isLate = window->Owner()->Name() == "PopupDailyPackage";
+    told.window = window->Owner()->Name();
+    told.isLate = told.window == "PopupDailyPackage";
     int64_t diamonds = 0; // those of the monthly pack have icons of their own
     for (const Ref<PopupRewardItem>& cell : window->rewardItemList_)
     {

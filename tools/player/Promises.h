@@ -24,8 +24,9 @@ private:
 
     void Watch();
     void NoteGains(const Json& account);
-    struct Told // by a window
+    struct Told
     {
+        std::string window;
         Cells cells;
         std::string (*write)(int64_t amount) = [](int64_t amount) { return ToStringExtensions::NumberString(amount, 4); };
         bool isLate = false; // windows for later gains may have come before it
@@ -38,6 +39,5 @@ private:
     std::string owner_; // of the goods
     Amounts goods_;
     std::vector<Amounts> gains_, passed_; // each by one answer of the server; passed: a window for a later one has come
-    Cells told_;                          // by the window that is open
-    bool isDeliveryTold_ = false;         // by the monthly pack's window, which is still open
+    std::map<std::string, Cells> told_;   // by each window that is still there, perhaps under others
 };

@@ -1,5 +1,7 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
+#include "battle/screen/TxtDamage.h"
+#include "engine/Engine.h"
 #include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
@@ -8,6 +10,7 @@
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
 #include "ui/main/OpenScreen.h"
+#include "ui/popups/PopupManager.h"
 
 using namespace ModePlay;
 using Catacombs = PlayTest;
@@ -291,6 +294,23 @@ TEST_F(Catacombs, TheMainLaneFightsOnUnseenAndComesBackAsItWas)
         EXPECT_EQ(CameraManager::Instance().CurOrthographicSize, camera);
         EXPECT_TRUE(player.Find("Scene/Land").Find(Battles().ChapterStageBG()));
         EXPECT_TRUE(player.Sees("Scene/Hero"));
+    });
+}
+
+TEST_F(Catacombs, NumbersJumpAlsoWhileAMessageHoldsTheMainLanesBoss)
+{
+    GivenAccount atABoss = Veteran();
+    atABoss.stage = 530;
+    Play(atABoss, [](Player& player) {
+        Battles().mIsNoDeadOwn = Battles().mIsNoDeadOther = true;
+        EnterVault(player, 5);
+        Begin(player);
+        PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, 602014, {});
+        ASSERT_EQ(Lanes().TimeScale(), 0);
+        EXPECT_TRUE(player.WaitFor([] {
+            return std::ranges::any_of(Engine::Find("Canvas/Damage")->GetAllBelow<TxtDamage>(false),
+                [](const TxtDamage* number) { return number->Owner()->Scale().x == 1; });
+        }));
     });
 }
 

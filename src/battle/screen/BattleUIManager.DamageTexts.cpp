@@ -34,7 +34,7 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     Create_Obj();
     const Ref<TxtDamage> text = mDOP_TxtDamage[size_t(type)].PopPool();
     if (!text) return;
-    text->SetSpeed(UnitBaseData::Instance().TIMESCALE());
+    text->SetSpeed(UnitBaseData::Instance().DIVIDETIMESCALE()); // a mode fights on while the main lane stands
     text->SetText(unitbase, message, edamagetype, type, attacker);
     text->StandAt(FindPlaceFor(*text));
     text->StartMove([text] { GUtil::SetActive(text, false); });

@@ -10,6 +10,7 @@
 #include "rules/battle/DataBattlePos.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "rules/progress/StageRush.h"
+#include "rules/quests/Quests.h"
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -361,6 +362,9 @@ TEST_F(MainLane, ABossWaitsBehindAWindowButNotForAPlayerWhoIsAway)
 {
     for (const int stage : {9, 10})
         Play({.stage = stage}, [&](Player& player) {
+            PopupManager::Instance().ShowPopupReward(QuestDaily{});
+            player.Wait(1);
+            EXPECT_EQ(Context().TIMESCALE(), 1) << "what is told in passing leaves the fight in view";
             PopupManager::Instance().ShowPopupReview();
             player.Wait(1);
             EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10);

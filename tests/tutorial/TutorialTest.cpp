@@ -29,7 +29,6 @@ bool IsGradeGuideDone() { return TutorialUnseqTypeManager::IsFinish(GradeupSpeci
 
 void ExpectFreeScreen(Player& player)
 {
-    if (player.Sees("PopupRewards")) player.Touch("PopupRewards/Panel"); // a boss waits while he looks at what a lesson pays
     EXPECT_TRUE(
         player.WaitFor([&] { return !player.Sees("mBlockScreen") && !player.Sees("mType1BlockScreen") && !IsLaneStill(); }, 3))
         << "at " << Pupil::Lesson() << ": " << player.TextOf("");

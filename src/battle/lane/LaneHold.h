@@ -20,8 +20,8 @@ class LaneHold : public Hold<LaneHold>
 {
 };
 
-// Only a boss waits, so that nobody fights him unseen: every window bears one of these, and each tab that covers the lane. But
-// who has laid the phone aside wants his heroes to fight on.
+// Only a boss waits, so that nobody fights him unseen: every window bears one of these, but for those that go by themselves, and
+// each tab that covers the lane. But who has laid the phone aside wants his heroes to fight on.
 class BossHold : public Hold<BossHold>
 {
 public:

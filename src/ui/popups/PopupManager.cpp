@@ -44,9 +44,9 @@ PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
-    const bool isToast = info.show == SHOW_FRONTALL;
+    const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.timer > 0;
     if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
-    if (popup && !isToast) popup->GetOrAdd<BossHold>();
+    if (popup && !isInPassing) popup->GetOrAdd<BossHold>();
     return popup;
 }

@@ -14,7 +14,7 @@ namespace
 int64_t CardsIn(int64_t value) { return std::clamp<int64_t>(TableReward::MakeRewardCnt(value), 0, 10'000); }
 }
 
-int64_t TableReward::MakeRewardCnt(int64_t value) { return MakeRewardCnt(value, UnitBaseData::Instance().MaxStage()); }
+int64_t TableReward::MakeRewardCnt(int64_t value) { return MakeRewardCnt(value, UnitBaseData::Instance().ToldStage()); }
 
 KeyPairOfList<int64_t, std::shared_ptr<TableItem>> TableReward::MakeItem(const RewardList& lstitem)
 {

@@ -146,13 +146,15 @@ public:
     void SetChapter(int chapter, int stage) { SetChapter(chapter * 10 + stage); }
     void SetChapter(int curstage) { Chapters().SetChapter(curstage); }
     void SetStageInfo(int curstage, int prevstage) { Chapters().SetStageInfo(curstage, prevstage); }
-    void SetMaxStage(eTribeType etribe, int maxstage) { FindZOrnaChapterMgr(etribe).SetMaxStage(maxstage); }
-    void SetMaxStage(int maxstage) { Chapters().SetMaxStage(maxstage); }
+    void SetMaxStage(eTribeType etribe, int maxstage); // as the server knows it
+    void SetMaxStage(int maxstage) { SetMaxStage(meTribeType, maxstage); }
     int CurStage() const { return Chapters().mCurStage + 1; }
     int NextStage() const { return Chapters().mCurStage + 2; }
     int NextNextStage() const { return Chapters().mCurStage + 3; }
     int PrevStage() const { return CurStage(); }
     int MaxStage() const { return Chapters().mMaxStage; }
+    int ToldStage() const;    // the best that the server has heard of, seconds ago: by it grow the rewards that it pays
+    void TellStage(int best); // a request does so
     void SetStartStage(int startstage);
     int ReturnStartStage(eTribeType etribe) const;
 

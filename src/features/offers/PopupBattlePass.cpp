@@ -69,7 +69,7 @@ void PopupBattlePass::OnFixedStep()
 {
     left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd);
     if (shownFor_.Differs(
-            {DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().MaxStage(), DataGlobal::mBattlePassEnd.ticks}))
+            {DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().ToldStage(), DataGlobal::mBattlePassEnd.ticks}))
         PurcheaseAction();
 }
 

@@ -67,7 +67,7 @@ void PopupHotDeal::ShowHero(int id, int64_t count)
 void PopupHotDeal::OnFixedStep()
 {
     if (!hotdealProduct_) return;
-    if (countedFor_.Differs({UnitBaseData::Instance().MaxStage()})) ShowGoods();
+    if (countedFor_.Differs({UnitBaseData::Instance().ToldStage()})) ShowGoods();
     left_.ShowClock(hotdealTimer, hotdealProduct_->EndTime);
     UIUtil::SetUI_ButtonEnable(buyBtn, hotdealProduct_->IsEnablePurchase());
 }

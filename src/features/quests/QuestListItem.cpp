@@ -50,7 +50,7 @@ bool QuestListItem::Follow()
     if (mIsPacket) return false; // it moves when its claim has ended
     const eFind before = state_;
     const bool isShown = IsShow();
-    if (shownFor_.Differs({count_, UnitBaseData::Instance().MaxStage()}) && isShown) Refresh();
+    if (shownFor_.Differs({count_, UnitBaseData::Instance().ToldStage()}) && isShown) Refresh();
     return state_ != before;
 }
 

@@ -35,14 +35,12 @@ void PopupReward::SetRewardData(const DataHero& hero)
 
 void PopupReward::SetRewardData(const QuestDaily& quest)
 {
-    meRewardType = eRewardType::questdaily;
-    SetRewardData(quest.LstItem, quest.LstHero);
+    ShowPaid(eRewardType::questdaily, WebPacket_Receive::mrecv_quest_dailyreward.get(), quest.LstItem, quest.LstHero);
 }
 
 void PopupReward::SetRewardData(const QuestAchievement& quest)
 {
-    meRewardType = eRewardType::questachievement;
-    SetRewardData(quest.LstItem, quest.LstHero);
+    ShowPaid(eRewardType::questachievement, WebPacket_Receive::mrecv_quest_achivereward.get(), quest.LstItem, quest.LstHero);
 }
 
 void PopupReward::SetRewardData(const ShopProduct& product)
@@ -56,17 +54,15 @@ void PopupReward::SetRewardData(const ShopProduct& product)
 
 void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
 {
-    meRewardType = eRewardType::shopbattlepass;
     RewardList items, heroes;
     if (isFree) level.MakeBattleFree(items, heroes);
     else level.MakeBattlePass(items, heroes);
-    SetRewardData(items, heroes);
+    ShowPaid(eRewardType::shopbattlepass, WebPacket_Receive::mrecv_shop_battlepassreward.get(), items, heroes);
 }
 
 void PopupReward::SetRewardData(const ShopVip& level)
 {
-    meRewardType = eRewardType::shopvip;
-    SetRewardData(level.LstItem, level.LstHero);
+    ShowPaid(eRewardType::shopvip, WebPacket_Receive::mrecv_shop_vipreward.get(), level.LstItem, level.LstHero);
 }
 
 void PopupReward::SetRewardData(ExplorationTable& dispatch)
@@ -138,10 +134,23 @@ void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, We
 void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, WebPacket_Receive::mrecv_game_tutorial.get()); }
 void PopupReward::SetGiftFirstjoin() { ShowOrClose(eRewardType::firstjoingift, WebPacket_Receive::mrecv_gift_firstjoin.get()); }
 
+namespace
+{
+bool HasGoods(const recvreward* reply) { return reply && (reply->IsAsset() || reply->IsHero()); }
+}
+
 void PopupReward::ShowOrClose(eRewardType kind, const recvreward* reply)
 {
-    if (reply && (reply->IsAsset() || reply->IsHero())) Show(kind, reply);
+    if (HasGoods(reply)) Show(kind, reply);
     else Close();
+}
+
+void PopupReward::ShowPaid(
+    eRewardType kind, const recvreward* reply, const RewardList& promiseditem, const RewardList& promisedhero)
+{
+    if (HasGoods(reply)) return void(Show(kind, reply));
+    meRewardType = kind;
+    SetRewardData(promiseditem, promisedhero);
 }
 
 bool PopupReward::Show(eRewardType kind, const recvreward* reply)

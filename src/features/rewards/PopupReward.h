@@ -85,6 +85,7 @@ public:
 private:
     bool Show(eRewardType kind, const recvreward* reply); // false: there is none
     void ShowOrClose(eRewardType kind, const recvreward* reply);
+    void ShowPaid(eRewardType kind, const recvreward* reply, const RewardList& promiseditem, const RewardList& promisedhero);
     PopupRewardItem* Cell(size_t place);
     void FitWindow(size_t cells);
     void LeaveOutButtons();

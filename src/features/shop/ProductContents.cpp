@@ -16,7 +16,7 @@ void ProductContents::Show(std::shared_ptr<const ShopProduct> product)
 
 void ProductContents::OnFixedStep()
 {
-    if (product_ && countedFor_.Differs({UnitBaseData::Instance().MaxStage()})) Draw();
+    if (product_ && countedFor_.Differs({UnitBaseData::Instance().ToldStage()})) Draw();
 }
 
 void ProductContents::Draw()

@@ -76,7 +76,7 @@ void ShopProductItem::OnFixedStep()
 {
     if (!ShopProduct_) return;
     if (saleFor_.Differs({CanBeBought(), ShopProduct_->PurchaseCount})) ShowSale();
-    if (contentsFor_.Differs({UnitBaseData::Instance().MaxStage()})) ShowContents();
+    if (contentsFor_.Differs({UnitBaseData::Instance().ToldStage()})) ShowContents();
 }
 
 void ShopProductItem::OnClickBuy()

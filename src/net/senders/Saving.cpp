@@ -34,7 +34,8 @@ template<class Request> void FillBoard(Request& ask)
 {
     ask.gold.clear();
     if (!IsPlaying()) return;
-    const UnitBaseData& battle = UnitBaseData::Instance();
+    UnitBaseData& battle = UnitBaseData::Instance();
+    battle.TellStage(battle.MaxStage());
     ask.merge_slot = Screens::Board();
     ask.battle_hero = battle.MakeStringMDeck();
     ask.extra_slot = User().MakeStringRestoreCardLst();

@@ -87,6 +87,7 @@ void WebPacket::Send_stage_bossclear(int bossstage, CallBack success, CallBack f
     if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::BossClear(), success, fail);
     Ask<stage_bossclear>(
         {success, fail, error}, SetBossClear, [=, deck = UnitBaseData::Instance().MakeStringMDeck()](stage_bossclear& ask) {
+            UnitBaseData::Instance().TellStage(bossstage);
             ask.stage = std::to_string(bossstage);
             ask.deck = deck;
         });
@@ -97,6 +98,7 @@ void WebPacket::Send_stage_stagereturn(int type, CallBack success, CallBack fail
     if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::StageReturn(type == 1), success, fail);
     Ask<stage_stagereturn>(
         {success, fail, error}, SetStageReturn, [=, stage = UnitBaseData::Instance().CurStage()](stage_stagereturn& ask) {
+            UnitBaseData::Instance().TellStage(stage - 1);
             ask.stage = std::to_string(stage);
             ask.type = std::to_string(type);
         });

@@ -42,7 +42,7 @@ void PopupImmediate::OnFixedStep()
     const int reach = StageRush::Reach(DataGlobal::Base, user.BuffValue(eDataBuff::immediatelystage));
     mFrom = battle.CurStage();
     mTxt_From->SetText(std::to_string(mFrom));
-    mTxt_To->SetText(std::to_string(StageRush::Target(mFrom, reach, battle.MaxStage())));
+    mTxt_To->SetText(std::to_string(StageRush::Target(mFrom, reach, battle.ToldStage())));
 }
 
 bool PopupImmediate::MayRush() const

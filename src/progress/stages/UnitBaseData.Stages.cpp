@@ -36,6 +36,16 @@ int UnitBaseData::ArriveMaxStage() const
         ArriveMaxStage(eTribeType::nature)});
 }
 
+void UnitBaseData::SetMaxStage(eTribeType etribe, int maxstage)
+{
+    ZOrnaChapterMgr& chapters = FindZOrnaChapterMgr(etribe);
+    chapters.SetMaxStage(maxstage);
+    chapters.mToldStage = maxstage;
+}
+
+int UnitBaseData::ToldStage() const { return ConstClass::ISNOTPACKET ? MaxStage() : Chapters().mToldStage; }
+void UnitBaseData::TellStage(int best) { Chapters().mToldStage = std::max(Chapters().mToldStage, best); }
+
 bool UnitBaseData::IsImmediateStage() const
 {
     const float buff = DataUserMgr::Instance().BuffValue(eDataBuff::immediatelystage);

@@ -22,6 +22,7 @@ public:
     int32_t mCurStage = 0;
     int32_t mPrevStage = 0; // before the last move
     int32_t mMaxStage = 0;  // the best
+    int32_t mToldStage = 0; // the best that the server has heard of
     int32_t mFailStage = 0; // the highest that was lost and not passed since; 0: none
     float mLimitTime = 0;   // of the stage, in seconds; 0: none
     float mZoonOut = 0;     // the camera size that its chapter wants at a boss, on a screen of 1080 x 1920

@@ -204,6 +204,19 @@ TEST_F(Catacombs, ABossWhoIsStillFallingAtTheEndCountsAndNoneCountsTwice)
     });
 }
 
+TEST_F(Catacombs, WhoComesBackOnAnotherDayIsNotLedThroughYesterdaysDoor)
+{
+    for (const char* button : {"enterButton_", "skipButton_"})
+        Play(Veteran("{'vip_point':5500,'catacomb':[{},{},{'last':2},{}]}"), [=](Player& player) {
+            OpenVaults(player);
+            player.Touch("Grade3/Enter");
+            player.Minimise(86'400);
+            player.Touch(button);
+            EXPECT_TRUE(player.IsAsked(700044));
+            EXPECT_FALSE(player.Sees("PopupNotify")) << button;
+        });
+}
+
 TEST_F(Catacombs, TicketsGrowDearerVipSixSweepsAndANewDayBringsFreeTries)
 {
     Play(Veteran("{'vip_point':5499}"), [](Player& player) {

@@ -164,8 +164,11 @@ TEST_F(Dispatches, ANewDayClosesTheBoardAndTheOfferOnIt)
     Play(Traveller(), [](Player& player) {
         OpenBoard(player);
         player.Touch("itemButton_");
-        player.MoveClock(86'400);
+        player.Touch("autoSetBtn_");
+        player.Minimise(86'400);
+        player.Touch("dispatchBtn_");
         ASSERT_TRUE(player.IsAsked(700044));
+        EXPECT_FALSE(player.Sees("PopupNotify")) << "nobody asks for yesterday's";
         player.Touch("PopupNotice1/=OK");
         player.Wait(1);
         EXPECT_FALSE(player.Sees("AdventureListPanel") || player.Sees("PopupDispatch"));

@@ -24,6 +24,11 @@ void CountEntry(int grade)
 }
 }
 
+bool PageCatacomb::IsOpen(int grade)
+{
+    return UnitBaseData::Instance().IsWeekCatacomb(grade) && !DataUserMgr::Instance().DataTime.IsDayOver();
+}
+
 int PageCatacomb::NameOfGrade(int grade)
 {
     constexpr int TextFirstGrade = 244003;
@@ -71,7 +76,7 @@ void PageCatacomb::CatacombDeckOpen(int grade)
     if (!UnitBaseData::Instance().IsWeekCatacomb(grade)) return PopupManager::Instance().Remark(TextClosedToday);
     TutorialManager::Report(TutorialID::UnlockCataComb);
     PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
-        if (isEntering && IsShow()) Enter(grade); // a new day closes page and popup together
+        if (isEntering && IsShow() && IsOpen(grade)) Enter(grade); // a new day closes page and popup together
     }));
 }
 

@@ -80,6 +80,7 @@ void PopupCatacombEntrance::OnClickCatacombSkip()
 {
     if (!Entries().IsEnableFreeTicket(catacombGrade)) return OfferTicket();
     if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().Remark(TextNothingToSweep);
+    if (!PageCatacomb::IsOpen(catacombGrade)) return;
     WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
         if (!WebPacket::IsReply()) return;
         ShowCounts(self, false);

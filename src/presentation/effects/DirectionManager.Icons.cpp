@@ -6,6 +6,7 @@
 #include "features/rewards/PopupRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "state/DataUserMgr.h"
+#include "ui/main/PageManager.h"
 
 namespace
 {
@@ -49,6 +50,12 @@ void DirectionManager::AddMoveIcon(int id, const std::string& cnt, const Ref<Ima
     if (const eIconType type = IconTypeOf(id); type != eIconType::none) mLstMoveIcon.push_back({type, id, cnt, image});
 }
 
+bool DirectionManager::IsMenuSeen() const
+{
+    const bool isCovered = PageManager::_isCreated() && PageManager::Instance().IsShowPage();
+    return GUtil::IsActiveInHierarchy(mRTEffectEndGold) && !isCovered;
+}
+
 SceneObject* DirectionManager::FindMoveIcon(eIconType eicontype) const { return ForType(mIconEnd, eicontype); }
 SceneObject* DirectionManager::FindShowMoveIcon(eIconType eicontype) const { return ForType(mShowIconEnd, eicontype); }
 
@@ -60,7 +67,9 @@ void DirectionManager::SetMoveIcon()
 void DirectionManager::Fly(const Icon& icon)
 {
     constexpr float startScale = 0.5f;
-    const Ref target = FindMoveIcon(icon.type), highlight = FindShowMoveIcon(icon.type);
+    const bool isMenuSeen = IsMenuSeen();
+    const Ref target = isMenuSeen ? FindMoveIcon(icon.type) : mPageEnd.Get(),
+              highlight = isMenuSeen ? FindShowMoveIcon(icon.type) : mPageEnd.Get();
     PopupRewardItem* cell = icon.image && target && highlight ? mOP_Icon.PopPool() : nullptr;
     if (!cell) return;
 
@@ -84,8 +93,10 @@ void DirectionManager::Fly(const Icon& icon)
     const float seconds = FlightTime(start, end);
     const float fit = std::min(target->Size().x / row->Size().x, target->Size().y / row->Size().y);
     if (fit < 1) Tween::Scale(row.Get(), {startScale * fit, startScale * fit, 1}).Lasting(seconds).Eased(EaseInQuart);
-    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then([row, highlight] {
+    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then(WhileAlive(this, [this, row] {
         row->SetActive(false);
-        GUtil::TrySetActive(highlight, false);
-    });
+        if (mOP_Icon.PopCnt() > 0) return;
+        for (const Ref<SceneObject>& landing : mShowIconEnd) GUtil::TrySetActive(landing, false);
+        GUtil::TrySetActive(mPageEnd, false);
+    }));
 }

@@ -42,6 +42,7 @@ public:
     Ref<SceneObject> mRTEffectEndGold, mRTEffectEndDia, mRTEffectEndReturnPoint, mRTEffectEndStone; // those of the bursts
     Ref<Text> mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox, mTxt_ReturnPoint; // "+120"
     std::vector<Ref<SceneObject>> mIconEnd, mShowIconEnd; // by eIconType, from gold: where an icon lands, and what shines there
+    Ref<SceneObject> mPageEnd; // where all of them land while a page or a fight of a mode hides the menu
 
     // ---- coins of the lane ----
 
@@ -85,7 +86,7 @@ public:
     FIELDS(mGOGold, mPopupRewardItem, mGOUIGold, mGOUIDia, mGOUIReturnPoint, mGOUIHuStone, mGOUIFiStone, mGOUIAnStone,
         mGOUINaStone, mGoParent, mGoUIParent, mGoIconParent, mRTEffectEnd, mRTEffectEndGold, mRTEffectEndDia,
         mRTEffectEndReturnPoint, mRTEffectEndStone, mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox,
-        mTxt_ReturnPoint, mIconEnd, mShowIconEnd)
+        mTxt_ReturnPoint, mIconEnd, mShowIconEnd, mPageEnd)
 
 private:
     struct Coin
@@ -113,6 +114,7 @@ private:
     void MeasureCounters();
     Burst* FindBurst(int item);
     void Play(Burst& burst, Vector2 startPos, int rewardtype, int64_t reward);
+    bool IsMenuSeen() const;
     void Fly(const Icon& icon);
     void ShowAmount(const Ref<Text>& label, int64_t amount, void (DirectionManager::*hide)());
     static float FlightTime(Vector2 from, Vector2 to); // on the interface

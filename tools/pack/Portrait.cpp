@@ -39,6 +39,18 @@ struct Cutout
     std::vector<SkeletonPose::Corner> corners; // in pixels, y down
 };
 
+// The pieces of one that bends overlap a little: where they only touch, the ground would shine through.
+void CloseSeams(std::span<SkeletonPose::Corner> corners)
+{
+    if (corners.size() <= 4) return;
+    for (size_t first = 0; first + 4 <= corners.size(); first += 4)
+    {
+        const auto piece = corners.subspan(first, 4);
+        const Vector2 middle = (piece[0].place + piece[2].place) * 0.5f;
+        for (auto& corner : piece) corner.place = corner.place + Vector2{0, std::copysign(0.7f, corner.place.y - middle.y)};
+    }
+}
+
 std::vector<Cutout> CutoutsOf(const SkeletonData& figure, const FigureArt& art)
 {
     SkeletonPose pose;
@@ -55,6 +67,7 @@ std::vector<Cutout> CutoutsOf(const SkeletonData& figure, const FigureArt& art)
         Cutout& cutout = cutouts.emplace_back(Cutout{figure.slots[slot].name, &pixels, {}});
         pose.Shape(figure, slot, shown.form, {float(pixels.width), float(pixels.height)}, cutout.corners);
         for (auto& corner : cutout.corners) corner.place = corner.place * Vector2{scale, -scale};
+        CloseSeams(cutout.corners);
     }
     return cutouts;
 }
@@ -71,9 +84,11 @@ Rect Around(std::span<const Cutout> cutouts)
     return {low.x, low.y, std::max(high.x - low.x, 1.0f), std::max(high.y - low.y, 1.0f)};
 }
 
+// Taken twice as large: turned pieces would have steps along their edges.
 Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
 {
-    Pixels drawn(int(area.width), int(area.height));
+    constexpr int Fineness = 2;
+    Pixels drawn(int(area.width) * Fineness, int(area.height) * Fineness);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, drawn.width, drawn.height, 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
     for (const Cutout& cutout : cutouts)
@@ -82,7 +97,8 @@ Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
         std::vector<SDL_Vertex> vertices;
         std::vector<int> order;
         for (const auto& corner : cutout.corners)
-            vertices.push_back({{corner.place.x - area.x, corner.place.y - area.y}, {255, 255, 255, 255}, {corner.u, corner.v}});
+            vertices.push_back({{(corner.place.x - area.x) * Fineness, (corner.place.y - area.y) * Fineness},
+                {255, 255, 255, 255}, {corner.u, corner.v}});
         for (int first = 0; first < int(vertices.size()); first += 4)
             for (const int corner : {0, 1, 2, 0, 2, 3}) order.push_back(first + corner);
         SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), order.data(), int(order.size()));
@@ -93,7 +109,7 @@ Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
     std::copy_n(static_cast<const uint32_t*>(surface->pixels), drawn.data.size(), drawn.data.begin());
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
-    return drawn;
+    return drawn.Scaled(int(area.width), int(area.height));
 }
 
 // Rounds the picture off as one half of an oval, that which lies on `side` of `middle`, and closes the cut with ink.

@@ -85,10 +85,7 @@ public:
     float TIMESCALE() const { return IsIdles() ? 1 : IsHeld() ? 0 : mTimeScale; }
     bool IsHeld() const; // see LaneHold
     float UPDATESCALE() const { return TIMESCALE(); }
-    float DIVIDETIMESCALE() const
-    {
-        return TIMESCALE() != 0 ? TIMESCALE() : DefaultSpeed();
-    } // a speed for waits, which end also while the lane stands
+    float DIVIDETIMESCALE() const { return TIMESCALE() != 0 ? TIMESCALE() : DefaultSpeed(); } // never 0: waits end all the same
     float TIMESCALEDESTORY() const { return mTestTimeScale * TIMESCALE(); }
     float ENGINETIMESCALE() const;
     void SetENGINETIMESCALE(float scale); // 0: all game time stands still

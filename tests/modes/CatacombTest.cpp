@@ -1,7 +1,7 @@
 // The catacomb, played from the adventure tab to the result. The first day is a Wednesday: only the third grade is open.
 #include "base/Text.h"
-#include "battle/screen/TxtDamage.h"
 #include "engine/Engine.h"
+#include "engine/animation/Animator.h"
 #include "modes/DeckSetting.h"
 #include "modes/catacomb/PopupCatacombEntrance.h"
 #include "net/WebPacket.h"
@@ -310,7 +310,7 @@ TEST_F(Catacombs, TheMainLaneFightsOnUnseenAndComesBackAsItWas)
     });
 }
 
-TEST_F(Catacombs, NumbersJumpAlsoWhileAMessageHoldsTheMainLanesBoss)
+TEST_F(Catacombs, AllMovesOnWhileAMessageHoldsTheMainLanesBoss)
 {
     GivenAccount atABoss = Veteran();
     atABoss.stage = 530;
@@ -320,10 +320,14 @@ TEST_F(Catacombs, NumbersJumpAlsoWhileAMessageHoldsTheMainLanesBoss)
         Begin(player);
         PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, 602014, {});
         ASSERT_EQ(Lanes().TimeScale(), 0);
-        EXPECT_TRUE(player.WaitFor([] {
-            return std::ranges::any_of(Engine::Find("Canvas/Damage")->GetAllBelow<TxtDamage>(false),
-                [](const TxtDamage* number) { return number->Owner()->Scale().x == 1; });
-        }));
+        for (const char* moving : {"Canvas/Damage", "Scene/HeroCatacomb"}) // numbers, and the signs of buffs
+            EXPECT_FALSE(player.WaitFor(
+                [=] {
+                    return std::ranges::any_of(
+                        Engine::Find(moving)->GetAllBelow<Animator>(false), [](const Animator* one) { return one->speed == 0; });
+                },
+                10))
+                << moving;
     });
 }
 

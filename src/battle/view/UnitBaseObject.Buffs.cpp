@@ -43,6 +43,7 @@ void UnitBaseObject::AddBuffEffect(const std::string& sname, eBuff ebuff, std::s
     UnitBaseEffect* effect = EffectManager::Instance().PopEffectBuff(sname);
     if (!effect) return;
     effect->SetParent(Owner());
+    effect->SetCaster(UNITBASE()); // whose lane gives it its speed
     effect->SetSortingLayerID(GetSortingLayerID());
     mLstBuffEffect.Insert(isStun ? 0 : int(mLstBuffEffect.size()), sname, {ebuff, std::move(buff), effect});
     ResetBuffEffectPos();

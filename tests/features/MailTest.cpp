@@ -80,6 +80,16 @@ TEST_F(Mailbox, TwoPagesAreTakenAtOnceAndThenDeleted)
     });
 }
 
+TEST_F(Mailbox, LettersThatBringOnlyWordsAreClaimedWithoutAWindow)
+{
+    Play(poor, [](Player& player) {
+        OpenWith(player, {Letter("Hello", "")});
+        player.Touch("entireReceiveBtn_");
+        EXPECT_TRUE(player.WaitFor("Letter#0/rereadBtn_"));
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+    });
+}
+
 TEST_F(Mailbox, ALetterThatExpiresWhileItIsReadPaysNothing)
 {
     Play(poor, [](Player& player) {

@@ -88,7 +88,8 @@ void PopupReward::SetRewardData(const Post& post)
 
 void PopupReward::SetRewardDataPostAll()
 {
-    if (Show(eRewardType::postall, WebPacket_Receive::mrecv_post_readall.get())) return;
+    const recvreward* reply = WebPacket_Receive::mrecv_post_readall.get();
+    if (reply) return ShowOrClose(eRewardType::postall, reply); // some letters bring only words
     RewardList items, heroes;
     DataGlobal::PostRewardAll(items, heroes);
     SetRewardData(items, heroes);

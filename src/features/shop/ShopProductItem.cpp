@@ -129,6 +129,12 @@ void ShopProductListItem::InitShopProductItem(
     productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(rows - 1) * (grid.cell.y + grid.spacing.y)});
 }
 
+bool ShopProductListItem::Sells(int item) const
+{
+    return std::ranges::any_of(
+        LstShopProductItem, [item](const auto& one) { return one->GetQuestData()->LstItem.IsFindKey(item); });
+}
+
 void ShopProductListItem::UpdateShopProductItemInfo()
 {
     for (const Ref<ShopProductItem>& item : LstShopProductItem) item->UpdateShopProductItemInfo();

@@ -34,6 +34,7 @@ public:
     void ShopScrollViewFirst();       // of the packages
     void ShopScrollViewLast();
     void ProductScrollViewFirst();
+    void ProductScrollViewTo(int item); // the shelf that sells it
 
     void OnFixedStep() override;
 
@@ -65,6 +66,7 @@ public:
     void InitReset() override { UpdateShopItem(PACKAGE_TAB); }
     void UpdateShopItem(TAB_Shop page); // shows it
     void UpdateProductShopItem();
+    void ShowGoods(int item);   // where it is sold
     void PackageItemTabFirst(); // scrolls to the first package
     void PackageItemTabLast();
 

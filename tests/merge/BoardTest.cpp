@@ -208,6 +208,21 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
     });
 }
 
+TEST_F(Boards, EmptyPlacesInviteUntilThreeFightAndTakeTheBestCardAtATouchOrWhoIsBrought)
+{
+    PlayBoard({.cards = {5, 2, 3, 2, 1}, .lane = {5}}, [](Player& player) {
+        EXPECT_TRUE(player.WaitFor("Special_Slot_2/invitation_", 1));
+        player.Touch("Special_Slot_4");
+        player.Wait(0.6);
+        EXPECT_EQ(Lane(), (Cards{5, 3}));
+        EXPECT_TRUE(player.Sees("Special_Slot_3/invitation_"));
+        player.Drag(Slot(4), "Special_Slot_5");
+        player.Wait(0.6);
+        EXPECT_EQ(Lane(), (Cards{5, 3, 1}));
+        EXPECT_FALSE(player.Sees("invitation_"));
+    });
+}
+
 TEST_F(Boards, CardsThatFightMergeTooAndTheLaneIsNeverEmptied)
 {
     PlayBoard({.cards = {5, 5, 6, 7, 7, 10, 10}, .lane = {5, 5, 7}}, [](Player& player) {

@@ -16,6 +16,7 @@
 #include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/Toasts.h"
 
@@ -29,6 +30,7 @@ void ScrollToTarget(const SceneObject* target)
 }
 
 constexpr int LastPointer = 3; // among the effects
+constexpr int TextMergeIt = 249002, TextSendThem = 249003;
 
 bool IsGiven(const std::string& cell) { return cell.size() >= 2; }
 
@@ -204,6 +206,7 @@ bool TutorialManager::IsDialog() const
 void TutorialManager::RefreshText()
 {
     if (!mCurrentTutorialViewInfo || mIsFinish || mCurrentTutorialViewInfo->string_index_ <= 0) return;
+    mAdvised = 0;
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool isDialog = IsDialog();
     const bool isCounted = !isDialog && step.repeat_ >= 2 && !IsGuideTutorial() && !IsRunning(TutorialID::Make10Combo);
@@ -231,20 +234,26 @@ void TutorialManager::OpenCommonNotice()
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
 }
 
-// Merging up to a level takes minutes, and the bubble hides the lane's lowest row. A touch on the owl brings it back.
+// Merging up to a level takes minutes, and the bubble hides the lane's lowest row. A touch on the owl brings it back. Only for
+// somebody who is to be sent in the owl waits a little.
 void TutorialManager::FoldWhenRead()
 {
-    constexpr float ReadingTime = 5;
+    constexpr double ReadingTime = 5, Patience = 15; // seconds
     CancelCall("fold");
     const bool isLong = Type() == TutorialType::Free && mCurrentTutorialViewInfo->repeat_ < 2;
-    if (isLong && mNotices->IsActive()) CallLater("fold", ReadingTime, [this] { UnfoldCommonNotice(false); });
+    if (!isLong || !mNotices->IsActive()) return;
+    CallUntil("fold", [this, since = Time::RealNow()] {
+        const bool isWaiting = mAdvised == TextSendThem && MainMenuManager::Instance().LacksFighters();
+        if (Time::RealNow() < since + (isWaiting ? Patience : ReadingTime)) return false;
+        UnfoldCommonNotice(false);
+        return true;
+    });
 }
 
 // What nobody would guess: that merging wakes a fallen card, and that more than one may fight. The owl says each once, when what
-// the lesson says has been read.
+// the lesson says has been read. If a new lesson interrupts him, he says it there.
 void TutorialManager::Advise()
 {
-    constexpr int TextMergeIt = 249002, TextSendThem = 249003;
     constexpr double ForTheLesson = 6; // seconds
     const bool isRead = !mCommonNoticeAnim->Get("Show") && Time::RealNow() > mStartStepTime + ForTheLesson;
     if (Type() != TutorialType::Free || IsDialog() || !isRead) return;
@@ -253,17 +262,12 @@ void TutorialManager::Advise()
         const auto isEqual = [&](const auto& other) { return other != slot && other->Level() == slot->Level(); };
         return slot->GetCard() && slot->GetCard()->IsDeathHero() && std::ranges::any_of(slots, isEqual);
     };
-    const auto isIdle = [](const Ref<MergeNormalCardSlot>& slot) { return slot->GetCard() && !slot->GetUseCardSlot(); };
-    const auto tell = [&](int text) {
-        if (!mAdvice.insert(text).second) return false;
-        TextTable::SetText(mCommonNoticeText, text);
-        UnfoldCommonNotice(true);
-        FoldWhenRead();
-        return true;
-    };
-    if (std::ranges::any_of(slots, canRise) && tell(TextMergeIt)) return;
-    const bool isAlone = GetCurrentID() > TutorialID::MergeLev4 && UnitBaseManager::Instance().TotalHero() <= 2;
-    if (isAlone && std::ranges::count_if(slots, isIdle) >= 3) tell(TextSendThem);
+    if (!mAdvice.contains(TextMergeIt) && std::ranges::any_of(slots, canRise)) mAdvised = TextMergeIt;
+    else if (!mAdvice.contains(TextSendThem) && MainMenuManager::Instance().LacksFighters()) mAdvised = TextSendThem;
+    else return;
+    TextTable::SetText(mCommonNoticeText, mAdvised);
+    UnfoldCommonNotice(true);
+    FoldWhenRead();
 }
 
 // At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.
@@ -285,6 +289,7 @@ void TutorialManager::OnClickCommonNotice()
 
 void TutorialManager::UnfoldCommonNotice(bool isUnfolded)
 {
+    if (!isUnfolded) mAdvice.insert(std::exchange(mAdvised, 0));
     if (IsTutorial()) mCommonNoticeAnim->Set("Show", isUnfolded);
 }
 

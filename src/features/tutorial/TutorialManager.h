@@ -193,5 +193,6 @@ private:
     Ref<SceneObject> mCurrentActionNode, mTokenNode;
     bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false;
     std::set<int> mAdvice; // texts that have been said
+    int mAdvised = 0;      // the one that the owl is saying
     bool mIsAside = false; // a forced step can't be followed now, and leaves the player and the lane alone
 };

@@ -84,7 +84,11 @@ void Tab_MergePanel::OnClickItemDrop(bool)
     Slot* target = FindDropTarget();
     const Vector2 finger = Touching::Current().position;
     const bool staysHome = target == &source || source.IsRectTransformPos(finger);
-    if ((finger - currentClickPosition_).Length() < TapReach && (staysHome || IsBattleDisplayOn(finger)))
+    const bool isTap = (finger - currentClickPosition_).Length() < TapReach && (staysHome || IsBattleDisplayOn(finger));
+    const auto isFreeThere = [&](const auto& place) { return !place->IsUseSlot() && place->IsCurrentPositionSlotBound(finger); };
+    const bool isBrought =
+        !source.GetUseCardSlot() && std::ranges::any_of(MainMenuManager::Instance().GetMainSlot(), isFreeThere);
+    if (isTap || isBrought)
     {
         InitClickCardItem();
         return Tap(source);
@@ -157,8 +161,7 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     if (!Merge(source, target)) Swap(source, target);
 }
 
-// The best card that is free to fight, but for those that become a special hero.
-bool Tab_MergePanel::SendSubstitute()
+Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute() const
 {
     Slot* best = nullptr;
     for (const Ref<Slot>& slot : normalCardSlotList_)
@@ -168,6 +171,12 @@ bool Tab_MergePanel::SendSubstitute()
         if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
             best = slot.Get();
     }
+    return best;
+}
+
+bool Tab_MergePanel::SendSubstitute()
+{
+    const Slot* best = FindSubstitute();
     if (!best || !UnitBaseManager::Instance().AddZOrnaHeroData(best->GetCard())) return false;
     MainMenuManager::Instance().NormalCardInsert(best->GetCard());
     return true;

@@ -105,6 +105,9 @@ public:
     bool IsBattleDisplayOn(Vector2 pixel) const;
     void OnFrame() override { OnClickItemMoving(); } // a finger that has hardly moved makes no drag yet, but the card follows it
 
+    Slot* FindSubstitute() const; // the best card that is free to fight, but for those that become a special hero
+    bool SendSubstitute();        // into the lane
+
     // ---- a hero of the lane under the finger ----
 
     void SetDragSpecialCardSlot(int number, const Card& card, Vector3 position);
@@ -127,7 +130,6 @@ private:
     Slot* FindDropTarget() const;
     void Tap(Slot& slot);
     void Drop(Slot& source, Slot& target);
-    bool SendSubstitute();
     bool Merge(Slot& source, Slot& target); // false: the cards are left to be swapped
     void Swap(Slot& source, Slot& target);
     void FlyBack(float seconds);

@@ -5,6 +5,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/Special_Slot.h"
 #include "progress/stages/PopupReturn.h"
 #include "progress/stages/StageInformation.h"
 #include "rules/DataBase.h"
@@ -187,6 +188,7 @@ void MainMenuManager::Refresh()
     GUtil::TrySetActive(mergePassBtn_, isAttending);
     SetSpeedText();
     RemoveEndedHotDeals();
+    for (const bool isInviting = LacksFighters(); const Ref<Special_Slot>& slot : specialSlotList_) slot->Invite(isInviting);
 }
 
 void MainMenuManager::RefreshReturn()

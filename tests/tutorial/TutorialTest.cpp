@@ -252,9 +252,9 @@ TEST_F(Tutorial, TheOwlHidesNoRefusal)
 
 TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
 {
-    PlayFrom(ReadyFor(4), "4.0", [](Player& player, Pupil&) {
+    PlayFrom({.cards = {1}, .tutorial = 4}, "4.0", [](Player& player, Pupil&) {
         EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
-        player.Touch("Special_Slot_5");
+        player.Touch("Special_Slot_5"); // nobody is there who could go in
         ASSERT_TRUE(player.WaitFor("mTab_NewSpecial_/Close"));
         player.Wait(0.2);
         EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
@@ -367,6 +367,17 @@ TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
     }
 }
 
+TEST_F(Tutorial, ALessonThatShutsTheBoardWaitsUntilTheHandsRest)
+{
+    Play(ReadyFor(int(UnlockCardCharge)), [](Player& player) {
+        player.Press(Screen::Size() * Vector2{0.5f, 0.9f});
+        player.Wait(3);
+        EXPECT_EQ(Pupil::Lesson(), "");
+        player.Release();
+        EXPECT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "10.0"; }, 2));
+    });
+}
+
 TEST_F(Tutorial, AGuideThatWaitsForAPauseIsForgottenWhenThePlayerNeedsItNoMore)
 {
     GivenAccount given = ReadyFor(23);
@@ -463,6 +474,7 @@ TEST_F(Tutorial, AStepThatCannotBeFollowedHoldsNobodyUp)
     given.gold = 0;
     PlayFrom(given, "15.4", [](Player& player, Pupil& pupil) {
         ExpectFreeScreen(player);
+        DataUserMgr::Instance().Gold() = 0; // the lane has earned some meanwhile
         player.Back();
         player.Wait(1);
         EXPECT_EQ(Pupil::Lesson(), "15.4");

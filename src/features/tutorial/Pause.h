@@ -9,8 +9,9 @@ class Component;
 
 namespace Pause
 {
-// `show` runs when it has lasted a moment. It is forgotten with `owner`, whose delayed call of that name it is.
-void Await(Component& owner, const std::string& name, const std::function<void()>& show);
+// `show` runs when it has lasted a moment. It is forgotten with `owner`, whose delayed call of that name it is. What belongs to
+// the player's last deed, `isEarned`, comes in a shorter one, however little ago something else has opened.
+void Await(Component& owner, const std::string& name, const std::function<void()>& show, bool isEarned = false);
 
 bool IsUsed(); // something has opened so in the last minutes
 }

@@ -9,12 +9,23 @@
 #include "rules/packets/Gifts.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
 COMPONENTS(TutorialManager)
+
+namespace
+{
+// They shut the board in the midst of his merging. For the other forced lessons the player waits himself.
+bool InterruptsMerging(TutorialID id)
+{
+    using enum TutorialID;
+    return id == UnlockCardCharge || id == LevelupSpecialHero || id == FinishFever;
+}
+}
 
 bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
 {
@@ -79,8 +90,9 @@ void TutorialManager::OnFrame()
     const bool isLineFree = server.IsNoSend() && WebPacket::IsReply() && !WebPacket::IsSendPacket<game_tutorial>();
     if (mIsFinish)
     {
-        // Its reward would cover the card, or what the last step has him read about the raid's boss.
-        const bool isLooking = IsFirstCardShown() || PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
+        // Its reward would cover the card, a boss's fall, or what the last step has him read about the raid's boss.
+        const bool isLooking = IsFirstCardShown() || MainMenuManager::Instance().IsBossStageEndShown() ||
+            PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
         if (isLineFree && !isLooking) SendFinishTutorial();
         return;
     }
@@ -130,7 +142,7 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (immediately || Time::RealNow() < mLastFinishTutorialTime + mNextDelay)
     {
         mLastFinishTutorialTime = Time::RealNow();
-        BlockScreen(tutorial && TutorialType(tutorial->type_) == TutorialType::Force);
+        BlockScreen(tutorial && TutorialType(tutorial->type_) == TutorialType::Force && !InterruptsMerging(id));
         return true;
     }
     if (tutorial && IsGuideTutorial(*tutorial)) mLastFinishTutorialTime = Time::RealNow();
@@ -141,11 +153,13 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (!IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode()) return true;
     constexpr double TimeToWatch = 7; // his first special hero, whom he has just sent into the fight
     if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
-    if (!IsGuideTutorial(*tutorial)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
+    const bool isGuide = IsGuideTutorial(*tutorial);
+    if (!isGuide && !InterruptsMerging(id)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
     if (IsCallWaiting("guide")) return true;
-    Pause::Await(*this, "guide", [this] { // by then he may need another one, or none
+    const auto begin = [this] { // by then he may need another one, or none
         if (const tutorial_info_tableData* due = DataGlobal::GetTutorialInfo(int(mReservedID))) Begin(*due);
-    });
+    };
+    Pause::Await(*this, "guide", begin, !isGuide);
     return true;
 }
 

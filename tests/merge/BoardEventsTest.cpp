@@ -118,6 +118,17 @@ TEST_F(BoardEvents, AFeverWaitsWhileANewCardIsShownOff)
     });
 }
 
+TEST_F(BoardEvents, ANewCardWaitsUntilAFeverHasToldItsName)
+{
+    Play({.cards = {1, 1}, .lane = {2103005}}, [](Player& player) {
+        DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 1;
+        EventManager::Instance().StartFever();
+        player.Drag(SlotName(0), SlotName(1));
+        EXPECT_FALSE(player.WaitFor("FirstCard", 1));
+        EXPECT_TRUE(player.WaitFor("FirstCard", 2));
+    });
+}
+
 TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
 {
     const struct

@@ -166,9 +166,8 @@ void TabUIEffect::SendHeroHome()
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
             MergeManager::Instance().EmptySlotAutoMakeCard();
+            OfferHotDeal();
         });
-
-    OfferHotDeal();
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
         CallLater("review", WhileHeIsNew, [this] { Pause::Await(*this, "review", [this] { ShowPopupReview(); }); });
 }
@@ -197,17 +196,28 @@ void TabUIEffect::ShowPopupReview() { PopupManager::Instance().ShowPopupReview()
 void TabUIEffect::SetFirstNormalCardGet()
 {
     if (!firstCard_) return;
+    const float left = EventManager::Instance().FeverTitleLeft(); // its name and its prize are told first
+    if (left > 0) CallLater("first card", left, [this] { ShowFirstCard(); });
+    else ShowFirstCard();
+}
+
+void TabUIEffect::ShowFirstCard()
+{
     TabManager::Instance().mTab_Merge_->EffectDisableObjectVisible(true);
     GUtil::SetActive(unlockNormalCard_, false); // one that is still shown begins anew
     GUtil::SetActive(unlockNormalCard_, true);
     unlockNormalCard_->SetUnlockCard(firstCard_);
 
     MergeManager::CheckMergeTutorialException(firstCard_);
-    constexpr float UntilSeen = 3.5f;
-    if (firstCard_->IsHighLight() && !IsCallWaiting("shiny")) CallLater("shiny", UntilSeen, [this] { ShowShinyGuideNotice(); });
+    if (firstCard_->IsHighLight() && !IsCallWaiting("shiny"))
+        Pause::Await(
+            *this, "shiny", [this] { ShowShinyGuideNotice(); }, true);
     LogUnlockedCards(unlockNormalCard_->GetCardLevel());
 }
 
-bool TabUIEffect::IsFirstCardShown() const { return GUtil::IsActiveInHierarchy(unlockNormalCard_); }
+bool TabUIEffect::IsFirstCardShown() const
+{
+    return IsCallWaiting("first card") || GUtil::IsActiveInHierarchy(unlockNormalCard_);
+}
 
 void TabUIEffect::ShowShinyGuideNotice() { PopupManager::Instance().ShowGuideNotice("210124", "220047"); }

@@ -47,7 +47,7 @@ public:
     // ---- the first card of a level ----
 
     void SetFirstNormalCardGet();
-    bool IsFirstCardShown() const;
+    bool IsFirstCardShown() const; // or about to be
     void ShowShinyGuideNotice();
 
     void OnFixedStep() override;
@@ -60,6 +60,7 @@ private:
     void ShowTouchText(bool isShown);
     void OpenCard();
     void SendHeroHome();
+    void ShowFirstCard();
     static void OfferHotDeal();
 
     Card cardInfo_;  // the special hero

@@ -205,6 +205,12 @@ void EventManager::StartFeverTime(bool isFevermode, int feverTime)
     if (CheckPointManager::_isCreated()) CheckPointManager::Instance().ClearCheck();
 }
 
+float EventManager::FeverTitleLeft() const
+{
+    constexpr float Shown = 1.8f;
+    return mFeverMode ? std::max(Shown - mUpdateFeverTime, 0.0f) : 0;
+}
+
 bool EventManager::IsSummonFree() const
 {
     return mFeverMode && (TutorialManager::IsEmptyWindow() || TutorialManager::IsRevealing());

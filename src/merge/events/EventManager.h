@@ -44,7 +44,8 @@ public:
     void GUI_Fever();  // without them
     void StartFeverTime(bool isFevermode, int feverTime);
     bool IsPlayFeverMode() const { return mFeverMode; }
-    bool IsSummonFree() const; // in a fever, but for automatic summons while it waits for the player to come back
+    float FeverTitleLeft() const; // seconds
+    bool IsSummonFree() const;    // in a fever, but for automatic summons while it waits for the player to come back
 
     // ---- the gift box ----
 

@@ -58,8 +58,13 @@ void CardCreateTimer::UpdateCount()
 {
     const DataUserMgr& user = DataUserMgr::Instance();
     const std::array counts{user.DataTime.Current_Count, user.MaxChargeCnt(), user.DataTime.HeroCardCnt};
-    if (!countText || std::exchange(shown_, counts) == counts) return;
+    if (!countText || shown_ == counts) return;
     const auto [charges, capacity, bought] = counts;
+    const bool hasGrown = bought > shown_[2] || (bought < 1 && charges > shown_[0]);
+    if (hasGrown) countText->Owner()->Get<Animator>()->Trigger("Swell");
+    shown_ = counts;
+    GUtil::SetActive(coming_, bought < 1);
+    GUtil::SetActive(bought_, bought > 0);
     countText->SetText(bought < 1 ? Format("({0}/{1})", charges, capacity) : GUtil::NumberToCommaText(bought));
     cardCountImage_->sprite = CardPictures::At(cardCountSprite_, charges);
 }

@@ -22,6 +22,7 @@ public:
     std::vector<Ref<SceneObject>> changeImage_; // what is on the button then
     Ref<Image> btnMainSprite_, cardCountImage_, imgFillCount;
     Ref<Text> countText;
+    Ref<SceneObject> coming_, bought_; // beside the count: the next charge on its way, or that these cards are extra
     Ref<Animator> cardAnimator_, cardCreateEffect_;
     Ref<SceneObject> cardCreateFeverEffect_, cardEffectParent_;
 
@@ -36,7 +37,7 @@ public:
     void OnFirstFrame() override;
     void OnFrame() override;
     FIELDS(cardCreateEffectRes_, cardCountSprite_, btnSprite_, changeImage_, btnMainSprite_, cardCountImage_, imgFillCount,
-        countText, cardAnimator_, cardCreateEffect_, cardCreateFeverEffect_, cardEffectParent_)
+        countText, coming_, bought_, cardAnimator_, cardCreateEffect_, cardCreateFeverEffect_, cardEffectParent_)
 
 private:
     void Refill();

@@ -141,7 +141,8 @@ void CheckPointManager::PointAt(ObjectOf target, bool appears)
     const bool isAtRightEdge = place.x > 0.8f * Screen::Size().x; // the hand, which comes from the right, would be off the screen
     mRTTouch->SetSize(target->Size());
     mRTTouch->SetWorldPosition(place);
-    mRTTouch->SetScale({isAtRightEdge ? -1.0f : 1.0f, 1, 1});
+    GUtil::SetActive(mRTTouch, "Hand", !isAtRightEdge);
+    GUtil::SetActive(mRTTouch, "HandAtEdge", isAtRightEdge);
     if (appears) mRTTouch->SetActive(true);
 }
 

@@ -8,12 +8,15 @@
 
 #include <functional>
 
+class TextTable;
+
 class ScreenSaver : public Component
 {
 public:
     Ref<SceneObject> rect;         // in which a finger moves the handle
     Ref<SceneObject> area, handle; // the track, and what slides on it
     Ref<Text> stageText;
+    Ref<TextTable> fightText;
 
     void SetScreenSaverAction(std::function<void()> m_exitCallback) { exitCallback = std::move(m_exitCallback); }
     void InitScreenSaverAction(std::function<void()> m_exitCallback); // shows it; the call-back is to hide it
@@ -23,7 +26,7 @@ public:
     void ExitScreenSaver();
 
     void OnFixedStep() override;
-    FIELDS(rect, area, handle, stageText)
+    FIELDS(rect, area, handle, stageText, fightText)
     CALLS(OnClickDrag, OnClickDragEnd)
 
 private:

@@ -128,6 +128,7 @@ void PatchManager::AskForTerms(bool isFirstTime)
 {
     KRV_Helper::Instance().CheckPublisherPolicy(WhileAlive(this, [this, isFirstTime](bool isAgreed) {
         mIsCloseCheck = !isAgreed;
+        GUtil::TrySetActive(mTouch, !isAgreed);
         if (!isAgreed) return;
         StoreAdvertising(true);
         if (isFirstTime) KRV_Helper::Instance().AppsFlyer_EventLog("af_termspopup");

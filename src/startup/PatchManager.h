@@ -14,6 +14,7 @@ class PatchManager : public Component, public DeveloperGrid
 public:
     Ref<ContentBundleDownloaderView> view; // shown while content is downloaded
     Ref<Text> loadTypeText;                // hidden; says where the content comes from
+    Ref<SceneObject> mTouch;               // who has not accepted the terms is asked again at a touch
     Ref<Animator> mAnimator;               // without a phone: plays once before the game asks for its configuration
 
     bool IsDisconnect(); // tells the player, and true, when there is no network
@@ -27,7 +28,7 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    FIELDS(view, loadTypeText, mAnimator)
+    FIELDS(view, loadTypeText, mTouch, mAnimator)
     CALLS(MoveToLoginScene)
 
 private:

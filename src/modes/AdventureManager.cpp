@@ -139,11 +139,12 @@ bool AdventureManager::SetDarkCrackGameStart()
     return true;
 }
 
+const Ref<ModeDisplay>& AdventureManager::DisplayOf(USE_DECK use) const { return IsCatacomb(use) ? mCatacomb : mDarkCrack; }
+
 void AdventureManager::StartFight(USE_DECK use)
 {
-    const Ref<ModeDisplay>& display = IsCatacomb(use) ? mCatacomb : mDarkCrack;
-    ShowOnly(display);
-    display->Reset();
+    ShowOnly(DisplayOf(use));
+    DisplayOf(use)->Reset();
     isResultAtStake_ = true;
     mDeckSetting->HideEmptySlots();
     UnitBaseManager::Instance().SetStartManagerType(BattleOf(use));
@@ -190,7 +191,7 @@ void AdventureManager::ShowResult(USE_DECK use)
 {
     const auto closed = WhileAlive(this, [this, use](bool) { BackToPage(use); });
     isResultAtStake_ = false;
-    (IsCatacomb(use) ? mCatacomb : mDarkCrack)->sheet_->SetActive(false);
+    DisplayOf(use)->sheet_->SetActive(false);
     AudioManager::Instance().PlayEffect("ui_battle_success");
     if (IsCatacomb(use)) PopupManager::Instance().ShowPopupCatacombResult(closed);
     else PopupManager::Instance().ShowPopupWorldbossResult(closed);

@@ -59,6 +59,7 @@ private:
     void ShowOnly(ObjectOf panel);
     void OpenDeck(USE_DECK use);
     void ShowDeck();
+    const Ref<ModeDisplay>& DisplayOf(USE_DECK use) const;
     void StartFight(USE_DECK use);
     void SendEnd(USE_DECK use);
     void ShowResult(USE_DECK use);

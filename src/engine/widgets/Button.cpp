@@ -14,6 +14,46 @@ void Button::Click()
     if (self) clicked.Tell(*this);
 }
 
+void Button::EndRepeat() { repeating_.Stop(); }
+
+void Button::OnPressed(const TouchInfo& touch)
+{
+    Control::OnPressed(touch);
+    hasRepeated_ = false;
+    if (repeat > 0) repeating_ = Start(Repeat());
+}
+
+void Button::OnReleased(const TouchInfo& touch)
+{
+    EndRepeat();
+    Control::OnReleased(touch);
+}
+
+void Button::OnClicked(const TouchInfo&)
+{
+    if (!hasRepeated_) Click();
+}
+
+Routine Button::Repeat()
+{
+    constexpr double Resting = 0.4; // seconds until a touch is more than a click
+    const double every = repeat;    // a click may destroy the button
+    co_await RealSeconds(Resting);
+    while (IsUnderFinger())
+    {
+        hasRepeated_ = true;
+        Click();
+        co_await RealSeconds(every);
+    }
+}
+
+// False when the finger has moved off it, or when what the last click opened lies between them.
+bool Button::IsUnderFinger() const
+{
+    const SceneObject* top = Touching::TopmostAt(Touching::Current().position);
+    return top && top->GetAbove<Button>() == this;
+}
+
 void Button::ShowState(bool isPressed)
 {
     Control::ShowState(isPressed);

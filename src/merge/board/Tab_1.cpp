@@ -36,6 +36,7 @@ void Tab_1::OnClickCreateMergeCardItem()
     }
     else
     {
+        createBtn_->EndRepeat();
         AudioManager::Instance().PlayEffect("ui_button");
         tabs.ClickMergePanel();
         TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Home);
@@ -49,6 +50,7 @@ void Tab_1::Summon()
     const float chance = DataUserMgr::Instance().BuffValue(eDataBuff::cardcreategrade);
     const bool isBonus = chance != 0 && GUtil::Rand_Per(chance);
     mergePanel_->CreateNormalCard(isBonus ? 2 : 1, false, isBonus, [&](Tab_MergePanel::eNormalCardResult result) {
+        if (result != Tab_MergePanel::Success) createBtn_->EndRepeat();
         if (result == Tab_MergePanel::FailNoCharge) return ShowRefusal(Refusal::NoCharge);
         if (result == Tab_MergePanel::FailEmptySlot) return ShowRefusal(Refusal::BoardFull);
         if (!isBonus) KRV_Helper::Instance().FA_LogMenu("get_1st_hero", 1);

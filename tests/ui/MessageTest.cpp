@@ -191,3 +191,25 @@ TEST_F(Messages, ExplainAButtonThatCannotBeUsed)
     ASSERT_TRUE(tip);
     EXPECT_FLOAT_EQ(tip->Info().pos.y, 50 + tip->Size().y / 2);
 }
+
+TEST_F(Messages, BesideAThingGoWithItOrWhenTheyAreRead)
+{
+    Ref<SceneObject> menu = new SceneObject("menu", canvas.Get()), entry = new SceneObject("entry", menu.Get());
+    for (const auto& object : {menu, entry}) object->SetRect({.anchoredPosition = {}, .sizeDelta = {200, 100}});
+    const std::pair<const char*, std::function<void()>> ends[] = {{"is read", [] {}},
+        {"folds",
+            [&] {
+                menu->SetPosition({300, 0});
+            }},
+        {"closes", [&] { menu->SetActive(false); }}, {"ends", [&] { menu->Destroy(); }}};
+    for (const auto& [how, end] : ends)
+    {
+        menu->SetActive(true);
+        popups->ShowPopupMessageTouch(entry, 300045, "\nx12", eDirect::Top, 1);
+        Pass(1.5f);
+        EXPECT_TRUE(popups->IsShowPopup()) << how;
+        end();
+        Pass(how == ends[0].first ? 0.5f : 0.2f);
+        EXPECT_FALSE(popups->IsShowPopup()) << how;
+    }
+}

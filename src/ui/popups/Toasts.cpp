@@ -48,6 +48,18 @@ void PopupMessageTouch::PointAt(ObjectOf target)
     tail_->SetPosition(isBeside ? Vector2{std::copysign(reach.x, place.x), along(place.y, reach.y)}
                                 : Vector2{along(place.x, reach.x), std::copysign(reach.y, place.y)});
     tail_->SetRotation(isBeside ? (place.x > 0 ? -90 : 90) : place.y > 0 ? 0 : 180);
+    target_ = target.operator SceneObject*();
+    pointedAt_ = place;
+}
+
+// It goes when its window closes, its menu folds or its list is scrolled.
+void PopupMessageTouch::Update()
+{
+    constexpr float Away = 60;
+    if (target_ == Ref<SceneObject>() || IsMoveHide()) return; // the first also when that has gone for good: then it had one
+    const bool isThere = GUtil::IsActiveInHierarchy(target_);
+    const Vector2 way = isThere ? LocalToEntireRectTransformPoint(target_) - Info().pos - pointedAt_ : Vector2{};
+    if (!isThere || std::hypot(way.x, way.y) > Away) Close();
 }
 
 std::string PopupMessageTouch::Message() const
@@ -67,7 +79,15 @@ float TimeToRead(const std::string& text)
 {
     constexpr float ToNotice = 1, Longest = 4;
     constexpr float BytesASecond = 18; // so many in any language: the fewer the letters, the longer they are
-    return std::min(ToNotice + float(text.size()) / BytesASecond, Longest);
+    int bytes = 0;
+    bool isMarkup = false;
+    for (const char letter : text)
+    {
+        if (letter == '<') isMarkup = true;
+        bytes += !isMarkup;
+        if (letter == '>') isMarkup = false;
+    }
+    return std::min(ToNotice + float(bytes) / BytesASecond, Longest);
 }
 
 // The owl speaks in the middle of the screen, and in front of all toasts.

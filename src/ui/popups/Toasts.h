@@ -19,6 +19,7 @@ public:
     void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {}, float room = 0);
     void PointAt(ObjectOf target); // with its tail, unless it lies on that
     std::string Message() const;
+    void Update() override;
     FIELDS_OF(PopupBehaviour, tail_)
 
 protected:
@@ -26,6 +27,8 @@ protected:
 
 private:
     Ref<TextTable> mTextTable_Message;
+    Ref<SceneObject> target_;
+    Vector2 pointedAt_; // from its own middle
 };
 
 // One line that rises into view and away.

@@ -181,11 +181,13 @@ TEST_F(Greeting, TheSeventhDayBringsItsHeroThenComesTheGiftAndTomorrowTheFirstDa
         ASSERT_TRUE(player.WaitFor("Day7/Today"));
         EXPECT_EQ(player.Count("Days/Taken"), 6);
         player.Touch("attenButton_");
-        player.Touch("PopupRewards/Panel");
+        player.Touch("PopupRewards/rewardImage_");
+        EXPECT_TRUE(player.WaitFor("PopupMessageTouch", 1) && player.Sees("PopupRewards")) << "a reward says what it is";
+        player.Touch("PopupRewards/Btn_Ok");
         EXPECT_EQ(DataUserMgr::Instance().spMergecardList_.size(), 2);
 
         player.Touch("PopupFirstReward/mOKButton");
-        player.Touch("PopupRewards/Panel");
+        player.Touch("PopupRewards/Title");
         EXPECT_EQ(player.Account()["first_join"], true);
         player.CloseWindows();
 

@@ -1,6 +1,7 @@
 #include "features/rewards/PopupReward.h"
 
 #include "engine/widgets/Lines.h"
+#include "engine/widgets/Touchable.h"
 #include "foundation/ConstClass.h"
 #include "net/WebPacket_Receive.h"
 #include "presentation/AudioManager.h"
@@ -14,6 +15,15 @@
 #include <algorithm>
 
 COMPONENTS(PopupReward)
+
+// A touch anywhere closes it, but on a reward, which then says what it is.
+void PopupReward::OnFirstUse()
+{
+    if (!fitted_) return;
+    fitted_->GetOrAdd<TouchEvents>()->AddListener(TouchEvents::Click, [this](const TouchInfo& touch) {
+        if (Info().timer > 0 || !touch.hit->GetAbove<PopupRewardItem>()) Close();
+    });
+}
 
 // ---- the cells ----
 
@@ -80,6 +90,7 @@ void PopupReward::FitWindow(size_t cells)
 void PopupReward::LeaveOutButtons()
 {
     constexpr float Edge = 36;
+    for (const auto& cell : rewardItemList_) cell->tipTouchMessage_->Clear();
     for (const char* button : {"Btn_Ok", "Btn_Close"}) GUtil::SetActive(fitted_, button, false);
     SceneObject& rows = *rewardItemContents_->Parent();
     RectTransform place = rows.GetRect();

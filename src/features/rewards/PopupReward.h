@@ -82,6 +82,9 @@ public:
 
     FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_, narrow_)
 
+protected:
+    void OnFirstUse() override;
+
 private:
     bool Show(eRewardType kind, const recvreward* reply); // false: there is none
     void ShowOrClose(eRewardType kind, const recvreward* reply);

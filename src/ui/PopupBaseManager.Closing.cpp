@@ -66,7 +66,7 @@ bool PopupBaseManager::PopupBackButton()
     {
         for (const auto& [info, popup] : Reversed(ListOf(layer)))
         {
-            if (!popup->IsActiveInHierarchy()) continue;
+            if (!popup->IsActiveInHierarchy() || info->timer > 0) continue; // what goes by itself is not what he wants to leave
             WindowOf(popup).CloseHookTouch();
             return true;
         }

@@ -119,6 +119,18 @@ TEST_F(Quests, GoldThatGrowsWithTheStagesIsOfferedToldAndPaidAlikeWhileTheLaneGo
     });
 }
 
+TEST_F(Quests, TheBackKeyLeavesThemTogetherWithTheLastReward)
+{
+    Play({.more = "{'daily':[{'name':'giftbox','count':3}]}"}, [](Player& player) {
+        Open(player);
+        player.Touch("PopupQuest/giftbox/Claim");
+        player.Wait(0.3);
+        player.Back();
+        player.Wait(0.4);
+        EXPECT_FALSE(player.Sees("PopupQuest") || player.Sees("PopupRewards") || player.Sees("PopupNotify"));
+    });
+}
+
 TEST_F(Quests, OneThatTheServerHasPaidAlreadyIsRedrawnAsClaimed)
 {
     Play({.dia = 0, .more = "{'daily':[{'name':'dailyboss','count':3}]}"}, [](Player& player) {

@@ -2,6 +2,7 @@
 
 #include "features/quests/PopupQuestPannel.h"
 #include "rules/DataGlobal.h"
+#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupQuest)
 
@@ -13,3 +14,6 @@ void PopupQuest::Reset()
     const bool isDaily = DataGlobal::IsQuestDaily() || !DataGlobal::IsQuestAchievement();
     questPanel_->TabArrayItem(isDaily ? PopupQuestPannel::DAILY_TAB : PopupQuestPannel::ACHIEVEMENT_TAB);
 }
+
+// What the last one has paid would lie on the board.
+void PopupQuest::HideStart() { PopupManager::Instance().DelCanvasPopup("PopupRewards"); }

@@ -11,6 +11,7 @@ public:
     Ref<PopupQuestPannel> questPanel_;
 
     void Reset() override;
+    void HideStart() override;
     void QuestPopupClose() { Close(); }
     FIELDS_OF(PopupBehaviour, questPanel_)
 

@@ -249,6 +249,12 @@ float Text::PreferredHeight()
     return std::ceil(used_.y);
 }
 
+float Text::LongestLine()
+{
+    Fit(Owner()->Size());
+    return std::ceil(used_.x);
+}
+
 void Text::PlaceGlyphs()
 {
     age_ = Sheets::Age();

@@ -30,6 +30,7 @@ public:
 
     float PreferredWidth();  // without breaking its lines
     float PreferredHeight(); // with the width that the object has now
+    float LongestLine();     // with the size that it has now
     Vector2 PreferredSize() override { return {PreferredWidth(), PreferredHeight()}; }
 
     // As templates give them; code that changes one of them, but for the colours, calls Changed.

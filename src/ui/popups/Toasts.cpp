@@ -30,8 +30,10 @@ void PopupMessageTouch::AddSetMessage(
     const float most = (room > 0 ? room : ReferenceResolution().x - 100) - 100;
     if (const float widest = isDetailed ? std::min(most, WidestDetail) : most; size.x > widest && widest > 0)
     {
+        Text& text = *label.Get<Text>();
         label.SetSize({widest, size.y});
-        size = {widest, label.Get<Text>()->PreferredHeight()};
+        label.SetSize({widest, text.PreferredHeight()});
+        size = {text.LongestLine(), label.Size().y};
     }
     label.SetSize(size);
     SetSize(size + Vector2{60, 60});

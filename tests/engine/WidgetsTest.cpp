@@ -384,6 +384,20 @@ TEST_F(WidgetsTest, AFitterWaitsForWhatItsTemplateSays)
     }
 }
 
+TEST_F(WidgetsTest, AListGrowsWithItsRowsAndScrollsOnceItIsFull)
+{
+    SceneObject* list = Build(R"(<Scroll is="Column, SizeFitter, LayoutItem" size="400 10" horizontal="false" maxSize="400 300">
+        <Column name="Content"><Node size="400 100"/></Column></Scroll>)");
+    EXPECT_EQ(list->Size().y, 100);
+    for (int i = 0; i < 4; i++) list->Find("Content")->Children()[0]->Copy(list->Find("Content"));
+    EXPECT_EQ(list->Size().y, 300);
+    Engine::Step();
+    Drag(PixelOf(list), {0, 50});
+    Touches::Release();
+    Engine::Step(60);
+    EXPECT_LT(list->Get<Scroll>()->Place().y, 0.6f); // it stays where the finger has left it
+}
+
 TEST_F(WidgetsTest, AGridWrapsItsCellsAndItsFrameGrowsWithThem)
 {
     SceneObject* made = Build(

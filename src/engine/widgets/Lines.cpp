@@ -76,7 +76,7 @@ Vector2 PreferredSizeOf(SceneObject& object)
     if (auto* arrangement = object.Get<Arrangement>()) size = arrangement->ContentSize();
     else if (auto* graphic = object.Get<Graphic>()) size = graphic->PreferredSize();
     if (const auto* item = object.Get<LayoutItem>())
-        size = {std::max(size.x, item->minSize.x), std::max(size.y, item->minSize.y)};
+        size = {std::clamp(size.x, item->minSize.x, item->maxSize.x), std::clamp(size.y, item->minSize.y, item->maxSize.y)};
     return size;
 }
 

@@ -23,11 +23,11 @@ class LayoutItem : public Component
 {
 public:
     bool ignored = false; // stays where it is
-    Vector2 minSize;
-    FIELDS(ignored, minSize)
+    Vector2 minSize, maxSize{1e9f, 1e9f};
+    FIELDS(ignored, minSize, maxSize)
 };
 
-// The size that an object wants: of its arranged children, its text or picture, at least its LayoutItem's.
+// The size that an object wants: of its arranged children, its text or picture, within the bounds of its LayoutItem.
 Vector2 PreferredSizeOf(SceneObject& object);
 
 class Arrangement : public Layout // the base of rows, columns and grids

@@ -9,7 +9,8 @@ COMPONENTS(PopupBase)
 
 namespace
 {
-constexpr const char* closeButtons[] = {"Btn_Close", "btn_close", "btnclose", "btnClose", "Close", "close", "Box/Btn_Close"};
+constexpr const char* closeButtons[] = {
+    "Btn_Close", "btn_close", "btnclose", "btnClose", "Close", "close", "Box/Btn_Close", "Panel/Btn_Close"};
 constexpr Color backdrop{0, 0, 0, 128 / 255.0f};
 }
 

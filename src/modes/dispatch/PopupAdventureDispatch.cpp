@@ -1,6 +1,7 @@
 #include "modes/dispatch/PopupAdventureDispatch.h"
 
 #include "engine/drawing/Text.h"
+#include "merge/CardPictures.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
@@ -65,6 +66,7 @@ void PopupAdventureDispatch::ShowDemands()
         place.slotMain_->SetActive(i < offer.LstTribe.size());
         if (i >= offer.LstTribe.size()) continue;
         const size_t tribe = size_t(offer.LstTribe[i]) - 1;
+        place.slotMain_->Get<Image>()->sprite = CardPictures::At(gradeGround_, int(offer.eGrade) - 1);
         place.tribeIcon_->sprite = spriteTribe_[tribe];
         place.message_->SetIDDirect(stringIndex_[tribe], eDirect::Bottom, 1);
     }

@@ -37,6 +37,7 @@ public:
 
     std::vector<Sprite> spriteTribe_;      // by tribe - 1
     std::vector<int32_t> stringIndex_;     // their names
+    std::vector<Sprite> gradeGround_;      // of a place that is free, by the grade - 1 that it asks for
     std::string explorationItemResources_; // the template of a hero's tile
     Ref<SceneObject> explorationContents_, nobodyFree_;
     Ref<TextTable> adventeureText_, demandText_;
@@ -45,8 +46,8 @@ public:
     Ref<Image> place_;                    // what it is about
     Ref<Image> dispatchBtn_;
     std::vector<DispatchDataSet> dispatchDataSet_;
-    FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, explorationItemResources_, explorationContents_, nobodyFree_,
-        adventeureText_, demandText_, timeText_, lands_, place_, dispatchBtn_, dispatchDataSet_)
+    FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, gradeGround_, explorationItemResources_, explorationContents_,
+        nobodyFree_, adventeureText_, demandText_, timeText_, lands_, place_, dispatchBtn_, dispatchDataSet_)
     CALLS_OF(PopupBehaviour, OnClickAutoSet, OnClickDispatch)
 
 protected:

@@ -1,7 +1,6 @@
 #include "merge/events/PopupPresent.h"
 
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/ConstClass.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
@@ -58,8 +57,7 @@ void PopupPresent::Init(const std::shared_ptr<CardCreateInformation>& card)
 {
     if (!card || mIsReturn) return;
     EventManager::Instance().ChooseGiftCard(card, *this);
-    const Sprite picture = Sprites::Find(ConstClass::NORMAL_CARD_ICON_ATLAS, ConstClass::NORMAL_CARD_ICON_REWARD);
-    mPopupRewardItem->SetRewardItemData(picture, std::to_string(card->cardCount_), true);
+    mPopupRewardItem->SetRewardItemData(Sprites::Find("emoji", "🎁"), std::to_string(card->cardCount_), true);
 }
 
 void PopupPresent::Init()

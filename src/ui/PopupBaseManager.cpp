@@ -185,11 +185,13 @@ void PopupBaseManager::CheckHookTouch(const SceneObject* ignored)
     // Nobody can choose a second time before the opener has heard what was chosen.
     if (isAnswering) mGoPopupFrontAll->Get<Image>()->SetEnabled(true);
     if (isOrderHooked || isAllHooked) return;
+    bool isCovered = false;
     for (eShow layer : Piles)
         for (const auto& [info, popup] : Reversed(ListOf(layer)))
         {
-            const bool canTake =
-                popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !WindowOf(popup).IsMove();
-            if (canTake && WindowOf(popup).Enable(!wasDark)) return;
+            PopupBehaviour& window = WindowOf(popup);
+            window.HideCloseButton(isCovered); // it would peep out from behind the popup above
+            const bool canTake = popup.Get() != ignored && info->isHookTouch && popup->IsActiveInHierarchy() && !window.IsMove();
+            if (!isCovered && canTake) isCovered = window.Enable(!wasDark);
         }
 }

@@ -205,3 +205,8 @@ void WindowBehaviour::SetActiveClose(bool isActive)
 {
     if (mBtn_Close) mBtn_Close->Owner()->SetActive(isActive);
 }
+
+void WindowBehaviour::HideCloseButton(bool isHidden)
+{
+    if (mBtn_Close) mBtn_Close->Owner()->SetAlpha(isHidden ? 0 : 1);
+}

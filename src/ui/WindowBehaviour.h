@@ -81,7 +81,8 @@ public:
     void Answer(bool isYes); // closes it with this answer
     void AnswerWith(const std::string& text);
 
-    void SetActiveClose(bool isActive); // its close button
+    void SetActiveClose(bool isActive);  // its close button
+    void HideCloseButton(bool isHidden); // for a while, whether or not the window offers it
     bool IsShow() const { return Owner()->IsActiveInHierarchy(); }
     bool IsMove() const { return meMoveState != STATE_NONE; }
     bool IsMoveShow() const { return meMoveState == STATE_SHOW; }

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
+#include "engine/objects/SceneObject.h"
 #include "foundation/ConstClass.h"
 #include "rules/merge/CardInformation.h"
 
@@ -19,17 +20,30 @@ Sprite CardPictures::Portrait(const CardInformation& card)
     return Sprites::Find("NormalHeroIcon", card.cardImgeSpriteFlag_);
 }
 
+Sprite CardPictures::Bust(const CardInformation& card)
+{
+    return Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card.cardImageReward_);
+}
+
 Sprite CardPictures::Whole(const CardInformation& hero) { return Sprites::Find("SpecialHeroIcon", hero.specialResult_); }
 
 Sprite CardPictures::Reward(const CardInformation& card)
 {
-    return card.cardGrade_ == CardInformation::SPECIAL ? Whole(card)
-                                                       : Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, card.cardImageReward_);
+    return card.cardGrade_ == CardInformation::SPECIAL ? Whole(card) : Bust(card);
 }
 
 Sprite CardPictures::Ground(const CardInformation& card)
 {
+    static constexpr const char* Grades[] = {"card-magic", "card-rare", "card-unique", "card-epic", "card-legendary"};
+    if (card.cardGrade_ == CardInformation::SPECIAL)
+        return Sprites::Find("shapes", Grades[std::clamp(int(DataHeroBase::GetIDToGrade(card.cardID_)), 1, 5) - 1]);
     return Sprites::Find("NormalHeroIcon", Format("ground_{0}", card.cardLevel_));
+}
+
+void CardPictures::ShowGround(const CardInformation* hero, Image* ground, const Ref<Image>& picture)
+{
+    if (ground) ground->sprite = hero ? Ground(*hero) : Sprites::Find("shapes", "card-item");
+    picture->Owner()->SetScale({hero ? -1.0f : 1.0f, 1, 1}); // heroes look right
 }
 
 void CardPictures::ShowNormal(

@@ -4,6 +4,7 @@
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
 #include "foundation/ToStringExtensions.h"
+#include "merge/CardPictures.h"
 #include "progress/stages/TribeLand.h"
 #include "scene/TextTable.h"
 #include "scene/UIUtil.h"
@@ -47,7 +48,7 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
     const bool hasNext = JsonTableMgr::Instance().SpecialUpgrade(hero.ID, neededStones, neededCopies);
 
     cardCount_->SetText(Format("{0}/{1}", copies, neededCopies));
-    cardCountImg_->sprite = Sprites::Find("RewardHeroIcon", cardInfo_->cardInfo_->cardImageReward_);
+    cardCountImg_->sprite = CardPictures::Bust(*cardInfo_->cardInfo_);
     ShowShare(*cardCountFill_, copies, neededCopies);
     stonePiece_->SetText(Format("{0:#,0}/{1:#,0}", stones, neededStones));
     stonePieceImg_->sprite = TribeLand::Of(hero.eTribe).StoneSprite();

@@ -1,6 +1,6 @@
 #include "features/offers/HotDealButton.h"
 
-#include "foundation/ConstClass.h"
+#include "merge/CardPictures.h"
 #include "rules/merge/CardInformation.h"
 #include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
@@ -12,8 +12,7 @@ void HotDealButton::SetHotDeal(std::shared_ptr<ShopProduct> product)
 {
     hotdealProduct_ = std::move(product);
     for (const auto& [id, count] : hotdealProduct_->LstHero)
-        if (const auto hero = DataUserMgr::Instance().GetCardInformation(id))
-            ImgHotDeal_->sprite = Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, hero->cardImageReward_);
+        if (const auto hero = DataUserMgr::Instance().GetCardInformation(id)) ImgHotDeal_->sprite = CardPictures::Bust(*hero);
     OnFixedStep();
     Owner()->SetActive(true);
 }

@@ -24,9 +24,8 @@ void MergePassRewardItem::Show(const RewardList& items, const RewardList& heroes
     if (item)
         ResetItemUpdate(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName),
             TableReward::MakeRewardCnt(items[0].value), state, item->ItemInfo);
-    if (!hero) return;
-    ResetItemUpdate(CardPictures::Reward(*hero), TableReward::MakeRewardCnt(heroes[0].value), state, hero->cardNameID_);
-    if (hero->cardGrade_ == CardInformation::SPECIAL) Owner()->Get<Image>()->sprite = heroGround_;
+    if (hero) ResetItemUpdate(CardPictures::Bust(*hero), TableReward::MakeRewardCnt(heroes[0].value), state, hero->cardNameID_);
+    CardPictures::ShowGround(hero.get(), Owner()->Get<Image>(), rewardImg_);
 }
 
 void MergePassRewardItem::ResetItemUpdate(const Sprite& sprite, int64_t count, State state, int tip)

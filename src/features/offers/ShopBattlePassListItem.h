@@ -28,8 +28,7 @@ public:
     Ref<Text> rewardCount_;
     Ref<SceneObject> checkObj_, LockObject_;
     Ref<TipTouchMessage> rewardTipMsg_;
-    Sprite heroGround_; // behind a special hero
-    FIELDS(rewardImg_, rewardCount_, checkObj_, LockObject_, rewardTipMsg_, heroGround_)
+    FIELDS(rewardImg_, rewardCount_, checkObj_, LockObject_, rewardTipMsg_)
 
 private:
     State checkIdx_ = Open;

@@ -16,7 +16,7 @@ void QuestRewardItem::Show(std::vector<Ref<QuestRewardItem>>& cells, ObjectOf pa
     const RewardList& heroes, std::string_view path)
 {
     size_t used = 0;
-    const auto add = [&](const Sprite& icon, int itemID, int64_t amount, int tip) {
+    const auto add = [&](const Sprite& icon, int itemID, int64_t amount, int tip, const CardInformation* hero) {
         if (used == cells.size())
         {
             SceneObject* model = ResourcesLoader::FindTemplate(path);
@@ -24,14 +24,16 @@ void QuestRewardItem::Show(std::vector<Ref<QuestRewardItem>>& cells, ObjectOf pa
             if (!made) return;
             cells.push_back(made);
         }
-        cells[used++]->UpdateRewardItem(icon, itemID, TableReward::MakeRewardCnt(amount), tip);
+        cells[used]->UpdateRewardItem(icon, itemID, TableReward::MakeRewardCnt(amount), tip);
+        CardPictures::ShowGround(hero, cells[used]->Owner()->Get<Image>(), cells[used]->rewardItemImg_);
+        used++;
     };
     for (const auto& [id, amount] : items)
         if (const auto& item = DataGlobal::LstTableItem.FindKey(id))
-            add(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName), id, amount, item->ItemInfo);
+            add(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName), id, amount, item->ItemInfo, nullptr);
     for (const auto& [id, amount] : heroes)
         if (const auto card = DataUserMgr::Instance().GetCardInformation(id))
-            add(CardPictures::Reward(*card), 0, amount, card->cardNameID_);
+            add(CardPictures::Bust(*card), 0, amount, card->cardNameID_, card.get());
     for (size_t i = 0; i < cells.size(); i++) cells[i]->Owner()->SetActive(i < used);
 }
 

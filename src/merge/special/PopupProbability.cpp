@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "foundation/ConstClass.h"
+#include "merge/CardPictures.h"
 #include "rules/DataGlobal.h"
 #include "rules/merge/SpecialProbability.h"
 #include "state/DataUserMgr.h"
@@ -18,7 +18,7 @@ void PopupProbabilityItem::Set(eHeroGradeType grade, int heroid, float percent)
     const bool isKnown = hero && index < std::size(colours);
     txtName_->SetText(
         isKnown ? Format("<color={0}>{1}</color>", colours[index], JsonTableMgr::Instance().GetString(hero->cardNameID_)) : "");
-    face_->sprite = hero ? Sprites::Find(ConstClass::HERO_REWARD_ICON_ATLAS, hero->cardImageReward_) : Sprite();
+    face_->sprite = hero ? CardPictures::Bust(*hero) : Sprite();
     txtProbability_->SetText(Format("{0:0.###}%", percent));
 }
 

@@ -70,7 +70,7 @@ void SpecialCardExchangeItem::ShowHero(const CardInformation& hero, int grade)
     heroPanel_->sprite = CardPictures::At(heroBackPannel_, frame);
     heroColor_->sprite = CardPictures::At(heroColorPannel_, frame);
     charTribeIcon_->sprite = CardPictures::At(tribeIcon_, tribe - 1);
-    heroSpriteImg_->sprite = Sprites::Find("RewardHeroIcon", hero.cardImageReward_);
+    heroSpriteImg_->sprite = CardPictures::Bust(hero);
     GUtil::SetActive(heroColor_, true);
     GUtil::SetActive(charTribeIcon_, tribe >= 1 && tribe <= int(tribeIcon_.size()));
 }

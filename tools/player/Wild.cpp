@@ -227,7 +227,15 @@ void Wild::Minimise()
 {
     const double seconds = OneOf({1.0, 20.0, 5 * Minute, 3 * Hour, WholeDay, 9 * WholeDay});
     trail_.Did(Format("minimises for {0} s", seconds));
+    ExcuseBefore(seconds);
     player_.Minimise(seconds);
+}
+
+// A request that is under way meanwhile is heard days after it was right.
+void Wild::ExcuseBefore(double seconds) const
+{
+    const bool isAsking = WebPacket::_isCreated() && !WebPacket::Instance().IsNoSend();
+    if (isAsking && seconds > WholeDay) trail_.Excuse();
 }
 
 void Wild::ChangeClock()
@@ -239,7 +247,11 @@ void Wild::ChangeClock()
         ? OneOf({-1, 1}) * OneOf({Minute, 2 * Hour, WholeDay, 400 * WholeDay})
         : OneOf({untilMidnight, untilMidnight, Hour, untilMidnight + 30 * WholeDay}) - dice_.Below(4);
     trail_.Did(Format("moves {0} by {1:0} s", isPhoneAlone ? "the phone's clock" : "all clocks", seconds));
-    if (!isPhoneAlone) return player_.MoveClock(seconds);
+    if (!isPhoneAlone)
+    {
+        ExcuseBefore(seconds);
+        return player_.MoveClock(seconds);
+    }
     trail_.Excuse(); // the game counts its days and waits by that clock
     player_.MisadjustClock(seconds);
 }

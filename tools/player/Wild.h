@@ -47,6 +47,7 @@ private:
     void Behave(); // for a while
     void GoOnOuting();
     void Minimise();
+    void ExcuseBefore(double seconds) const; // pass at once
     void ChangeClock();
     void SpoilAnswers();
     void DelayAnswers();

@@ -191,6 +191,20 @@ TEST_F(Tutorial, ScrollsToTheHeroAtWhomItPoints)
     });
 }
 
+TEST_F(Tutorial, WhatTheOwlSpeaksOfInAWindowIsPressedAtOnce)
+{
+    GivenAccount given = ReadyFor(100);
+    given.gold = 10'000'000;
+    given.heroes = {{Bram, 1, 30}};
+    PlayFrom(given, "100.4", [](Player& player, Pupil&) {
+        const int64_t gold = DataUserMgr::Instance().Gold();
+        player.Touch("PopupHeroDetail/levelupBtn_");
+        player.Wait(1);
+        EXPECT_LT(DataUserMgr::Instance().Gold(), gold);
+        EXPECT_TRUE(IsGradeGuideDone());
+    });
+}
+
 TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)
 {
     PlayFrom({.lane = {9, 8}, .heroes = {{Bram}}, .tutorial = 14}, "14.0", [](Player&, Pupil& pupil) {

@@ -3,6 +3,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Screen.h"
+#include "engine/Touches.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Control.h"
@@ -110,8 +111,12 @@ void TutorialManager::UpdateStep()
         mIsAside = isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep);
         mType1Root->SetActive(!isTaken && (isPointing || !hasTarget)); // which holds the lane
     }
-    if (!isTaken) PlaceNotices();
-    if (!isTaken) Advise();
+    if (!isTaken)
+    {
+        PlaceNotices();
+        Advise();
+        if (IsDialog()) LetWindowBeTouched();
+    }
     if (isTaken == mNotices->IsActive())
     {
         mNotices->SetActive(!isTaken);
@@ -134,6 +139,15 @@ bool TutorialManager::HasLeftAdventure() const
     const bool isGuideThere = IsRunning(UnlockExploration) || IsRunning(UnlockCataComb) || IsRunning(UnlockDarkCrack);
     return isGuideThere && mCurrentStep == GuideStep::TabWindow && WindowCount() == 0 &&
         TabManager::Instance().IsActiveAdventure();
+}
+
+// He presses at once what the owl speaks of.
+void TutorialManager::LetWindowBeTouched()
+{
+    const auto& touches = Touches::All();
+    const bool isOverWindow = WindowCount() > 0;
+    GUtil::SetActive(mDialogNoticeRoot, "Anywhere", !isOverWindow);
+    if (isOverWindow && !touches.empty() && touches.front().phase == Touch::Began) OnClickDialogNext();
 }
 
 // ---- its target ----

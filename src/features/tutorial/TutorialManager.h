@@ -153,6 +153,7 @@ private:
     void BlockScreen(bool b, bool force = false);
     void ShowType();
     void UpdateStep();
+    void LetWindowBeTouched();
     bool FindActionNode();
     void FindTokenNode();
     void UpdateEffects(bool isPointing);

@@ -42,7 +42,7 @@ Sprite CardPictures::Ground(const CardInformation& card)
 
 void CardPictures::ShowGround(const CardInformation* hero, Image* ground, const Ref<Image>& picture)
 {
-    if (ground) ground->sprite = hero ? Ground(*hero) : Sprites::Find("shapes", "card-item");
+    if (ground && ground->sprite) ground->sprite = hero ? Ground(*hero) : Sprites::Find("shapes", "card-item");
     picture->Owner()->SetScale({hero ? -1.0f : 1.0f, 1, 1}); // heroes look right
 }
 

@@ -107,6 +107,7 @@ TEST_F(AnimatorTest, ItBeginsAnewWithItsObjectAndGoesOnWhenItWasOnlySwitchedOff)
     object->SetActive(true);
     EXPECT_EQ(panel->State(), "closed");
     EXPECT_FLOAT_EQ(Y(), -80);
+    EXPECT_FLOAT_EQ(title->Alpha(), 1) << "what the last state has faded is back";
     EXPECT_FLOAT_EQ(panel->Length("open"), 1);
 }
 

@@ -205,13 +205,18 @@ float* FieldOf(const SceneObject& node, std::string_view name)
 
 using Movement = ClipSet::Movement;
 
-// What counts from where the node stands: places and angles are added, sizes multiplied.
-bool IsAdded(Movement movement) { return movement == Movement::X || movement == Movement::Y || movement == Movement::Turn; }
+// Places and angles count from where the node stands, sizes are multiplied, and an alpha is what the clip says.
+float From(float rest, Movement movement, float value)
+{
+    if (movement == Movement::Alpha) return value;
+    return movement == Movement::X || movement == Movement::Y || movement == Movement::Turn ? rest + value : rest * value;
+}
 
 float Read(const SceneObject& node, Movement movement)
 {
     switch (movement)
     {
+    case Movement::Alpha: return node.Alpha();
     case Movement::X: return node.IsRect() ? node.GetRect().anchoredPosition.x : node.Position().x;
     case Movement::Y: return node.IsRect() ? node.GetRect().anchoredPosition.y : node.Position().y;
     case Movement::Turn: return node.Rotation();
@@ -221,6 +226,7 @@ float Read(const SceneObject& node, Movement movement)
 
 void Put(SceneObject& node, Movement movement, float value)
 {
+    if (movement == Movement::Alpha) return node.SetAlpha(value);
     if (movement == Movement::Turn) return node.SetRotation(value);
     if (movement == Movement::X || movement == Movement::Y)
     {
@@ -243,11 +249,6 @@ void Put(SceneObject& node, Movement movement, float value)
 void Animator::Write(SceneObject& node, const ClipSet::Track& track, float value)
 {
     const Movement movement = track.movement;
-    if (movement == Movement::Alpha)
-    {
-        if (node.Alpha() != value) node.SetAlpha(value);
-        return;
-    }
     if (movement == Movement::Active) return node.SetActive(value > 0);
     if (movement == Movement::Number)
     {
@@ -259,7 +260,7 @@ void Animator::Write(SceneObject& node, const ClipSet::Track& track, float value
         std::ranges::find_if(moved_, [&](const Moved& each) { return each.movement == movement && each.node.Get() == &node; });
     if (moved == moved_.end()) moved = moved_.insert(moved_.end(), {&node, movement, current, current});
     if (current != moved->written) moved->rest = current; // somebody else has moved it
-    const float wanted = IsAdded(movement) ? moved->rest + value : moved->rest * value;
+    const float wanted = From(moved->rest, movement, value);
     if (wanted == current) return; // a clip that has ended costs no layout
     Put(node, movement, wanted);
     moved->written = Read(node, movement);

@@ -30,6 +30,7 @@ std::vector<Report> reports;
 std::vector<Touch> touches;
 Vector2 pointer;
 float wheel = 0, nextWheel = 0;
+double latest = 0;
 
 struct KeyStates
 {
@@ -80,6 +81,7 @@ bool Take(const Report& report)
 
 const std::vector<Touch>& Touches::All() { return touches; }
 Vector2 Touches::Pointer() { return pointer; }
+double Touches::Latest() { return latest; }
 float Touches::Wheel() { return wheel; }
 void Touches::Press(Vector2 pixel, int finger) { reports.push_back({Report::Press, finger, pixel}); }
 void Touches::Move(Vector2 pixel, int finger) { reports.push_back({Report::Move, finger, pixel}); }
@@ -105,6 +107,7 @@ void Touches::NextFrame()
     size_t taken = 0;
     while (taken < reports.size() && Take(reports[taken])) taken++;
     reports.erase(reports.begin(), reports.begin() + long(taken));
+    if (!touches.empty()) latest = Time::RealNow();
 
     wheel = std::exchange(nextWheel, 0.0f);
     keys = std::exchange(nextKeys, {});
@@ -115,6 +118,7 @@ void Touches::Forget()
 {
     reports.clear();
     touches.clear();
+    latest = 0;
     keys = nextKeys = {};
     held.clear();
     composing.clear();

@@ -27,6 +27,7 @@ namespace Touches
 {
 const std::vector<Touch>& All(); // with those that have just left the screen
 Vector2 Pointer();               // where the mouse is, also when nothing is pressed
+double Latest();                 // real time at which a finger was last on the screen
 float Wheel();                   // turned in this frame; away from the user is more than 0
 
 // What the window, a test or a tool reports; it counts from the next frame on. A finger that comes and goes between two

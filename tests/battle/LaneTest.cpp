@@ -367,8 +367,11 @@ TEST_F(MainLane, ABossWaitsBehindAWindowButNotForAPlayerWhoIsAway)
             EXPECT_EQ(Context().TIMESCALE(), 1) << "what is told in passing leaves the fight in view";
             PopupManager::Instance().ShowPopupReview();
             player.Wait(1);
-            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10);
-            player.Wait(60);
+            player.Wait(40);
+            player.TouchScreen();
+            player.Wait(40);
+            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10) << "the player is still busy there";
+            player.Wait(21);
             EXPECT_EQ(Context().TIMESCALE(), 1);
         });
 }

@@ -115,7 +115,7 @@ TEST_P(ServerMergesOf, LeaveTheCardsOrTheResultWhenTheGameEndsBeforeTheAnswer)
 
 TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
 {
-    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [this](Player& player) {
+    PlayBoard({.cards = {10, 10, 5, 2, 2}, .lane = {5, 10}}, [this](Player& player) {
         player.Drag(Slot(1), Slot(0));
         EXPECT_EQ(Lane(), Cards{5}); // the special merge takes the card out of the lane
         EXPECT_FALSE(player.Sees("Special_Slot_2/charSprite_"));
@@ -129,10 +129,12 @@ TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
         EXPECT_TRUE(IsFrozen());
         DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};
         player.TouchScreen();
+        player.Drag(Slot(3), Slot(4));
+        EXPECT_TRUE(player.Sees("Gained"));
+        EXPECT_EQ(Board(), (Cards{7, 0, 5, 0, 3})) << "the board is free as soon as it is seen";
         player.Wait(2);
         EXPECT_FALSE(IsFrozen());
         EXPECT_FALSE(player.Sees("Gained"));
-        EXPECT_EQ(Board(), (Cards{7, 0, 5}));
     });
 }
 

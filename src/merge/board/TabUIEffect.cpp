@@ -68,7 +68,14 @@ void TabUIEffect::SetCardInformation(const Card& card, bool isNew, bool isHighli
     isSpecial_ = isHighlight;
 }
 
-bool TabUIEffect::IsShowUIEffect() const { return GUtil::IsActive(playAnimator_) || GUtil::IsActive(addSpecialCard_); }
+bool TabUIEffect::IsShowUIEffect() const { return backAni_->IsActive(); }
+bool TabUIEffect::IsHeroShown() const { return GUtil::IsActive(addSpecialCard_); }
+
+// The back takes the taps. When it has gone, they are for the board, over which the hero still flies.
+void TabUIEffect::OnFirstFrame()
+{
+    for (Graphic* part : addSpecialCard_->Owner()->GetAllBelow<Graphic>()) part->catchesTouches = false;
+}
 
 // ---- a special hero ----
 
@@ -80,6 +87,7 @@ void TabUIEffect::StartSpecialMergeCard()
     playParticle_ = isSpecial_ ? hilighEtffectParticle_ : effectParticle_;
     SetEffectColor();
     backAni_->SetActive(true);
+    Tween::StopAll(addSpecialRect_.Get()); // the last hero may still be on his way
     GUtil::SetActive(addSpecialCard_, false);
     addSpecialRect_->SetPosition({});
 
@@ -157,6 +165,7 @@ void TabUIEffect::SendHeroHome()
     CancelCall("go on");
     addSpecialEvent_->btnAddCardClickFlag_ = false;
     backAni_->SetActive(false);
+    MergeManager::Instance().EmptySlotAutoMakeCard();
 
     addSpecialCard_->Trigger("InSlot");
     Tween::MoveWorld(addSpecialRect_.Get(), TabManager::Instance().mTog_Tabs[1]->Owner()->WorldPosition())
@@ -165,7 +174,6 @@ void TabUIEffect::SendHeroHome()
         .Then([this] {
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
-            MergeManager::Instance().EmptySlotAutoMakeCard();
             OfferHotDeal();
         });
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
@@ -185,7 +193,8 @@ void TabUIEffect::OfferHotDeal()
         product->SetStartTime(start);
     }
     if (TutorialManager::IsPassed(TutorialID::GuideStart, true))
-        PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
+        Pause::Await(
+            *this, "hot deal", [=] { PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals); }, true);
     else showDeals();
 }
 

@@ -1,5 +1,6 @@
 // The board's two shows. A special hero comes as a closed card that shakes until the player taps it, then stands there until
-// another tap sends him to the hero tab; the lane is frozen until he is there. The first card of a level is shown for a moment.
+// another tap sends him to the hero tab, over a board that is free again; the lane is frozen until he is there. The first card of
+// a level is shown for a moment.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -32,7 +33,7 @@ public:
     Ref<UnlockNormalCard> unlockNormalCard_;
 
     void SetCardInformation(const Card& card, bool isNew, bool isHighlight); // for the show that follows
-    bool IsShowUIEffect() const;                                             // that of a special hero
+    bool IsShowUIEffect() const;                                             // that of a special hero covers the board
 
     // ---- a special hero ----
 
@@ -42,6 +43,7 @@ public:
     void TextVisible(); // asks for the tap
     void ClickSpecialMergeCard();
     void AddSpecialCard();
+    bool IsHeroShown() const; // also on his way
     void ShowPopupReview();
 
     // ---- the first card of a level ----
@@ -50,6 +52,7 @@ public:
     bool IsFirstCardShown() const; // or about to be
     void ShowShinyGuideNotice();
 
+    void OnFirstFrame() override;
     void OnFixedStep() override;
     FIELDS(backAni_, sMergeEffect_, hilightEffect_, sMergeEffectEvent_, sMergeHilightEvent_, effectParticle_,
         hilighEtffectParticle_, effectColor_, hilightEffectColor_, addSpecialCard_, addSpecialEvent_, addSpecCard_,
@@ -61,7 +64,7 @@ private:
     void OpenCard();
     void SendHeroHome();
     void ShowFirstCard();
-    static void OfferHotDeal();
+    void OfferHotDeal();
 
     Card cardInfo_;  // the special hero
     Card firstCard_; // kept apart: the server's answer may bring one while a special hero is on his way

@@ -55,6 +55,10 @@ TEST_F(HeroDetail, LevelsAreOfferedAndPaidOnceUpToTheLastCoin)
             EXPECT_EQ(player.TextOf("levelTxt_"), std::to_string(from + levels));
             EXPECT_EQ(User().Gold(), 0);
         }
+        const int from = LevelOf(Odette);
+        Give(player, PriceOf(from, 3));
+        player.Hold("levelupBtn_", 2);
+        EXPECT_EQ(LevelOf(Odette), from + 3) << "a finger that rests goes on while there is gold";
         player.Touch("levelupBtn_");
         EXPECT_TRUE(player.IsAsked(400002));
     });

@@ -64,8 +64,7 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
 
 void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
 {
-    constexpr int LittleGold = 400002, LevelUp = 400008, UpToLevel = 400037, AtGradesLimit = 400043,
-                  AtLastLimit = 400044; // texts
+    constexpr int LittleGold = 400002, LevelUp = 400008, AtGradesLimit = 400043, AtLastLimit = 400044; // texts
     JsonTableMgr& tables = JsonTableMgr::Instance();
     int limit = 0;
     const bool isAtLimit = tables.SpecialLevelUp(hero.ID, limit) && hero.Level >= limit;
@@ -73,7 +72,6 @@ void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
 
     levelupGold_->SetText(Format("{0:#,0} / {1:#,0}", DataUserMgr::Instance().Gold(), hero.SpecialNextLevelGold()));
     TextTable::SetText(textTableLevelup_, isHighest ? MaximumText : LevelUp);
-    TextTable::SetText(limitText_, UpToLevel, {tables.SpecialLevelUpMax(hero.eGrade)});
     levelupBtn_->SetInteractable(hero.IsLevelUp());
     highest_->SetActive(isHighest);
     tipLevelup_->SetIDDirect(!isAtLimit ? LittleGold : cardInfo_->IsMaxUpgrade() ? AtLastLimit : AtGradesLimit, eDirect::Top, 1);
@@ -81,6 +79,7 @@ void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
 
 void PopupHeroDetail::CheckLevelUpButton()
 {
+    constexpr int UpToLevel = 400037, Max = 400054, HoldForFew = 400055; // texts
     const DataHero& hero = *Owned();
     int64_t gold = 0;
     levelUpMax_ = hero.EnableSpecialLevel(gold);
@@ -91,6 +90,8 @@ void PopupHeroDetail::CheckLevelUpButton()
     offer(levelup10Btn_, 10, levelUpMax_ >= 10);
     offer(levelup100Btn_, 100, levelUpMax_ >= 100);
     offer(levelupMaxBtn_, levelUpMax_, levelUpMax_ > 10);
-    TextTable::SetText(textTableLevelupmax_, 400054, {levelUpMax_});
+    TextTable::SetText(textTableLevelupmax_, Max, {levelUpMax_});
     GUtil::SetActive(limitText_, levelUpMax_ < 10);
+    if (levelUpMax_ > 1) TextTable::SetText(limitText_, HoldForFew, {levelUpMax_});
+    else TextTable::SetText(limitText_, UpToLevel, {JsonTableMgr::Instance().SpecialLevelUpMax(hero.eGrade)});
 }

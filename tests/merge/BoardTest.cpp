@@ -220,6 +220,11 @@ TEST_F(Boards, EmptyPlacesInviteUntilThreeFightAndTakeTheBestCardAtATouchOrWhoIs
         player.Wait(0.6);
         EXPECT_EQ(Lane(), (Cards{5, 3, 1}));
         EXPECT_FALSE(player.Sees("invitation_"));
+
+        player.Touch(Slot(0));
+        player.Touch("Special_Slot_1"); // not for him who has just left it
+        player.Wait(0.6);
+        EXPECT_EQ(Lane(), (Cards{2, 3, 1}));
     });
 }
 

@@ -151,7 +151,7 @@ void Tab_MergePanel::Tap(Slot& slot)
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
     const bool isLeaving = target.GetUseCardSlot() && MergeManager::IsSpecialCard(source, target); // for the special hero
-    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute())
+    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute(true))
     {
         ShowRefusal(Refusal::LastHeroMerges);
         return FlyBack(LongWayBack);
@@ -161,22 +161,23 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     if (!Merge(source, target)) Swap(source, target);
 }
 
-Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute() const
+Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute(bool mayRest) const
 {
     Slot* best = nullptr;
     for (const Ref<Slot>& slot : normalCardSlotList_)
     {
         const bool isOnBoard = !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard();
-        const bool isFree = isOnBoard && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
+        const bool isRested = isOnBoard && (mayRest || !slot->GetCardItemData()->IsRecycling());
+        const bool isFree = isRested && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
         if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
             best = slot.Get();
     }
     return best;
 }
 
-bool Tab_MergePanel::SendSubstitute()
+bool Tab_MergePanel::SendSubstitute(bool mayRest)
 {
-    const Slot* best = FindSubstitute();
+    const Slot* best = FindSubstitute(mayRest);
     if (!best || !UnitBaseManager::Instance().AddZOrnaHeroData(best->GetCard())) return false;
     MainMenuManager::Instance().NormalCardInsert(best->GetCard());
     return true;

@@ -105,8 +105,10 @@ public:
     bool IsBattleDisplayOn(Vector2 pixel) const;
     void OnFrame() override { OnClickItemMoving(); } // a finger that has hardly moved makes no drag yet, but the card follows it
 
-    Slot* FindSubstitute() const; // the best card that is free to fight, but for those that become a special hero
-    bool SendSubstitute();        // into the lane
+    // The best card that is free to fight, but for those that become a special hero; `mayRest`: also one who has just left the
+    // lane.
+    Slot* FindSubstitute(bool mayRest = false) const;
+    bool SendSubstitute(bool mayRest = false); // into the lane
 
     // ---- a hero of the lane under the finger ----
 

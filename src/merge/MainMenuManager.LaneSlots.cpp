@@ -34,7 +34,7 @@ void MainMenuManager::MakeLaneSlots()
             if (bCardSlotDraing_) return;
             AudioManager::Instance().PlayEffect("ui_button");
             const bool isBeckoning = !DataUserMgr::Instance().IsSpecialCard() && IsEmptySpecialSlot(place);
-            if (!isBeckoning || !TabManager::Board()->SendSubstitute()) OpenSpecialPanel(place);
+            if (!isBeckoning || !TabManager::Board()->TapBest()) OpenSpecialPanel(place);
         });
         specialSlotList_.emplace_back(slot);
     }

@@ -175,6 +175,11 @@ TEST_F(Boards, WhoStandsAloneAmongTheFallenStays)
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
         player.Touch(Slot(1));
         EXPECT_EQ(Lane(), (Cards{4}));
+
+        lane.Unit(0, 0)->SetStateDead(); // nobody enters before the fight starts over
+        player.Touch("Special_Slot_3");
+        EXPECT_TRUE(player.IsAsked(int(Refusal::AllDown)));
+        EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
     });
 }
 

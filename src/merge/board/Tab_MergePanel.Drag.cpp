@@ -151,7 +151,7 @@ void Tab_MergePanel::Tap(Slot& slot)
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
     const bool isLeaving = target.GetUseCardSlot() && MergeManager::IsSpecialCard(source, target); // for the special hero
-    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute(true))
+    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute())
     {
         ShowRefusal(Refusal::LastHeroMerges);
         return FlyBack(LongWayBack);
@@ -175,9 +175,16 @@ Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute(bool mayRest) const
     return best;
 }
 
-bool Tab_MergePanel::SendSubstitute(bool mayRest)
+bool Tab_MergePanel::TapBest()
 {
-    const Slot* best = FindSubstitute(mayRest);
+    Slot* best = FindSubstitute();
+    if (best) Tap(*best);
+    return best;
+}
+
+bool Tab_MergePanel::SendSubstitute()
+{
+    const Slot* best = FindSubstitute(true);
     if (!best || !UnitBaseManager::Instance().AddZOrnaHeroData(best->GetCard())) return false;
     MainMenuManager::Instance().NormalCardInsert(best->GetCard());
     return true;

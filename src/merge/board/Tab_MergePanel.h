@@ -108,7 +108,7 @@ public:
     // The best card that is free to fight, but for those that become a special hero; `mayRest`: also one who has just left the
     // lane.
     Slot* FindSubstitute(bool mayRest = false) const;
-    bool SendSubstitute(bool mayRest = false); // into the lane
+    bool TapBest(); // false: there is none
 
     // ---- a hero of the lane under the finger ----
 
@@ -132,6 +132,7 @@ private:
     Slot* FindDropTarget() const;
     void Tap(Slot& slot);
     void Drop(Slot& source, Slot& target);
+    bool SendSubstitute();
     bool Merge(Slot& source, Slot& target); // false: the cards are left to be swapped
     void Swap(Slot& source, Slot& target);
     void FlyBack(float seconds);

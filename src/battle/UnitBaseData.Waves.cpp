@@ -64,8 +64,7 @@ void UnitBaseData::NextWave()
     if (IsZOrna())
     {
         Chapters().NextChapter();
-        const bool isFailurePassed = Chapters().mFailStage == 0;
-        if (isFailurePassed && BattleUIManager::_isCreated()) BattleUIManager::Instance().HidePopupAlarm();
+        if (BattleUIManager::_isCreated()) BattleUIManager::Instance().OnStageWon();
         return ResetLane();
     }
     if (IsZOrna_Catacomb()) mZOrnaCatacombMgr.NextWave();

@@ -268,5 +268,7 @@ TEST_F(Advice, WaitsBehindAPageUntilTheFieldIsSeenAgain)
         player.Wait(1);
         EXPECT_TRUE(field->IsActiveInHierarchy());
         EXPECT_TRUE(player.CanTouch("Moves/Team"));
+        EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("PopupAlarm"); }, 60));
+        EXPECT_LT(Battle().CurStage(), 95) << "it would lie over the next try";
     });
 }

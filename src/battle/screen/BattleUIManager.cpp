@@ -192,6 +192,7 @@ void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
     PopupInfo info;
     info.appear = info.disappear = APPEAR_SCALE;
     info.actionReturn = std::move(actionClose);
+    adviceShown_ = Time::RealNow();
     mPopupAlaram->ShowMove(std::move(info));
 }
 
@@ -199,6 +200,12 @@ void BattleUIManager::HidePopupAlarm()
 {
     if (IsPopupAlarm()) mPopupAlaram->HideMove();
     else if (!mPopupAlaram && PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupAlarm");
+}
+
+void BattleUIManager::OnStageWon()
+{
+    constexpr double ToRead = 8; // seconds
+    if (Time::HasReallyCome(adviceShown_ + ToRead)) HidePopupAlarm();
 }
 
 bool BattleUIManager::BackButton()

@@ -114,6 +114,7 @@ public:
     void ShowPopupAlarm(std::function<void(bool)> actionClose = {});
     bool IsPopupAlarm() const { return GUtil::IsActive(mPopupAlaram); }
     void HidePopupAlarm();
+    void OnStageWon(); // the advice was on an earlier fight: it goes, as soon as it has been read
     void ShowOpening();
     bool SkipOpening(); // true when the story was being shown
     bool BackButton();  // true when it has closed the advice
@@ -155,6 +156,7 @@ private:
     Ref<BG> mCurBG;
     Ref<Opening> mOpening;
     Action mActionMiddle, mActionEnd, mAction; // what the sequence has left to do
+    double adviceShown_ = 0;                   // real time
     int mShowStartPackStage = 0;               // up to this one the offer has been made
     float waitTime = 300;
     double refreshTime = 0; // real time of the last touch

@@ -268,7 +268,16 @@ TEST_F(Advice, WaitsBehindAPageUntilTheFieldIsSeenAgain)
         player.Wait(1);
         EXPECT_TRUE(field->IsActiveInHierarchy());
         EXPECT_TRUE(player.CanTouch("Moves/Team"));
-        EXPECT_TRUE(player.WaitFor([&] { return !player.Sees("PopupAlarm"); }, 60));
-        EXPECT_LT(Battle().CurStage(), 95) << "it would lie over the next try";
+
+        player.Wait(8);
+        const int stage = Battle().CurStage();
+        EXPECT_TRUE(player.WaitFor(
+            [=] {
+                UnitBaseManager::Instance().SetAllDead(1);
+                return Battle().CurStage() > stage;
+            },
+            60));
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("PopupAlarm")) << "it would lie over the next try";
     });
 }

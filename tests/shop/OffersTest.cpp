@@ -94,6 +94,20 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
     });
 }
 
+TEST_F(MergePass, WhoComesBackInAnotherSeasonIsNotRefusedWhatTheLastOneHeld)
+{
+    Play(Customer("'battle_point':170"), [](Player& player) {
+        Open(player);
+        const Vector2 claim = player.PlaceOf("Level_3/Free/Claim");
+        player.Order("{'pg':'game_savedata','status':500}");
+        player.Minimise(30 * Day);
+        player.Tap(claim);
+        player.Wait(3);
+        EXPECT_FALSE(player.Sees("PopupNotify"));
+        EXPECT_EQ(player.TextOf("PopupMergepass/Points"), "0/45|0");
+    });
+}
+
 TEST_F(MergePass, IsNotSoldInTheLastMinuteOfItsSeason)
 {
     Play(Customer(), [](Player& player) {

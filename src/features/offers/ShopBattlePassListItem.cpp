@@ -98,7 +98,8 @@ MergePassRewardItem::State ShopBattlePassListItem::GetCheckStatus(bool freeItem)
 
 void ShopBattlePassListItem::OnClickClaim(bool freeItem)
 {
-    if (!ShopBattlePass_ || IsTaken(freeItem)) return;
+    const bool isYesterdays = DataUserMgr::Instance().DataTime.IsDayOver(); // and may be of a season that has ended
+    if (!ShopBattlePass_ || IsTaken(freeItem) || isYesterdays) return;
     const auto redraw = WhileAlive(this, &ShopBattlePassListItem::UpdateShopBattlePassItemInfo);
     const auto show = WhileAlive(&PopupManager::Instance(), [level = ShopBattlePass_, freeItem, redraw] {
         PopupManager::Instance().ShowPopupReward(*level, freeItem);

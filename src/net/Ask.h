@@ -16,7 +16,7 @@ template<class Request, class Reply, class Fill, class Succeed>
 void WebPacket::Ask(const Answers& answers, bool (*take)(const Reply&), Fill fill, Succeed succeed)
 {
     const PacketKind& kind = KindOf<Request>();
-    if (!MaySend(kind, answers.success)) return;
+    if (!MaySend(kind, answers)) return;
     const auto exchange = std::make_shared<SendPacket>();
     const auto request = std::make_shared<Request>();
     exchange->kind = &kind;

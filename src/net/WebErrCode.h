@@ -13,7 +13,7 @@ constexpr char ERR_DISCONNECT[] = "webdisconnect";                   // there is
 constexpr char ERR_INTERNALSERVERERROR[] = "webinternalservererror"; // no answer came
 constexpr char ERR_VERSION[] = "webversion";                         // the app is too old
 constexpr char ERR_INSPECT[] = "webinspect";                         // the game is closed for maintenance
-constexpr char ERR_RESET[] = "webreset";                             // after a refusal: the list behind it is there anew
+constexpr char ERR_RESET[] = "webreset";                             // the list behind it is there anew, or about to be
 constexpr char ERR_RETRY[] = "webretry";                             // for logs: the request is tried again
 constexpr char ERR_CANCELRETRY[] = "webcancelretry";                 // for logs: it has given way to another
 

@@ -29,14 +29,19 @@ const std::string* TextOf(const Json& reply, const char* name)
 
 // ---- the request ----
 
-bool WebPacket::MaySend(const PacketKind& kind, const CallBack& success)
+bool WebPacket::MaySend(const PacketKind& kind, const Answers& answers)
 {
     if (ConstClass::ISNOTPACKET || (!ISWEBCONNECT() && !kind.nature.needsNoConnection))
     {
-        if (success) success("0");
+        if (answers.success) answers.success("0");
         return false;
     }
     if (IsSendPacket(kind) && !kind.nature.isEachSent) return false;
+    if (kind.nature.isOfItsDay && DataUserMgr::Instance().DataTime.IsDayOver())
+    {
+        if (answers.error) answers.error(WebErrCode::ERR_RESET);
+        return false;
+    }
     if (meWebState != eWebState::None) return true;
     mIsDisconnected = false;
     ClearSend();

@@ -3,7 +3,7 @@
 //
 //     success  the result of a good reply, which is applied by then; "0" at once when nothing is sent: ask IsReply() first thing
 //     fail     the code of a refusal, after the game has mended what it had wrong; once more "webreset" when a list came anew
-//     error    a WebErrCode when the exchange has failed
+//     error    a WebErrCode when the exchange has failed, or at once when it asks for what the day before had
 //
 // Nobody is called when a request of the kind is under way already, so ask IsSendPacket before a button or a card is locked
 // for it; nor when the connection is given up, since the game then leaves the scene.
@@ -223,7 +223,7 @@ private:
     void Ask(const Answers& answers, bool (*take)(const Reply&), Fill fill, Succeed succeed);
     template<class Request, class Reply, class Fill> void Ask(const Answers& answers, bool (*take)(const Reply&), Fill fill);
     template<class Request, class Reply> void Ask(const Answers& answers, bool (*take)(const Reply&));
-    bool MaySend(const PacketKind& kind, const CallBack& success);
+    bool MaySend(const PacketKind& kind, const Answers& answers);
     void Reset(SendPacket& exchange) const;
 
     bool IsSendPacket(const PacketKind& kind) const;

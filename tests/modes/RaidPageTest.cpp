@@ -99,6 +99,24 @@ TEST_F(RaidPage, LastWeeksRankStandsAmongItsNeighboursAndIsPaidOnce)
     });
 }
 
+TEST_F(RaidPage, WhoComesBackAWeekLaterIsNotRefusedTheRewardThatWasShown)
+{
+    MakeRankers(0, 43.5e6);
+    Play([](Player& player) {
+        player.MoveClock(7 * 86'400);
+        player.SignIn({});
+        player.CloseWindows();
+        OpenRaidPage(player);
+        player.Touch("darkCrackRewardInfo_");
+        const Vector2 claim = player.PlaceOf("getRewardBtn_");
+        player.Order("{'pg':'game_savedata','status':500}");
+        player.Minimise(7 * 86'400);
+        player.Tap(claim);
+        EXPECT_TRUE(player.IsAsked(700044));
+        EXPECT_FALSE(player.Sees("PopupNotify"));
+    });
+}
+
 TEST_F(RaidPage, ACommentIsCutToItsWidthAndABannedOneIsNotSent)
 {
     Play(ModePlay::Veteran(), [](Player& player) {

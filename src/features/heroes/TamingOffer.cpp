@@ -37,7 +37,6 @@ void Send(int slot, bool isBought, const Done& done)
         Screens::ShowMoney();
         return done(isWon ? Outcome::Won : isBought ? Outcome::None : Outcome::Missed);
     }
-    if (DataUserMgr::Instance().DataTime.IsDayOver()) return done(Outcome::None); // today's offers are on their way
     const auto answered = [done](const std::string& result) { done(TakeAnswer(result)); };
     const auto failed = [done](const std::string&) { done(Outcome::None); };
     WebPacket::Instance().Send_hero_taming(slot, isBought, answered, failed, failed);

@@ -98,8 +98,7 @@ MergePassRewardItem::State ShopBattlePassListItem::GetCheckStatus(bool freeItem)
 
 void ShopBattlePassListItem::OnClickClaim(bool freeItem)
 {
-    const bool isYesterdays = DataUserMgr::Instance().DataTime.IsDayOver(); // and may be of a season that has ended
-    if (!ShopBattlePass_ || IsTaken(freeItem) || isYesterdays) return;
+    if (!ShopBattlePass_ || IsTaken(freeItem)) return;
     const auto redraw = WhileAlive(this, &ShopBattlePassListItem::UpdateShopBattlePassItemInfo);
     const auto show = WhileAlive(&PopupManager::Instance(), [level = ShopBattlePass_, freeItem, redraw] {
         PopupManager::Instance().ShowPopupReward(*level, freeItem);

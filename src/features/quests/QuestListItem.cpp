@@ -131,7 +131,7 @@ float QuestDailyListItem::Rate() const { return DataGlobal::RateQuestDaily(kind_
 void QuestDailyListItem::Claim()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
-    if (WebPacket::IsSendPacket<quest_dailyreward>() || time.IsDayOver()) return;
+    if (WebPacket::IsSendPacket<quest_dailyreward>()) return;
     const auto record = [kind = kind_, quest = DataGlobal::LstQuestDaily.FindKey(kind_), &time, day = time.ResetUtcTime](
                             Closed closed) {
         std::shared_ptr<QuestDaily> marked;

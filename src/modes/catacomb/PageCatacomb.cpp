@@ -24,11 +24,6 @@ void CountEntry(int grade)
 }
 }
 
-bool PageCatacomb::IsOpen(int grade)
-{
-    return UnitBaseData::Instance().IsWeekCatacomb(grade) && !DataUserMgr::Instance().DataTime.IsDayOver();
-}
-
 int PageCatacomb::NameOfGrade(int grade)
 {
     constexpr int TextFirstGrade = 244003;
@@ -76,7 +71,8 @@ void PageCatacomb::CatacombDeckOpen(int grade)
     if (!UnitBaseData::Instance().IsWeekCatacomb(grade)) return PopupManager::Instance().Remark(TextClosedToday);
     TutorialManager::Report(TutorialID::UnlockCataComb);
     PopupManager::Instance().ShowPopupCatacombEntrance(grade, WhileAlive(this, [this, grade](bool isEntering) {
-        if (isEntering && IsShow() && IsOpen(grade)) Enter(grade); // a new day closes page and popup together
+        const bool isStillOpen = IsShow() && UnitBaseData::Instance().IsWeekCatacomb(grade); // a new day may have come
+        if (isEntering && isStillOpen) Enter(grade);
     }));
 }
 

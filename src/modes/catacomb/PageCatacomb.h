@@ -17,7 +17,6 @@ public:
     std::vector<Ref<SceneObject>> closedMarks_;
     std::vector<Ref<SceneObject>> weekdays_; // seven for each grade, from Monday
 
-    static bool IsOpen(int grade);     // false also when the door is yesterday's
     static int NameOfGrade(int grade); // the text's id
     static void ShowFreeTries(const Ref<TextTable>& label, int grade);
 

@@ -80,7 +80,7 @@ void PopupCatacombEntrance::OnClickCatacombSkip()
 {
     if (!Entries().IsEnableFreeTicket(catacombGrade)) return OfferTicket();
     if (!DataGlobal::Recorder.IsCatacombKill(catacombGrade)) return PopupManager::Instance().Remark(TextNothingToSweep);
-    if (!PageCatacomb::IsOpen(catacombGrade)) return;
+    if (!Entries().IsEnableGrade(catacombGrade)) return; // a new day has come
     WebPacket::Instance().Send_catacomb_sweep(catacombGrade, [self = Ref(this)](const std::string&) {
         if (!WebPacket::IsReply()) return;
         ShowCounts(self, false);

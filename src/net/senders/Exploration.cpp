@@ -106,7 +106,7 @@ void WebPacket::Send_explore_dispatch(const std::vector<int>& lstid, CallBack su
         if (const auto exploration = DataGlobal::FindMakeExplorationTable(id))
             parties.push_back(
                 {std::to_string(id), UniqueIdIn(*exploration, 0), UniqueIdIn(*exploration, 1), UniqueIdIn(*exploration, 2)});
-    if (parties.empty() || User().DataTime.IsDayOver()) return; // yesterday's offers are gone, and the board closes
+    if (parties.empty()) return; // yesterday's offers are gone, and the board is closing
     Ask<explore_dispatch>({success, fail, error}, SetExploreDispatch, [=](explore_dispatch& ask) { ask.dispatch = parties; });
 }
 

@@ -31,6 +31,8 @@ struct recv_catacomb_list : recverror
 
 struct catacomb_start : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string tribe;
 
     FIELDS_OF(sendseq, tribe)
@@ -67,6 +69,8 @@ struct recv_catacomb_end : recvreward
 // Takes the reward of the last run again without fighting.
 struct catacomb_sweep : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     std::string tribe;
     std::string current_gold;
     std::string nowtime;

@@ -28,6 +28,8 @@ struct recv_explore_list : recverror
 
 struct explore_dispatch : sendseq
 {
+    static constexpr PacketNature nature{.isOfItsDay = true};
+
     struct cdispatch
     {
         std::string explore_id;

@@ -19,8 +19,11 @@ struct PacketNature
     bool isUnasked = false;         // nobody has pressed anything for it, and nobody waits
     bool isReport = false;          // tells how things stand: the server takes every attempt as a new one
     bool keepsTimes = false;        // those of its call, whenever it goes out
-    bool isOfItsDay = false;        // a claim: `req_time` stays its call's, since midnight may come before the server hears of it
     bool isMoneyAnimated = false;   // its screen counts the player's money up by itself
+
+    // Asks for what the next day takes away: it is not sent while the game still shows yesterday's. And since midnight may come
+    // before the server hears of it, `req_time` stays its call's.
+    bool isOfItsDay = false;
 };
 
 // Fields of requests that tell of the moment, so that they differ between two attempts.

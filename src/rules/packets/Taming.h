@@ -46,7 +46,7 @@ struct recv_hero_tamingrenewal : recverror
 
 struct hero_taming : sendseq
 {
-    static constexpr PacketNature nature{.isMoneyAnimated = true};
+    static constexpr PacketNature nature{.isMoneyAnimated = true, .isOfItsDay = true};
 
     std::string slot;
     std::string now_yn; // 0 try, 1 buy at once for diamonds

@@ -296,7 +296,9 @@ void TutorialManager::PlaceNotices()
 
 void TutorialManager::OnClickCommonNotice()
 {
+    constexpr double JustCome = 1.5; // seconds in which a touch was meant for what stood here before
     const bool isFolded = !mCommonNoticeAnim->Get("Show");
+    if (!isFolded && Time::RealNow() < mStartStepTime + JustCome) return;
     if (isFolded && mCurrentTutorialViewInfo) TextTable::SetText(mCommonNoticeText, mCurrentTutorialViewInfo->string_index_);
     UnfoldCommonNotice(isFolded);
 }

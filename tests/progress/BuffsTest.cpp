@@ -52,7 +52,7 @@ TEST_F(Buffs, SayWhatTheyLackAndOpenUnderThePlayersEyes)
         TableBuff::Find(eDataBuff::cardmax, 1)->vipclass = 2; // no row of the table asks for one
         player.Touch("TogBtn/Buffs");
         const std::string row = RowOf(player, eDataBuff::cardmax);
-        EXPECT_TRUE(Explains(player, row + "/buffBtn_", "From stage 60 on"));
+        EXPECT_TRUE(Explains(player, row + "/buffBtn_", "After stage 60"));
         ASSERT_TRUE(player.WaitFor([] { return Battle().ArriveMaxStage() == 60; }, 90));
         player.Wait(0.1);
         EXPECT_EQ(player.TextOf(row + "/unlockImage_"), "You need VIP level 2.");

@@ -86,7 +86,7 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
         player.Back();
         player.Touch("StageSelectListItem_3/Door");
         EXPECT_FALSE(player.WaitFor("PopupStage", 1));
-        EXPECT_EQ(player.TextOf("StageSelectListItem_3/mGo_Lock"), "Opens at stage 200 of Fish Tides");
+        EXPECT_EQ(player.TextOf("StageSelectListItem_3/mGo_Lock"), "Opens after stage 200 of Fish Tides");
         player.Touch("StageSelectListItem_1/Go");
         EXPECT_GT(std::stoi(player.TextOf("PopupStage/Start")), 6);
         player.Touch("mBtn_Exit");

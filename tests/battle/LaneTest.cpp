@@ -267,6 +267,24 @@ TEST_F(MainLane, ABossWhoFallsInTheLastSecondIsBeaten)
     });
 }
 
+TEST_F(MainLane, WhatIsToldInPassingGivesWayToTheFallOfABoss)
+{
+    Play({.stage = 60}, [](Player& player) {
+        Context().SetChapter(9);
+        StartWith({10, 10});
+        ASSERT_TRUE(player.WaitFor(IsEngaged, 30));
+        TheLane().SetAllDead(1);
+        const auto isFallTold = [&] {
+            if (player.Sees("bossWarningout_")) return true;
+            if (!player.Sees("PopupRewards")) PopupManager::Instance().ShowPopupReward(QuestDaily{});
+            return false;
+        };
+        ASSERT_TRUE(player.WaitFor(isFallTold, 5));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+    });
+}
+
 TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
 {
     Play({.stage = 64}, [](Player& player) {

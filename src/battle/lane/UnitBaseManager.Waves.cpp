@@ -15,6 +15,7 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
+#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -203,6 +204,7 @@ void UnitBaseManager::PayBoss(float seconds)
     WebPacket::Instance().Send_stage_bossclear(data.CurStage() / 10 * 10, {}, {}, {});
     if (IsSeen())
     {
+        PopupManager::Instance().EndRewardInPassing();
         MainMenuManager::Instance().SetBossStageEnd(data.BossGold(), seconds);
         const int stone = ConstClass::TribeStone(int(data.meTribeType));
         if (TutorialManager::IsEmptyWindow()) // they would fly over what the player reads

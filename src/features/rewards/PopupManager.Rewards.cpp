@@ -30,6 +30,12 @@ void PopupManager::OpenReward(PopupInfo info, std::function<void(PopupReward&)> 
     Open<PopupReward>("PopupRewards", std::move(info), std::move(fill));
 }
 
+void PopupManager::EndRewardInPassing()
+{
+    const auto* reward = GetPopupComponent<PopupReward>();
+    if (reward && reward->Info().timer > 0) DelCanvasPopup("PopupRewards");
+}
+
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)
 {
     OpenReward(Usual(std::move(closed)), std::move(fill));

@@ -20,9 +20,9 @@ protected:
 class Offers : public ShopPlay
 {
 protected:
-    static void MergeASpecialHero(Player& player)
+    static void MergeASpecialHero(Player& player, const char* ten = "GridCardSlot_2", const char* other = "GridCardSlot_3")
     {
-        player.Drag("GridCardSlot_2", "GridCardSlot_3");
+        player.Drag(ten, other);
         for (int i = 0; i < 20 && !player.WaitFor("PopupHotdeal", 1); i++)
             if (player.Sees("mBtn_Ok")) player.Touch("mBtn_Ok");
             else player.TouchScreen();
@@ -146,6 +146,22 @@ TEST_F(Offers, AHotDealThatWasBoughtLongAgoIsSoldAgainInItsNextTurn)
         EXPECT_TRUE(player.IsUsable("PopupHotdeal/buyBtn"));
         player.CloseWindows();
         EXPECT_TRUE(player.Sees("HotdealButton"));
+    });
+}
+
+TEST_F(Offers, AHotDealIsNotForgottenForTheNextMerge)
+{
+    GivenAccount given = WithTwoTens();
+    given.cards = {1, 10, 10, 10, 10};
+    Play(given, [](Player& player) {
+        player.Drag("GridCardSlot_2", "GridCardSlot_3");
+        player.Wait(2);
+        for (int i = 0; i < 30 && player.Sees("backAni_"); i++) // until he sets out for home
+        {
+            player.TouchScreen();
+            player.Wait(0.3);
+        }
+        MergeASpecialHero(player, "GridCardSlot_4", "GridCardSlot_5"); // which opens none itself
     });
 }
 

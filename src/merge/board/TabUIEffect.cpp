@@ -176,8 +176,8 @@ void TabUIEffect::SendHeroHome()
         .Then([this] {
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
-            OfferHotDeal();
         });
+    OfferHotDeal(); // at once: the next merge may be answered before he is there
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
         CallLater("review", WhileHeIsNew, [this] { Pause::Await(*this, "review", [this] { ShowPopupReview(); }); });
 }

@@ -1,4 +1,5 @@
 // The mailbox, with letters that the server's test door has put in.
+#include "engine/objects/SceneObject.h"
 #include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 
@@ -71,6 +72,8 @@ TEST_F(Mailbox, TwoPagesAreTakenAtOnceAndThenDeleted)
         {
             player.Touch("entireDeleteBtn_");
             EXPECT_TRUE(player.Sees("=x25")); // what the question is about
+            EXPECT_LT(player.Find("FlyingIcons").SiblingIndex(), player.Find("PopupManager").SiblingIndex())
+                << "the diamonds on their way would shine over it";
             player.Touch(answer);
             player.Wait(1);
             EXPECT_EQ(player.Count("List/Letter"), left);

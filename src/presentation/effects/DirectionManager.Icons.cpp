@@ -7,6 +7,7 @@
 #include "foundation/ConstClass.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
+#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -59,8 +60,16 @@ bool DirectionManager::IsMenuSeen() const
 SceneObject* DirectionManager::FindMoveIcon(eIconType eicontype) const { return ForType(mIconEnd, eicontype); }
 SceneObject* DirectionManager::FindShowMoveIcon(eIconType eicontype) const { return ForType(mShowIconEnd, eicontype); }
 
+void DirectionManager::StandBehindWindows(bool isBehind)
+{
+    if (!PopupManager::_isCreated()) return;
+    const int windows = PopupManager::Instance().Owner()->SiblingIndex();
+    if ((Owner()->SiblingIndex() < windows) != isBehind) Owner()->SetSiblingIndex(windows);
+}
+
 void DirectionManager::SetMoveIcon()
 {
+    StandBehindWindows(false);
     for (const Icon& icon : mLstMoveIcon) Fly(icon);
 }
 

@@ -76,6 +76,7 @@ public:
     void ClearMoveIcon(Vector2 center, Vector2 size); // the next ones come from this area, whose size is in units of the canvas
     void AddMoveIcon(int id, const std::string& cnt, const Ref<Image>& image); // nothing for a reward without a target
     void SetMoveIcon();                                                        // all fly, and stay listed
+    void StandBehindWindows(bool isBehind); // they fly over the windows that are open then, and under one that opens later
     SceneObject* FindMoveIcon(eIconType eicontype) const;
     SceneObject* FindShowMoveIcon(eIconType eicontype) const;
 

@@ -3,6 +3,7 @@
 #include "battle/lane/LaneHold.h"
 #include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
+#include "presentation/effects/DirectionManager.h"
 
 COMPONENTS(PopupManager)
 
@@ -45,7 +46,11 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
     const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.timer > 0;
-    if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
+    if (!isToast)
+    {
+        DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
+        if (info.isHookTouch && DirectionManager::_isCreated()) DirectionManager::Instance().StandBehindWindows(true);
+    }
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
     if (popup && !isInPassing) popup->GetOrAdd<BossHold>();
     return popup;

@@ -30,6 +30,7 @@ void StageInformation::OnFirstFrame()
 
 void StageInformation::OnFixedStep()
 {
+    sign_->SetActive(!PopupManager::Instance().IsShowStackPopup()); // the picture on a window would cover half of it
     ShowLimit();
     ShowWaves();
     ShowBoosts();

@@ -24,6 +24,13 @@ void Show(const Ref<Image>& mark, const std::vector<Sprite>& sprites, int number
 }
 }
 
+void PopupRewardItem::ShowFrame(const Sprite& frame, float height)
+{
+    if (!frameImage_) return;
+    frameImage_->sprite = frame;
+    frameImage_->Owner()->SetScale({1, height, 1});
+}
+
 void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string& count, bool isNativeSize)
 {
     Create_Obj();
@@ -36,7 +43,7 @@ void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string&
     count_ = count;
     UIUtil::SetUI_TextAddListner(itemCount_, "x" + count);
     Owner()->SetActive(true);
-    if (frameImage_) frameImage_->sprite = framedefaultIcon_;
+    ShowFrame(framedefaultIcon_);
     for (const Ref<Image>& mark : {gradeImage_, tribeImage_, classImage_}) Show(mark, {}, 0);
 }
 
@@ -46,8 +53,8 @@ void PopupRewardItem::SetRewardItemDataHero(
     SetRewardItemData(sprite, count, isNativeSize);
     if (card.cardGrade_ != CardInformation::SPECIAL)
     {
-        if (frameImage_) frameImage_->sprite = CardPictures::Ground(card);
-        return;
+        constexpr float withShadow = 324 / 312.0f; // other frames cast theirs below themselves
+        return ShowFrame(CardPictures::Ground(card), withShadow);
     }
     const int grade = int(DataHeroBase::GetIDToGrade(card.cardID_)), tribe = int(DataHeroBase::GetIDToTribe(card.cardID_));
     if (frameImage_ && grade >= 1 && grade <= int(frameIcon_.size())) frameImage_->sprite = frameIcon_[size_t(grade - 1)];

@@ -59,7 +59,11 @@ void PageCatacomb::ShowWeek(int grade)
 {
     const std::vector<eWeek> days = UnitBaseData::Instance().GradeToWeek(grade);
     for (int day = 0; day < 7; day++)
-        weekdays_[size_t((grade - 1) * 7 + day)]->SetActive(std::ranges::count(days, eWeek(day + 1)) > 0);
+    {
+        const size_t mark = size_t((grade - 1) * 7 + day);
+        weekdays_[mark]->SetActive(std::ranges::count(days, eWeek(day + 1)) > 0);
+        todays_[mark]->SetActive(eWeek(day + 1) == DataTime::TodayWeek());
+    }
 }
 
 void PageCatacomb::OnFrame() { txtTime_->SetText(DataUserMgr::Instance().DataTime.DiffResetSecondString()); }

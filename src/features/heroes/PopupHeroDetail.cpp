@@ -72,10 +72,13 @@ void PopupHeroDetail::ToggleSelect(TOG_TAB face)
     constexpr int Story = 400009, Stats = 400010; // texts
     Choice::Show(titleObject_, face == HERO_TAB ? 0 : 1);
     Choice::Show(detailTab_, face);
+    if (face == STATE_TAB) toggleGroup_->SetAllOff();
+    // The values are the hero's: over them his tab looks chosen, too, but can be touched and leads back to him.
+    toggleTab_[HERO_TAB]->whenOn->SetActive(face != STORY_TAB);
+    toggleTab_[HERO_TAB]->whenOff->SetActive(face == STORY_TAB);
     if (face == HERO_TAB) return;
     TextTable::SetText(titleText_, face == STORY_TAB ? Story : Stats);
     if (face == STORY_TAB) KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", 4);
-    else toggleGroup_->SetAllOff();
 }
 
 void PopupHeroDetail::StatDetailTab()

@@ -72,7 +72,7 @@ void PopupMailPannel::Redraw()
     AddRows();
     FitWindow();
     noMailNotice->SetActive(letters.empty());
-    entireDeleteBtn_->SetInteractable(!letters.empty());
+    for (const Ref<Button>& button : {entireDeleteBtn_, entireReceiveBtn_}) GUtil::SetActive(button, !letters.empty());
     OnFixedStep();
 }
 

@@ -307,7 +307,11 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
         const auto tintOf = [&](const Placed& placed) {
             if (placed.isColored) return white;
             const Style& style = letters_[placed.letter].style;
-            return style.hasColor ? Tint(style.color, alpha * whole.a) : tint;
+            if (!style.hasColor) return tint;
+            const auto softened = [&](float tagged, float own) { return tagged + (own - tagged) * soften; };
+            const Color& tagged = style.color;
+            return Tint({softened(tagged.r, whole.r), softened(tagged.g, whole.g), softened(tagged.b, whole.b), tagged.a},
+                alpha * whole.a);
         };
         for (const Placed& placed : glyphs) // the area counts downwards here, as the pixels do
             SetCorners(painter.Quads(placed.region.sheet, 1), pixels,

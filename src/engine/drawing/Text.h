@@ -42,13 +42,14 @@ public:
     float fat = 0;                        // by which large letters grow on all sides, rounder and fatter; a share of their size
     float outline = 0, rim = 0, drop = 0; // units around the letters, around the outline, and below both
     Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f}; // the latter is that of the rim, too
+    float soften = 0;                                          // share of the label's own colour in those of its tags
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     void OnAdded() override;
     void OnFilled() override { Changed(); }
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, fat, outline, outlineColor, rim, drop,
-        dropColor)
+        dropColor, soften)
 
 private:
     struct Style

@@ -56,3 +56,18 @@ int32_t Random::ByWeight(const std::vector<int32_t>& weights)
         if (weights[i] > 0 && (rest -= weights[i]) < 0) return int32_t(i);
     return -1;
 }
+
+size_t Rotation::Next(size_t count)
+{
+    if (count == 0) return 0;
+    if (left_.empty())
+    {
+        left_.resize(count);
+        std::iota(left_.begin(), left_.end(), size_t{0});
+        Random::Shared().Shuffle(left_);
+        if (left_.back() == latest_) std::swap(left_.front(), left_.back());
+    }
+    latest_ = left_.back();
+    left_.pop_back();
+    return latest_;
+}

@@ -34,3 +34,14 @@ public:
 private:
     State state_{};
 };
+
+// Draws from a few things that the player should not see too often: all of them before one comes again, and none twice in a row.
+class Rotation
+{
+public:
+    size_t Next(size_t count); // a place in the list; 0 when that is empty
+
+private:
+    std::vector<size_t> left_;
+    size_t latest_ = SIZE_MAX;
+};

@@ -30,7 +30,8 @@ void PageNothingAds::ShowSomeHero()
 {
     const auto& heroes = DataGlobal::LstAdPopup;
     if (heroes.empty()) return;
-    const AdPopup& hero = *heroes[size_t(Random::Shared().Below(int(heroes.size())))].value;
+    static Rotation turns;
+    const AdPopup& hero = *heroes[turns.Next(heroes.size())].value;
     backgroundImg_->sprite = Sprites::Find(ConstClass::NORMAL_CARD_ICON_ATLAS, hero.ResourceName);
     for (const auto& land : lands_) land->SetActive(land->Name() == hero.ResourceName);
     tribeImage_->sprite = Sprites::Find(ConstClass::COMMON_COMPONENT_UI_ATLAS, hero.TribeIcon);

@@ -54,8 +54,9 @@ void Advert::Show()
 void AdvertScreen::OnCreated()
 {
     if (!Scenes || Scenes->Children().empty()) return;
-    const int shown = Random::Shared().Below(int(Scenes->Children().size()));
-    for (int i = 0; i < int(Scenes->Children().size()); i++) Scenes->Child(size_t(i))->SetActive(i == shown);
+    static Rotation scenes;
+    const size_t shown = scenes.Next(Scenes->Children().size());
+    for (size_t i = 0; i < Scenes->Children().size(); i++) Scenes->Child(i)->SetActive(i == shown);
 }
 
 void AdvertScreen::OnFrame()

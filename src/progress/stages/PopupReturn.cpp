@@ -12,6 +12,7 @@
 #include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
+#include "tables/JsonTableMgr.h"
 #include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
@@ -74,6 +75,14 @@ int PopupReturn::WhyNotOffered()
     constexpr int TextNotTaught = 700050;
     const bool isTaught = TutorialManager::IsPassed(TutorialID::UnlockReturn, true);
     return isTaught || !DataGlobal::IsReturnStage() ? WhyNot() : TextNotTaught;
+}
+
+std::string PopupReturn::WhyNotOfferedText()
+{
+    const int why = WhyNotOffered();
+    const std::string text = JsonTableMgr::Instance().GetString(why);
+    if (why == TextWait) return Format(text, DataUserMgr::Instance().DataTime.ReturnTime());
+    return Format(text, DataGlobal::Base.return_stage + 1);
 }
 
 void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)

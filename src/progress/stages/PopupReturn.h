@@ -25,6 +25,7 @@ public:
     static int WhyNot();        // the text for a return's button that can't be pressed
     static bool IsOffered();    // also while the heroes are on their way: the return then waits until they have arrived
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
+    static std::string WhyNotOfferedText();
     static void Explain(TipTouchMessage& tip, int why, eDirect side);
 
     void Reset() override;

@@ -225,7 +225,7 @@ Routine PatchManager::LoadingLoginScene()
 {
     if (GameEnv::AssetLoadType() != ASSET_LOAD_TYPE::resources && !ContentBundles::ContentBundleManager::isInit())
     {
-        ContentBundles::ContentBundleManager::SetSourceContentBundleURL("file://" + PATH::persistentDataFolder() + "/Packages");
+        ContentBundles::ContentBundleManager::SetSourceContentBundleURL("file://" + PATH::Packages());
         const auto loading = ContentBundles::ContentBundleManager::Initialize();
         const auto isDone = [loading] { return loading->IsDone(); };
         co_await Until(isDone);

@@ -4,8 +4,6 @@
 #include "engine/Geometry.h"
 #include "engine/objects/Component.h"
 
-class SpriteRenderer;
-
 class ScrollingTexture : public Component // always
 {
 public:

@@ -1,6 +1,5 @@
 // What he does in a day. It is long enough to send all that the game ever sends.
 #include "tools/player/Playthrough.h"
-#include "engine/objects/Scenes.h"
 #include "net/Replies.h"
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"

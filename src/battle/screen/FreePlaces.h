@@ -6,8 +6,6 @@
 
 #include <vector>
 
-class UnitBaseObject;
-
 class FreePlaces
 {
 public:

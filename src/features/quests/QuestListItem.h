@@ -7,7 +7,6 @@
 #include "ui/widgets/ShownFor.h"
 
 class Animator;
-class Button;
 class Grid;
 class PopupQuest;
 class PopupQuestPannel;

@@ -8,8 +8,6 @@
 #include <functional>
 #include <string>
 
-struct Touch;
-
 class TouchEffect : public RectTransformBehaviour
 {
 public:

@@ -30,10 +30,15 @@ void PopupManager::OpenReward(PopupInfo info, std::function<void(PopupReward&)> 
     Open<PopupReward>("PopupRewards", std::move(info), std::move(fill));
 }
 
-void PopupManager::EndRewardInPassing()
+bool PopupManager::IsRewardInPassing()
 {
     const auto* reward = GetPopupComponent<PopupReward>();
-    if (reward && reward->Info().timer > 0) DelCanvasPopup("PopupRewards");
+    return reward && reward->Info().timer > 0;
+}
+
+void PopupManager::EndRewardInPassing()
+{
+    if (IsRewardInPassing()) DelCanvasPopup("PopupRewards");
 }
 
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)

@@ -30,7 +30,8 @@ void StageInformation::OnFirstFrame()
 
 void StageInformation::OnFixedStep()
 {
-    sign_->SetActive(!PopupManager::Instance().IsShowStackPopup()); // the picture on a window would cover half of it
+    PopupManager& popups = PopupManager::Instance(); // the picture on a window would cover half of the sign
+    sign_->SetActive(!popups.IsShowStackPopup(popups.IsRewardInPassing() ? "PopupRewards" : ""));
     ShowLimit();
     ShowWaves();
     ShowBoosts();

@@ -152,6 +152,8 @@ TEST_F(RaidPage, AFightEndsInItsResultAndThenStandsInRankingAndRecord)
         EXPECT_EQ(player.TextOf("darkCrackEnter_"), "Enter 1/2");
         player.Touch("darkCrackRecord_");
         EXPECT_EQ(player.TextOf("WorldBossRecordItem/damageText_"), damage);
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("Landings/Page")) << "it would glow through the window's veil";
         player.Back();
 
         player.MoveClock(86'400);

@@ -67,6 +67,19 @@ void DirectionManager::StandBehindWindows(bool isBehind)
     if ((Owner()->SiblingIndex() < windows) != isBehind) Owner()->SetSiblingIndex(windows);
 }
 
+void DirectionManager::GiveWayToWindow()
+{
+    constexpr float fading = 0.15f;
+    StandBehindWindows(true);
+    for (const Ref<PopupRewardItem>& cell : mOP_Icon)
+    {
+        if (!GUtil::IsActive(cell)) continue;
+        const Ref row = cell->Owner();
+        Tween::StopAll(row.Get());
+        Tween::Fade(row.Get(), 0).Lasting(fading).Then(WhileAlive(this, [this, row] { Land(row); }));
+    }
+}
+
 void DirectionManager::SetMoveIcon()
 {
     StandBehindWindows(false);
@@ -95,6 +108,7 @@ void DirectionManager::Fly(const Icon& icon)
     row->SetWorldPosition(start);
     row->SetScale({startScale, startScale, 1});
     row->SetRotation(0);
+    row->SetAlpha(1);
 
     const Vector2 end = target->WorldPosition();
     highlight->SetActive(true);
@@ -102,10 +116,13 @@ void DirectionManager::Fly(const Icon& icon)
     const float seconds = FlightTime(start, end);
     const float fit = std::min(target->Size().x / row->Size().x, target->Size().y / row->Size().y);
     if (fit < 1) Tween::Scale(row.Get(), {startScale * fit, startScale * fit, 1}).Lasting(seconds).Eased(EaseInQuart);
-    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then(WhileAlive(this, [this, row] {
-        row->SetActive(false);
-        if (mOP_Icon.PopCnt() > 0) return;
-        for (const Ref<SceneObject>& landing : mShowIconEnd) GUtil::TrySetActive(landing, false);
-        GUtil::TrySetActive(mPageEnd, false);
-    }));
+    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then(WhileAlive(this, [this, row] { Land(row); }));
+}
+
+void DirectionManager::Land(const Ref<SceneObject>& row)
+{
+    row->SetActive(false);
+    if (mOP_Icon.PopCnt() > 0) return;
+    for (const Ref<SceneObject>& landing : mShowIconEnd) GUtil::TrySetActive(landing, false);
+    GUtil::TrySetActive(mPageEnd, false);
 }

@@ -76,7 +76,7 @@ public:
     void ClearMoveIcon(Vector2 center, Vector2 size); // the next ones come from this area, whose size is in units of the canvas
     void AddMoveIcon(int id, const std::string& cnt, const Ref<Image>& image); // nothing for a reward without a target
     void SetMoveIcon();                                                        // all fly, and stay listed
-    void StandBehindWindows(bool isBehind); // they fly over the windows that are open then, and under one that opens later
+    void GiveWayToWindow(); // they fly over the windows that are open then; behind one that opens later they go out
     SceneObject* FindMoveIcon(eIconType eicontype) const;
     SceneObject* FindShowMoveIcon(eIconType eicontype) const;
 
@@ -116,7 +116,9 @@ private:
     Burst* FindBurst(int item);
     void Play(Burst& burst, Vector2 startPos, int rewardtype, int64_t reward);
     bool IsMenuSeen() const;
+    void StandBehindWindows(bool isBehind);
     void Fly(const Icon& icon);
+    void Land(const Ref<SceneObject>& row); // the last one takes the light of all landings with it
     void ShowAmount(const Ref<Text>& label, int64_t amount, void (DirectionManager::*hide)());
     static float FlightTime(Vector2 from, Vector2 to); // on the interface
 

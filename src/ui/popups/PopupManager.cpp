@@ -49,7 +49,7 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
     if (!isToast)
     {
         DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
-        if (info.isHookTouch && DirectionManager::_isCreated()) DirectionManager::Instance().StandBehindWindows(true);
+        if (info.isHookTouch && DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     }
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
     if (popup && !isInPassing) popup->GetOrAdd<BossHold>();

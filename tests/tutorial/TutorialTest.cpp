@@ -29,6 +29,7 @@ bool IsGradeGuideDone() { return TutorialUnseqTypeManager::IsFinish(GradeupSpeci
 
 void ExpectFreeScreen(Player& player)
 {
+    if (player.Sees("PopupRewards/=OK")) player.Touch("PopupRewards/=OK"); // of his gift card: a boss waits behind its window
     EXPECT_TRUE(
         player.WaitFor([&] { return !player.Sees("mBlockScreen") && !player.Sees("mType1BlockScreen") && !IsLaneStill(); }, 3))
         << "at " << Pupil::Lesson() << ": " << player.TextOf("");

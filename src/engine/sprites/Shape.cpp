@@ -143,12 +143,14 @@ Color At(const std::vector<ShapeStyle::Stop>& ground, float height)
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
-// Buttons of any colour turn into much the same grey, so that what can't be pressed looks alike.
+// Buttons of any colour turn into much the same warm grey, so that what can't be pressed looks alike.
 Color Greyed(const Color& color, float grey)
 {
-    constexpr float Middle = 0.6f, Contrast = 0.3f;
+    constexpr float Middle = 0.62f, Contrast = 0.3f;
+    constexpr Color Warm{1.07f, 1, 0.93f};
     const float light = Middle + ((color.r * 77 + color.g * 151 + color.b * 28) / 256 - Middle) * Contrast;
-    return {color.r + (light - color.r) * grey, color.g + (light - color.g) * grey, color.b + (light - color.b) * grey, color.a};
+    return {color.r + (light * Warm.r - color.r) * grey, color.g + (light * Warm.g - color.g) * grey,
+        color.b + (light * Warm.b - color.b) * grey, color.a};
 }
 
 Color Times(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }

@@ -52,15 +52,21 @@ void DataTime::ResetCheck()
 
 bool DataTime::IsResetTime()
 {
-    if (ResetUtcTime.ticks == 0) SetResetTime({});
+    if (ResetUtcTime.ticks == 0)
+    {
+        SetResetTime({});
+        if (loadedAt_.ticks != 0 && loadedAt_.Date() < Today()) ResetUtcTime = Today(); // midnight came during the loading
+        return false;
+    }
     if (ResetUtcTime >= Clock::UtcNow()) return false;
     SetResetTime();
     return isNewDayAwaited_ = true;
 }
 
-void DataTime::ClearResetTime()
+void DataTime::ClearResetTime(DateTime loadedAt)
 {
     ResetUtcTime = steppedAt_ = {};
+    loadedAt_ = loadedAt;
     isNewDayAwaited_ = false;
 }
 

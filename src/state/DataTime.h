@@ -92,10 +92,10 @@ public:
     void ResetCheck();   // begins a new day if the old one has ended
     void SetResetTime(); // to the next midnight
     void SetResetTime(std::function<void(const std::string& result)> successCallBack); // and saves it on the server
-    void ClearResetTime();                                                             // a login has brought all dates
-    bool IsResetTime();           // the day has ended; true once, since the next midnight is armed
-    bool IsPrevResetTime() const; // it ends within five minutes
-    bool IsDayOver() const;       // and what was counted is still yesterday's, until the server is heard
+    void ClearResetTime(DateTime loadedAt); // a login that began then has brought all dates
+    bool IsResetTime();                     // the day has ended; true once, since the next midnight is armed
+    bool IsPrevResetTime() const;           // it ends within five minutes
+    bool IsDayOver() const;                 // and what was counted is still yesterday's, until the server is heard
     void Reset();
     void PrevReset();
     double DiffResetSecond() const { return ResetUtcTime.SecondsSince(Clock::UtcNow()); }
@@ -135,5 +135,6 @@ private:
     void FetchDates();
 
     DateTime steppedAt_;           // the last fixed step
+    DateTime loadedAt_;            // the login's lists are of that day
     bool isNewDayAwaited_ = false; // the old one has ended, and the server has not answered yet
 };

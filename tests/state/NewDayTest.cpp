@@ -79,6 +79,15 @@ TEST_F(NewDay, ComesWithTheLoginForWhoWasAway)
     EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
 }
 
+TEST_F(NewDay, ThatCameBetweenTheLoginAndTheFirstStepBeginsThen)
+{
+    Login();
+    Clock::Move(86400);
+    Play(12);
+    EXPECT_EQ(Combos(), 0);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(2));
+}
+
 TEST_F(NewDay, IsLeftOutWhenTheServerRefusesToSave)
 {
     Login();

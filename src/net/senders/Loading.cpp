@@ -44,10 +44,11 @@ void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
         UnitBaseData::Instance().Clear();
         User().TestDataSet(true);
     }
+    const DateTime begun = Clock::UtcNow();
     const auto loadExplorations = [=, this](const std::string& result) {
         const auto finish = [=, this](const std::string&) {
             SetWebConnect();
-            User().DataTime.ClearResetTime();
+            User().DataTime.ClearResetTime(begun);
             if (success) success(result);
         };
         Send_explore_list(finish, fail, error);

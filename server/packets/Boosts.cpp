@@ -44,21 +44,25 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
 {
     constexpr std::string SavedClock::*kept[] = {
         &SavedClock::automergetime, &SavedClock::cardchargetime, &SavedClock::battlespeedtime};
+    constexpr std::string SavedFlags::*used[] = {
+        &SavedFlags::isfreeautoplay, &SavedFlags::isfreecharging, &SavedFlags::isfreebattlespeed};
     const int kind = StringToInt(ask.efficiency_type);
     const auto how = PaidBy(StringToInt(ask.how));
     const Reply refusal = Refuse("insufficientdia").With("cur_diamond", account.dia);
     if (kind < 1 || kind > 3 || (how != PaidBy::Diamonds && how != PaidBy::Advert && how != PaidBy::Tutorial)) return refusal;
     const Boost boost = Boost::Of(eBoost(kind), DataGlobal::Base);
     const int lesson = int(boost.lesson);
-    // This lesson ends with its free use. On a bad line the report of its end comes first.
+    // This lesson ends with its free use, the first of that boost. On a bad line the report of its end comes first.
     const bool isInLesson = account.tutorial_id == lesson || account.tutorial_id == lesson + 1;
-    const bool isDue = Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && isInLesson);
+    const bool isFirst = account.savecheck.*used[kind - 1] != "1";
+    const bool isDue = Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && isInLesson && isFirst);
     if ((how == PaidBy::Tutorial && !isDue) || account.dia < boost.Dia(how)) return refusal;
 
     account.dia -= boost.Dia(how);
     if (how == PaidBy::Tutorial) std::erase(account.due, lesson); // the game may end before it reports that
     const auto seconds = int(boost.Seconds(how));
     account.AddBoost(kept[kind - 1], seconds);
+    account.savecheck.*used[kind - 1] = "1"; // as the game notes it
     return Accept().With("efficiency_type", kind).With("increased_seconds", seconds).With("cur_diamond", account.dia);
 }
 

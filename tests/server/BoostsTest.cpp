@@ -25,6 +25,11 @@ TEST_F(Boosts, BuffsBoostsAndGiftsAreGivenForTheirPrice)
             "{'increased_seconds':'2400'}", "{'due':[]}"},
         {"nothing is free without one", "{'due':[22]}", "game_efficiency", "{'efficiency_type':'1','how':'5'}",
             "{'error':'insufficientdia'}", "{}"},
+        {"the lesson on fast charging ends with a free one, though its report may come first", "{'tutorial_id':11}",
+            "game_efficiency", "{'efficiency_type':'2','how':'5'}", "{'increased_seconds':'2400'}",
+            "{'savecheck':{'isfreecharging':'1'}}"},
+        {"with one", "{'tutorial_id':10,'savecheck':{'isfreecharging':'1'}}", "game_efficiency",
+            "{'efficiency_type':'2','how':'5'}", "{'error':'insufficientdia'}", "{'savedata':{'cardchargetime':'0'}}"},
         {"no such boost", "{'dia':900}", "game_efficiency", "{'efficiency_type':'4','how':'1'}", "{'error':'insufficientdia'}",
             "{'dia':900}"},
 

@@ -358,6 +358,7 @@ TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
         const char* step; // at which he does it; "": he has done it before
         std::function<void(Player&)> deed;
     } cases[] = {
+        {"he has had the lesson's free boost", given(10, "'savecheck':{'isfreecharging':'1'}"), "", {}},
         {"he has tamed", given(23, "'savecheck':{'isherotaming':'1'}"), "", {}},
         {"he buys the pack that merges for a month", given(24, "'due':[24]"), "24.3",
             [](Player&) { DataUserMgr::Instance().DataTime.SetIsAutoPlayMonthly(true); }},

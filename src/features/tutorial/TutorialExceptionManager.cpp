@@ -139,6 +139,7 @@ bool TutorialExceptionManager::HasAlready(TutorialID id)
     const bool isDayDone = !DataGlobal::LstMakeExploration.empty() && DataGlobal::IsEndExploration();
     switch (id)
     {
+    case UnlockCardCharge: return DataGlobal::SaveCheck.IsFreeCharging;
     case UseGiftCard:
     case UnlockBattleSpeed: return isFreeUseGone;
     case UnlockAutoPlay: return isFreeUseGone || user.DataTime.IsAutoPlay;

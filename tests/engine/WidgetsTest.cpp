@@ -87,7 +87,7 @@ TEST_F(WidgetsTest, ASwitchedOffButtonTakesItsTouchAndDoesNothing)
     EXPECT_EQ(made->Find("Off")->Get<Image>()->grey, 0.5f) << "what code has greyed stays so";
 }
 
-TEST_F(WidgetsTest, AFingerThatRestsOnAButtonClicksOnUntilItIsLiftedOrSomethingCoversTheButton)
+TEST_F(WidgetsTest, AFingerThatRestsOnAButtonClicksOnUntilItIsLiftedButNotThroughACover)
 {
     SceneObject* made =
         Build(R"(<Node><Button name="Once" size="300 100" at="0 200"/><Button name="On" size="300 100" repeat="0.1"/>
@@ -107,8 +107,14 @@ TEST_F(WidgetsTest, AFingerThatRestsOnAButtonClicksOnUntilItIsLiftedOrSomethingC
     EXPECT_EQ(on, 1);
     hold("On", 45);
     EXPECT_EQ(on, 5);
-    hold("On", 120);
+    Touches::Press(made->Find("On")->WorldRect().Center());
+    Engine::Step(120);
     EXPECT_EQ(on, 6);
+    made->Find("Cover")->SetActive(false);
+    Engine::Step(30);
+    Touches::Release();
+    Engine::Step(30);
+    EXPECT_EQ(on, 11);
 }
 
 TEST_F(WidgetsTest, AButtonMayDestroyItsScreen)

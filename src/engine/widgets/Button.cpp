@@ -38,16 +38,16 @@ Routine Button::Repeat()
 {
     constexpr double Resting = 0.4; // seconds until a touch is more than a click
     const double every = repeat;    // a click may destroy the button
-    co_await RealSeconds(Resting);
-    while (IsUnderFinger())
+    for (double wait = Resting;; wait = every)
     {
+        co_await RealSeconds(wait);
+        if (!IsUnderFinger()) continue;
         hasRepeated_ = true;
         Click();
-        co_await RealSeconds(every);
     }
 }
 
-// False when the finger has moved off it, or when what the last click opened lies between them.
+// False while the finger is off it, or something lies between them: a window, or the cover under which an answer is awaited.
 bool Button::IsUnderFinger() const
 {
     const SceneObject* top = Touching::TopmostAt(Touching::Current().position);

@@ -83,6 +83,23 @@ TEST_F(Mailbox, TwoPagesAreTakenAtOnceAndThenDeleted)
     });
 }
 
+TEST_F(Mailbox, WhatCanStillBeClaimedIsNeverDeletedAndStaysInSight)
+{
+    Play(poor, [](Player& player) {
+        OpenWith(player, {Letter("New", "10002=30"), Letter("Words", "")});
+        EXPECT_FALSE(player.IsUsable("entireDeleteBtn_"));
+        player.Touch("Letter#1/comfirmBtn_");
+        player.Touch("receiveBtn_");
+        player.Wait(0.5);
+        player.Touch("receiveBtn_");
+        player.Touch("entireDeleteBtn_");
+        player.Touch("PopupNotice1/=OK");
+        player.Wait(1);
+        EXPECT_EQ(player.Count("List/Letter"), 1);
+        EXPECT_EQ(player.TextOf("Letter#0/Title"), "New");
+    });
+}
+
 TEST_F(Mailbox, LettersThatBringOnlyWordsAreClaimedWithoutAWindow)
 {
     Play(poor, [](Player& player) {

@@ -76,8 +76,18 @@ void PopupMailPannel::Redraw()
     OnFixedStep();
 }
 
-// The last letter that could be claimed may expire in sight.
-void PopupMailPannel::OnFixedStep() { entireReceiveBtn_->SetInteractable(DataGlobal::IsPostRead()); }
+// What can still be claimed is never deleted.
+int PopupMailPannel::LettersToDelete()
+{
+    return int(std::ranges::count_if(DataGlobal::LstPost, [](const auto& post) { return !post.value->IsClaimable(); }));
+}
+
+// A letter that could be claimed may expire in sight.
+void PopupMailPannel::OnFixedStep()
+{
+    entireReceiveBtn_->SetInteractable(DataGlobal::IsPostRead());
+    entireDeleteBtn_->SetInteractable(LettersToDelete() > 0);
+}
 
 void PopupMailPannel::FitWindow()
 {
@@ -111,11 +121,11 @@ void PopupMailPannel::OnClickDeleteAll()
 {
     constexpr int TextDeleteAll = 210173;
     if (WebPacket::IsSendPacket<post_delall>()) return;
-    const auto decided = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](bool isYes) {
-        if (isYes) WebPacket::Instance().Send_post_delall(redraw);
+    const auto fetchRest = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](
+                               const std::string&) { WebPacket::Instance().Send_post_list(0, 0, redraw, redraw, redraw); };
+    const auto decided = [fetchRest](bool isYes) {
+        if (isYes) WebPacket::Instance().Send_post_delall(fetchRest);
     };
-    // What can still be claimed stays.
-    const auto letters = std::ranges::count_if(DataGlobal::LstPost, [](const auto& post) { return !post.value->IsClaimable(); });
     PopupManager::Instance().ShowPopupNotice1(
-        PopupNotice::ConfirmCancel, TextDeleteAll, decided, {{.count = int(letters), .emoji = "✉️"}});
+        PopupNotice::ConfirmCancel, TextDeleteAll, decided, {{.count = LettersToDelete(), .emoji = "✉️"}});
 }

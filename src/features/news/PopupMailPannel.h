@@ -53,6 +53,7 @@ public:
     CALLS(OnClickReceiveAll, OnClickDeleteAll)
 
 private:
+    static int LettersToDelete();
     void Redraw();
     void FitWindow();
     void AddRows();

@@ -62,16 +62,10 @@ void PopupBaseManager::DelCanvasPopup(std::string_view name)
 
 bool PopupBaseManager::PopupBackButton()
 {
-    for (eShow layer : Piles)
-    {
-        for (const auto& [info, popup] : Reversed(ListOf(layer)))
-        {
-            if (!popup->IsActiveInHierarchy() || info->timer > 0) continue; // what goes by itself is not what he wants to leave
-            WindowOf(popup).CloseHookTouch();
-            return true;
-        }
-    }
-    return false;
+    PopupBehaviour* popup = FindWindow(); // rather than what is told in front of it
+    if (!popup) popup = FindInPiles([](auto&) { return true; });
+    if (popup) popup->CloseHookTouch();
+    return popup != nullptr;
 }
 
 // ---- all of them -------------------------------------------------------------------------------------------------------
@@ -150,12 +144,22 @@ SceneObject* PopupBaseManager::FindIn(eShow layer, std::string_view name)
     return nullptr;
 }
 
+PopupBehaviour* PopupBaseManager::FindInPiles(const std::function<bool(const PopupBehaviour&)>& isMeant)
+{
+    for (eShow layer : Piles)
+        for (const auto& [info, popup] : Reversed(ListOf(layer)))
+            if (popup->IsActiveInHierarchy() && isMeant(WindowOf(popup))) return &WindowOf(popup);
+    return nullptr;
+}
+
+PopupBehaviour* PopupBaseManager::FindWindow()
+{
+    return FindInPiles([](const PopupBehaviour& popup) { return !popup.Info().IsInPassing(); });
+}
+
 bool PopupBaseManager::IsShowStackPopup(std::string_view ignored)
 {
-    for (eShow layer : {SHOW_STACK, SHOW_STACKTOPMOST})
-        for (const auto& [info, popup] : ListOf(layer))
-            if (popup->Name() != ignored && popup->IsActiveInHierarchy()) return true;
-    return false;
+    return FindInPiles([&](const PopupBehaviour& popup) { return popup.Owner()->Name() != ignored; }) != nullptr;
 }
 
 SceneObject* PopupBaseManager::GetPopupObjectByName(std::string_view name)

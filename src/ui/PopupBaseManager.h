@@ -85,6 +85,7 @@ public:
     bool IsShowPopup() { return FindActive("") != nullptr; } // in any layer
     bool IsShowPopup(std::string_view name) { return FindActive(name) != nullptr; }
     bool IsShowStackPopup(std::string_view ignored = "");
+    PopupBehaviour* FindWindow(); // the one in front that is open until the player closes it
     SceneObject* GetPopupObjectByName(std::string_view name);
     SceneObject* GetPopupStackTopMostObject(std::string_view name) { return FindIn(SHOW_STACKTOPMOST, name); }
     SceneObject* GetPopupFrontOrderObject(std::string_view name) { return FindIn(SHOW_FRONTORDER, name); }
@@ -120,7 +121,8 @@ private:
 
     PopupList& ListOf(eShow layer); // without those that are gone
     SceneObject* Last(eShow layer);
-    SceneObject* FindActive(std::string_view name); // "": any
+    SceneObject* FindActive(std::string_view name);                                         // "": any
+    PopupBehaviour* FindInPiles(const std::function<bool(const PopupBehaviour&)>& isMeant); // the first one from the front
     SceneObject* FindIn(eShow layer, std::string_view name);
     template<class T> T* FindIn(eShow layer)
     {

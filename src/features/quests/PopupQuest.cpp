@@ -16,4 +16,4 @@ void PopupQuest::Reset()
 }
 
 // What the last one has paid would lie on the board.
-void PopupQuest::HideStart() { PopupManager::Instance().DelCanvasPopup("PopupRewards"); }
+void PopupQuest::HideStart() { PopupManager::Instance().EndRewardInPassing(); }

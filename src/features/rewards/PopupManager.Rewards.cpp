@@ -30,15 +30,10 @@ void PopupManager::OpenReward(PopupInfo info, std::function<void(PopupReward&)> 
     Open<PopupReward>("PopupRewards", std::move(info), std::move(fill));
 }
 
-bool PopupManager::IsRewardInPassing()
-{
-    const auto* reward = GetPopupComponent<PopupReward>();
-    return reward && reward->Info().timer > 0;
-}
-
 void PopupManager::EndRewardInPassing()
 {
-    if (IsRewardInPassing()) DelCanvasPopup("PopupRewards");
+    auto* reward = GetPopupComponent<PopupReward>();
+    if (reward && reward->Info().IsInPassing()) reward->Close();
 }
 
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)

@@ -21,7 +21,7 @@ void PopupReward::OnFirstUse()
 {
     if (!fitted_) return;
     fitted_->GetOrAdd<TouchEvents>()->AddListener(TouchEvents::Click, [this](const TouchInfo& touch) {
-        if (Info().timer > 0 || !touch.hit->GetAbove<PopupRewardItem>()) Close();
+        if (Info().IsInPassing() || !touch.hit->GetAbove<PopupRewardItem>()) Close();
     });
 }
 
@@ -74,7 +74,7 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 void PopupReward::FitWindow(size_t cells)
 {
     constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648, Wide = 960;
-    const bool isInPassing = Info().timer > 0;
+    const bool isInPassing = Info().IsInPassing();
     if (isInPassing) LeaveOutButtons();
     const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
     const bool isLarge = cells == 1 && !isInPassing;

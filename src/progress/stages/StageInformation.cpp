@@ -30,8 +30,7 @@ void StageInformation::OnFirstFrame()
 
 void StageInformation::OnFixedStep()
 {
-    PopupManager& popups = PopupManager::Instance(); // the picture on a window would cover half of the sign
-    sign_->SetActive(!popups.IsShowStackPopup(popups.IsRewardInPassing() ? "PopupRewards" : ""));
+    sign_->SetActive(!PopupManager::Instance().FindWindow()); // the picture on that would cover half of the sign
     ShowLimit();
     ShowWaves();
     ShowBoosts();

@@ -45,7 +45,7 @@ PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
-    const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.timer > 0;
+    const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.IsInPassing();
     if (!isToast)
     {
         DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says

@@ -184,8 +184,7 @@ public:
 
     // ---- what the player has got, by where it came from. Those without a source show the server's last answer ----
 
-    bool IsRewardInPassing();  // that of a quest or a lesson, which goes by itself
-    void EndRewardInPassing(); // it gives way to something greater
+    void EndRewardInPassing(); // that of a quest or a lesson gives way to something greater
     void ShowPopupReward(eReward _eRewardType, Answer closed = {});
     void ShowPopupReward(const QuestDaily& questdaily, Answer closed = {});
     void ShowPopupReward(const QuestAchievement& questachievement, Answer closed = {});

@@ -29,7 +29,7 @@ public:
     void WarningDisable();
     void OnClickAutoPopup(int autoNum);
 
-    Ref<SceneObject> sign_; // with the stage's number and waves
+    Ref<SceneObject> sign_; // the stage's number and waves, and a boss's gauge
     Ref<TextTable> stageNumberTxt_;
     std::vector<Ref<StageWaveMarker>> waveMarkerLst_;
     Ref<SceneObject> stageGage_; // of a stage with a time limit

@@ -211,8 +211,7 @@ void MainMenuManager::SpecialSlotCardEndDrag()
         SpecialSlotSwap(swapSelectIndex_ - 1, (*hit)->mIndex - 1);
 
     tabs.GetTabMergePannel()->RemoveDragSpeicalCardSlot();
-    if (const Special_Slot* selected = LaneSlot(tabs.selectSpecialSlotIdx_))
-        tabs.mTab_NewSpecial_->SetAllCheckObjectDisable(selected->GetCardInfo());
+    SpecialSlotEffectHide(false);
     bCardSlotDraing_ = false;
     swapSelectIndex_ = -1;
 }

@@ -22,13 +22,14 @@ void NetworkDongle::Show(bool isguide, bool isdongle)
 
 void NetworkDongle::SetNetworkState(bool isguide)
 {
+    const bool isSpinning = isguide && mGoDongle && mGoDongle->IsActive() && IsWaitingForPlayer(); // since an earlier attempt
     if (!isguide) mTime = 0;
-    else if (mTime == 0)
+    else if (mTime == 0 && !isSpinning)
     {
         mTime = SHOWDONGLE;
         mUpdateTime = 0;
     }
-    Show(isguide, false);
+    Show(isguide, isSpinning);
 }
 
 void NetworkDongle::OnFixedStep()

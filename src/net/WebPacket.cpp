@@ -34,8 +34,9 @@ bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send &&
 
 bool WebPacket::IsPlayerWaiting() const
 {
-    const auto isHis = [](const Exchange& one) { return !one->request->iscancel && !one->kind->nature.isUnasked; };
-    return meWebState != eWebState::Send || isHis(mCurSendPacket) || std::ranges::any_of(mLstSendPacket, isHis);
+    const auto isHis = [](const Exchange& one) { return one && !one->request->iscancel && !one->kind->nature.isUnasked; };
+    return IsDisconnectCheck() || isHis(mCurSendPacket) || std::ranges::any_of(mLstSendPacket, isHis) ||
+        std::ranges::any_of(mHeldUp, [&](const auto& held) { return isHis(held.lock()); });
 }
 
 // ---- the queue ----
@@ -111,11 +112,11 @@ void WebPacket::SetWebState(eWebState state)
 {
     if (meWebState == eWebState::None && state == eWebState::None) return;
     meWebState = state;
+    if (state == eWebState::None) mCurSendPacket = nullptr;
     const bool isAllDone = mLstSendPacket.empty();
     if (state != eWebState::None || isAllDone) mDisconnectTime = mUpdateDisconnectTime = 0;
     if (state == eWebState::Send) Screens::ShowWaiting(true);
-    else if (isAllDone) Screens::ShowWaiting(false);
-    if (state == eWebState::None) mCurSendPacket = nullptr;
+    else if (isAllDone && !IsPlayerWaiting()) Screens::ShowWaiting(false); // he also waits between two attempts
 }
 
 void WebPacket::ClearState()

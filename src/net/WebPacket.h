@@ -274,7 +274,7 @@ private:
     std::string mResponseData;   // the last answer
     std::vector<Exchange> mLstSendPacket;
     Exchange mCurSendPacket;
-    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // the player's requests that wait while he can touch the screen
+    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // between two attempts, or behind a report that is repeated
     WebCall call_;
 
     bool mIsWebConnect = false;

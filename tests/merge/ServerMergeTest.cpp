@@ -2,6 +2,7 @@
 #include "tests/merge/BoardPlay.h"
 
 #include "merge/Refusal.h"
+#include "net/NetworkDongle.h"
 
 namespace
 {
@@ -185,16 +186,19 @@ TEST_F(ServerMerges, AShiningCardIsNotSpentOnAPlainOneUnaskedNorTheLastHeroAtAll
 
 TEST_F(ServerMerges, NobodyLeavesTheLaneWhileTheOnlyOtherOneIsBeingMerged)
 {
-    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [](Player& player) {
-        player.Order("{'pg':'hero_mergespecial','status':500}"); // before the next attempt the screen is free for a second
+    const auto uncover = [] { NetworkDongle::Instance().SetNetworkState(false); }; // until the next attempt
+    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [&](Player& player) {
+        player.Order("{'pg':'hero_mergespecial','status':500}");
         player.Drag(Slot(1), Slot(0));
+        uncover();
         player.Touch(Slot(2));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
         EXPECT_EQ(Lane().size(), 2u);
     });
-    PlayBoard({.cards = {9, 9, 10, 10, 3}, .lane = {10}}, [](Player& player) {
+    PlayBoard({.cards = {9, 9, 10, 10, 3}, .lane = {10}}, [&](Player& player) {
         player.Order("{'pg':'hero_mergenormal','status':500}");
         player.Drag(Slot(0), Slot(1));
+        uncover();
         player.Drag(Slot(3), Slot(2)); // another is sent in for the last fighter, but nobody who is about to go himself
         player.Wait(3);
         EXPECT_EQ(Lane(), (Cards{0, 3}));

@@ -2,9 +2,11 @@
 #include "base/Text.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Button.h"
+#include "modes/dispatch/PopupAdventureDispatch.h"
 #include "net/WebPacket.h"
 #include "state/DataUserMgr.h"
 #include "tests/modes/ModePlay.h"
+#include "ui/main/OpenScreen.h"
 
 using Dispatches = PlayTest;
 
@@ -112,7 +114,7 @@ TEST_F(Dispatches, APartyIsSentAgainAsItWasAlsoWhenItsPopupWasLeftMeanwhile)
         player.Touch("autoSetBtn_");
         player.Order("{'pg':'explore_dispatch','lose':1,'times':2}");
         player.Touch("dispatchBtn_");
-        player.Touch("Leave");
+        OpenScreen<PopupAdventureDispatch>()->HideMove();
         EXPECT_TRUE(player.WaitFor("AdventureListItem_1/complete_", 4)) << player.TextOf("PopupManager");
         EXPECT_EQ(HeroesAway(player), "020");
     });

@@ -26,7 +26,7 @@ TEST_F(Queue, RequestsGoOneAfterTheOtherAndADoubleTapCountsOnce)
     EXPECT_EQ(user.Gold(), 300);
 }
 
-TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUpAndTheScreenIsFree)
+TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUp)
 {
     Play();
     Order("{'pg':'any','status':500,'times':2}"); // two wait for their next attempt
@@ -125,6 +125,7 @@ TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
     auto* dongle = cover->Add<NetworkDongle>();
     dongle->mGoDongle = spinner;
     dongle->mImg_TouchGuide = image;
+    dongle->AwakeSelf();
     Engine::SetWaitingForAnswers(false);
     const auto ask = [&](const char* packet, const auto& send) {
         Order("{'pg':'" + std::string(packet) + "','delay':300}");
@@ -155,6 +156,20 @@ TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
     EXPECT_FALSE(image->catchesTouches);
     packets().Send_gift_box(Note("box")); // has to queue
     EXPECT_TRUE(image->catchesTouches);
+    Engine::SetWaitingForAnswers(true);
+    Wait(0.1);
+    EXPECT_FALSE(image->catchesTouches);
+
+    Order("{'pg':'gift_box','status':500,'times':3}");
+    packets().Send_gift_box(Note("box"));
+    for (double passed = 0; passed < 2.9; passed += 0.1)
+    {
+        EXPECT_TRUE(image->catchesTouches) << "between two attempts, after " << passed;
+        EXPECT_EQ(spinner->IsActive(), passed > 1.55) << passed;
+        Wait(0.1);
+    }
+    Wait(0.3);
+    EXPECT_FALSE(image->catchesTouches || spinner->IsActive());
 }
 
 // ---- without a network ----

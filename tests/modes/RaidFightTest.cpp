@@ -141,8 +141,12 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
         OpenRaidDeck(player, 2);
         Begin(player);
         player.Wait(10);
+        const int& wave = Battles().mZOrnaDarkCrackMgr.mDarkCrackWave;
+        int reached = wave;
+        player.onFrame = [&] { EXPECT_GE(wave, std::exchange(reached, wave)); };
         player.MoveClock(5 * 86400); // to Monday
         player.Wait(10);
+        player.onFrame = {};
         ASSERT_TRUE(player.WaitFor([] { return Lanes().ShownLane().IsGameEnd(); }, 60));
         const float damage = Lanes().DamageCurDarkCrack();
         player.Wait(2);

@@ -21,6 +21,12 @@ void TakeRankers(std::vector<std::shared_ptr<DarkCrackRanking>>& list, const std
             ranker.icon, ranker.name, GUtil::StringToFloat(ranker.damage), ranker.comment, ranker.deck, ranker.maxstage}));
 }
 
+bool IsFighting()
+{
+    return UnitBaseManager::_isCreated() && UnitBaseManager::Instance().IsZOrna_DarkCrack() &&
+        UnitBaseManager::Instance().ShownLane().mIsStart;
+}
+
 std::vector<float> ReadDays(std::string_view record) // "d1,d2"; a single 0 stands for no day
 {
     std::vector<float> days;
@@ -41,8 +47,8 @@ bool SetDarkCrackRanking(const recv_worldboss_ranking& reply)
     Own().Comment = reply.my_comment;
     Own().WeekDamage = GUtil::StringToFloat(reply.my_damage);
     Own().RemainSecond = GUtil::StringToDouble(reply.remain_seconds);
-    Own().SetDamage(ReadDays(reply.daily_record)); // counts its days back from DayCount
-    UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade);
+    Own().SetDamage(ReadDays(reply.daily_record));                              // counts its days back from DayCount
+    if (!IsFighting()) UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade); // a new day does not begin the fight anew
     WebPacketReceived& received = WebPacket_Receive::mWebPacketReceived;
     if (!std::exchange(received.IsDarkCrackDeck, true)) UnitBaseData::Instance().MakeDarkCrackDeck(reply.deck);
     received.IsDarkCrack = true;

@@ -217,6 +217,21 @@ TEST_F(Catacombs, WhoComesBackOnAnotherDayIsNotLedThroughYesterdaysDoor)
         });
 }
 
+TEST_F(Catacombs, NobodyPaysForATicketOnADayThatHasBroughtHimAFreeTry)
+{
+    Play(Veteran("{'catacomb':[{},{},{'free':0},{}]}"), [](Player& player) {
+        OpenVaults(player);
+        player.Touch("Grade3/Enter");
+        player.Touch("enterButton_");
+        player.Touch("PopupNotice3/Btn_GetNow");
+        player.Minimise(86'400);
+        player.Wait(2);
+        player.Touch("PopupNotify/Btn_Dia");
+        EXPECT_TRUE(player.IsAsked(700044));
+        EXPECT_EQ(player.Account()["dia"], 100) << "today he has a free try";
+    });
+}
+
 TEST_F(Catacombs, TicketsGrowDearerVipSixSweepsAndANewDayBringsFreeTries)
 {
     Play(Veteran("{'vip_point':5499}"), [](Player& player) {

@@ -105,7 +105,8 @@ void PopupCatacombEntrance::ConfirmPrice()
     if (WebPacket::IsSendPacket<catacomb_buyticket>()) return;
     const Sprite ticket = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, "item_ticket");
     Payment::AskForDiamonds(Entries().PurchaseDia(catacombGrade), ticket, WhileAlive(this, [this](bool isYes) {
-        if (isYes) BuyTicket();
+        const bool isNeeded = !Entries().IsEnableFreeTicket(catacombGrade); // a new day may have brought a free try
+        if (isYes && isNeeded) BuyTicket();
     }));
 }
 

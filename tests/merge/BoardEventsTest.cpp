@@ -64,6 +64,20 @@ TEST_F(BoardEvents, AComboPaysOnceItHasEndedAndASingleMergeNothing)
     });
 }
 
+TEST_F(BoardEvents, WhatAQuestPaysFliesWhenItsWindowClosesAndNotWhenAComboEnds)
+{
+    const GivenAccount given{.cards = {1, 1, 1, 1}, .lane = {2103005}, .more = "{'daily':[{'name':'giftbox','count':3}]}"};
+    Play(given, [](Player& player) {
+        Merge(player, {{0, 1}, {2, 3}});
+        ASSERT_TRUE(player.WaitFor("Banner", 3));
+        player.TouchInMenu("MissionBtn");
+        player.Touch("PopupQuest/giftbox/Claim");
+        ASSERT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 4));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+    });
+}
+
 TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
 {
     Play([](Player& player) {

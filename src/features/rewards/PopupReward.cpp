@@ -38,12 +38,11 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 {
     Create_Obj();
     DirectionManager* flight = DirectionManager::_isCreated() ? &DirectionManager::Instance() : nullptr;
-    const Vector3 place = Owner()->WorldPosition();
-    if (flight) flight->ClearMoveIcon({place.x, place.y}, ChildIncludeArea());
+    if (flight) flight->ClearMoveIcon(*this);
     size_t shown = 0;
     const auto letFly = [&](PopupRewardItem& cell, int id) {
         shown++;
-        if (flight) flight->AddMoveIcon(id, cell.Count(), cell.rewardImage_);
+        if (flight) flight->AddMoveIcon(*this, id, cell.Count(), cell.rewardImage_);
     };
     for (const RewardList::Pair& entry : lstitem)
     {
@@ -149,7 +148,7 @@ void PopupReward::RewardHero(const RewardList& lsthero)
 void PopupReward::HideStart()
 {
     PopupBehaviour::HideStart();
-    if (DirectionManager::_isCreated()) DirectionManager::Instance().SetMoveIcon();
+    if (DirectionManager::_isCreated()) DirectionManager::Instance().SetMoveIcon(*this);
 }
 
 // The popups at the start of play come one after the other.

@@ -22,8 +22,7 @@ void PopupWorldBossRewards::Reset()
 
     for (const Ref<Text>& label : {goldRewardText_, upgradeRewardText_, diaRewardText_}) label->SetText("x0");
     ShowStone(DataGlobal::mMyDarkCrackRanking.StoneID());
-    const Vector3 place = Owner()->WorldPosition();
-    DirectionManager::Instance().ClearMoveIcon({place.x, place.y}, ChildIncludeArea());
+    DirectionManager::Instance().ClearMoveIcon(*this);
     for (const auto& [id, amount] : raid.mLstItem)
         if (DataGlobal::LstTableItem.FindKey(id)) ShowReward(id, TableReward::MakeRewardCnt(amount));
     WebPacket_Receive::SetDarkCrackEnd();
@@ -42,7 +41,7 @@ void PopupWorldBossRewards::ShowReward(int id, int64_t count)
     using namespace ConstClass;
     const auto show = [&](const Ref<Text>& label, const Ref<Image>& icon, const std::string& inShort) {
         label->SetText("x" + GUtil::NumberToCommaText(count));
-        DirectionManager::Instance().AddMoveIcon(id, inShort, icon);
+        DirectionManager::Instance().AddMoveIcon(*this, id, inShort, icon);
     };
     if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, true));
     if (id == ITEM_DIA) return show(diaRewardText_, diaRewardImage_, ToStringExtensions::NumberString(count, 4));
@@ -54,5 +53,5 @@ void PopupWorldBossRewards::ShowReward(int id, int64_t count)
 void PopupWorldBossRewards::HideStart()
 {
     PopupBehaviour::HideStart();
-    DirectionManager::Instance().SetMoveIcon();
+    DirectionManager::Instance().SetMoveIcon(*this);
 }

@@ -39,16 +39,15 @@ SceneObject* ForType(const std::vector<Ref<SceneObject>>& all, eIconType type)
 }
 }
 
-void DirectionManager::ClearMoveIcon(Vector2 center, Vector2 size)
+void DirectionManager::ClearMoveIcon(const RectTransformBehaviour& screen)
 {
-    mVecCenter = center;
-    mVecSize = size;
-    ClearMoveIcon();
+    std::erase_if(mLstMoveIcon, [&](const Icon& icon) { return !icon.screen || icon.screen == screen.Owner(); });
 }
 
-void DirectionManager::AddMoveIcon(int id, const std::string& cnt, const Ref<Image>& image)
+void DirectionManager::AddMoveIcon(const RectTransformBehaviour& screen, int id, const std::string& cnt, const Ref<Image>& image)
 {
-    if (const eIconType type = IconTypeOf(id); type != eIconType::none) mLstMoveIcon.push_back({type, id, cnt, image});
+    const eIconType type = IconTypeOf(id);
+    if (type != eIconType::none) mLstMoveIcon.push_back({screen.Owner(), type, id, cnt, image});
 }
 
 bool DirectionManager::IsMenuSeen() const
@@ -80,10 +79,13 @@ void DirectionManager::GiveWayToWindow()
     }
 }
 
-void DirectionManager::SetMoveIcon()
+void DirectionManager::SetMoveIcon(const RectTransformBehaviour& screen)
 {
     StandBehindWindows(false);
-    for (const Icon& icon : mLstMoveIcon) Fly(icon);
+    mVecCenter = screen.Owner()->WorldPosition();
+    mVecSize = screen.ChildIncludeArea();
+    for (const Icon& icon : mLstMoveIcon)
+        if (icon.screen == screen.Owner()) Fly(icon);
 }
 
 void DirectionManager::Fly(const Icon& icon)

@@ -12,6 +12,7 @@
 #include <vector>
 
 class PopupRewardItem;
+class RectTransformBehaviour;
 
 class DirectionManager : public GInstance<DirectionManager>
 {
@@ -70,12 +71,13 @@ public:
     void ShowPresentBox(int rewardtype, int64_t reward);
     void HidePresentTxt();
 
-    // ---- icons from a popup: they are listed while it fills, and fly when it closes ----
+    // ---- icons from a screen: they are listed while it fills, and fly when it closes ----
 
-    void ClearMoveIcon() { mLstMoveIcon.clear(); }
-    void ClearMoveIcon(Vector2 center, Vector2 size); // the next ones come from this area, whose size is in units of the canvas
-    void AddMoveIcon(int id, const std::string& cnt, const Ref<Image>& image); // nothing for a reward without a target
-    void SetMoveIcon();                                                        // all fly, and stay listed
+    void ClearMoveIcon() { mLstMoveIcon.clear(); }            // those of all screens
+    void ClearMoveIcon(const RectTransformBehaviour& screen); // its own
+    // Nothing for a reward without a target.
+    void AddMoveIcon(const RectTransformBehaviour& screen, int id, const std::string& cnt, const Ref<Image>& image);
+    void SetMoveIcon(const RectTransformBehaviour& screen); // its own fly, and stay listed
     void GiveWayToWindow(); // they fly over the windows that are open then; behind one that opens later they go out
     SceneObject* FindMoveIcon(eIconType eicontype) const;
     SceneObject* FindShowMoveIcon(eIconType eicontype) const;
@@ -105,6 +107,7 @@ private:
     };
     struct Icon
     {
+        Ref<SceneObject> screen;
         eIconType type;
         int id;
         std::string count;
@@ -131,5 +134,5 @@ private:
     Vector2 measuredOn_; // the screen
     ObjectPool<PopupRewardItem> mOP_Icon;
     std::vector<Icon> mLstMoveIcon;
-    Vector2 mVecCenter, mVecSize;
+    Vector2 mVecCenter, mVecSize; // of the screen from which they fly; the size is in units of the canvas
 };

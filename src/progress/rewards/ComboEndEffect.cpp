@@ -1,5 +1,6 @@
 #include "progress/rewards/ComboEndEffect.h"
 
+#include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
@@ -35,7 +36,7 @@ void ComboEndEffect::SetRewardData(const RewardList& list)
 {
     using namespace ConstClass;
     DirectionManager& flights = DirectionManager::Instance();
-    flights.ClearMoveIcon(Owner()->WorldPosition(), ChildIncludeArea());
+    flights.ClearMoveIcon(*this);
     size_t used = 0;
     for (const RewardList::Pair& entry : list)
     {
@@ -49,14 +50,14 @@ void ComboEndEffect::SetRewardData(const RewardList& list)
             Sprites::Find(IsTribeStone(entry.key) ? COMMON_COMPONENT_UI_ATLAS : REWARD_ITEM_ICON_ATLAS, item->ResourceName);
         picture->SetNativeSize();
         mComboRewardTxt.at(used++)->SetText(amount);
-        flights.AddMoveIcon(entry.key, amount, picture);
+        flights.AddMoveIcon(*this, entry.key, amount, picture);
     }
     for (size_t i = 0; i < mComboRewardImg.size(); i++) GUtil::SetActive(mComboRewardImg[i], i < used);
 }
 
 void ComboEndEffect::Release()
 {
-    if (TabManager::Instance().IsMergePanelOn()) DirectionManager::Instance().SetMoveIcon();
+    if (TutorialManager::IsEmptyWindow()) DirectionManager::Instance().SetMoveIcon(*this);
     WebPacket_Receive::SetComboReward();
     Owner()->SetActive(false);
 }

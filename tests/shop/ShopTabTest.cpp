@@ -146,7 +146,7 @@ TEST_F(ShopTab, AVipRewardIsClaimedOnceAndOnlyOfALevelThatIsReached)
     Play({.more = "{'vip_point':100000}"}, [](Player& player) {
         player.Touch("TogBtn/Shop");
         player.Touch("ToVip");
-        EXPECT_EQ(player.TextOf("Standing/Points"), "100000");
+        EXPECT_EQ(player.TextOf("Standing"), "VIP|12|100000") << "and no level comes next";
         player.Touch("Vip_2");
         EXPECT_EQ(player.TextOf("vipRewardButton_"), "Claimed");
         EXPECT_EQ(Diamonds(), 80);

@@ -67,6 +67,7 @@ void ShopVIPPannel::UpdateVIPPannel()
     const bool isAtTop = DataGlobal::IsEndShoVip();
     currentVIPLevelTxt_->SetText(std::to_string(user.VIPLevel()));
     nextVIPLevelTxt_->SetText(Format(JsonTableMgr::Instance().GetString(TextNextGrade), next->ID));
+    nextVIPLevelTxt_->Owner()->Parent()->SetActive(!isAtTop);
     toNextVIPPoint_->SetText(isAtTop ? std::to_string(points) : Format("{0}/{1}", points, goal));
     UIUtil::SetUI_ImageFillAmount(currentVIPExp_, isAtTop ? 1 : float(points) / float(goal));
 

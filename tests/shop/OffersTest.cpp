@@ -217,6 +217,26 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
     });
 }
 
+TEST_F(Offers, WhatTheMonthlyPackPaysAtMidnightIsShownWhenTheHandsRest)
+{
+    const GivenAccount given{.stage = 125,
+        .dia = 0,
+        .cards = {5, 5},
+        .lane = {2103011},
+        .heroes = {{2103011, 200}},
+        .more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}"};
+    PlayTest::Play(given, [](Player& player) {
+        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()));
+        player.Press(player.PlaceOf("GridCardSlot_1"));
+        player.MoveTo(player.PlaceOf("GridCardSlot_9"));
+        ASSERT_TRUE(player.WaitFor([] { return Diamonds() == 60; }));
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("PopupDailyPackage"));
+        player.Release();
+        EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x60"));
+    });
+}
+
 TEST_F(Offers, AStartPackThatCameDueInTheShopIsNotOfferedToItsBuyer)
 {
     Play(Customer(), [](Player& player) {

@@ -77,3 +77,10 @@ void TabManager::ShowOffers()
     else if (IsPastTheBasics() && !mShowedStartPack && DataGlobal::IsStartPackOnSale())
         popups.ShowPopupStartPack(WhileAlive(this, [this] { mShowedStartPack = true; }));
 }
+
+void TabManager::AwaitDelivery()
+{
+    Pause::Await(*this, "delivery", [] {
+        if (!DataGlobal::LstMonthlyItem.empty()) PopupManager::Instance().ShowPopupDailyPackageMonthly(false);
+    });
+}

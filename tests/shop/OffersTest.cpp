@@ -217,23 +217,24 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
     });
 }
 
-TEST_F(Offers, WhatTheMonthlyPackPaysAtMidnightIsShownWhenTheHandsRest)
+TEST_F(Offers, WhatOpensByItselfWaitsUntilTheHandsRest)
 {
-    const GivenAccount given{.stage = 125,
-        .dia = 0,
-        .cards = {5, 5},
-        .lane = {2103011},
-        .heroes = {{2103011, 200}},
-        .more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}"};
-    PlayTest::Play(given, [](Player& player) {
-        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()));
+    const auto expect = [](Player& player, const std::string& popup, const std::function<bool()>& isDue) {
         player.Press(player.PlaceOf("GridCardSlot_1"));
         player.MoveTo(player.PlaceOf("GridCardSlot_9"));
-        ASSERT_TRUE(player.WaitFor([] { return Diamonds() == 60; }));
+        ASSERT_TRUE(player.WaitFor(isDue));
         player.Wait(2);
-        EXPECT_FALSE(player.Sees("PopupDailyPackage"));
+        EXPECT_FALSE(player.Sees(popup));
         player.Release();
-        EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x60"));
+        EXPECT_TRUE(player.WaitFor(popup));
+    };
+    GivenAccount given{.stage = 200, .dia = 0, .cards = {5, 5}, .lane = {2103011}, .heroes = {{2103011, 700}}};
+    PlayTest::Play(given,
+        [&](Player& player) { expect(player, "PopupStartPack", [] { return UnitBaseData::Instance().CurStage() == 201; }); });
+    given.more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}";
+    PlayTest::Play(given, [&](Player& player) {
+        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()));
+        expect(player, "PopupDailyPackage/=x60", [] { return Diamonds() == 60; });
     });
 }
 

@@ -1,5 +1,6 @@
 // The tutorial, played by somebody who does only what it says.
 #include "base/Json.h"
+#include "battle/lane/LaneHold.h"
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
@@ -7,7 +8,6 @@
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
-#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Pupil.h"
 #include "ui/main/MainMenuManager.h"
@@ -24,12 +24,11 @@ using enum TutorialID;
 constexpr int Bram = 2101001;
 
 int Progress() { return DataUserMgr::Instance().TutorialID; }
-bool IsLaneStill() { return UnitBaseData::Instance().TIMESCALE() == 0; }
+bool IsLaneStill() { return LaneHold::IsAny(); } // a boss alone may wait behind any window
 bool IsGradeGuideDone() { return TutorialUnseqTypeManager::IsFinish(GradeupSpecialHero); }
 
 void ExpectFreeScreen(Player& player)
 {
-    if (player.Sees("PopupRewards/=OK")) player.Touch("PopupRewards/=OK"); // of his gift card: a boss waits behind its window
     EXPECT_TRUE(
         player.WaitFor([&] { return !player.Sees("mBlockScreen") && !player.Sees("mType1BlockScreen") && !IsLaneStill(); }, 3))
         << "at " << Pupil::Lesson() << ": " << player.TextOf("");

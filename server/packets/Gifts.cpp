@@ -57,11 +57,13 @@ Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
 {
     const auto how = PaidBy(StringToInt(ask.how));
     const int price = how == PaidBy::Diamonds ? DataGlobal::Base.event_present_card_dia : 0;
-    const bool isAllowed = how == PaidBy::Diamonds || how == PaidBy::Advert ||
-        (how == PaidBy::Tutorial && Has(account.due, int(TutorialID::UseGiftCard)));
+    constexpr int Lesson = int(TutorialID::UseGiftCard);
+    const bool isAllowed =
+        how == PaidBy::Diamonds || how == PaidBy::Advert || (how == PaidBy::Tutorial && Has(account.due, Lesson));
     if (!isAllowed || price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     account.dia -= price;
+    if (how == PaidBy::Tutorial) std::erase(account.due, Lesson); // the game may end before it reports that
     Payout paid(account);
     const RewardList& cards = DataGlobal::Base.lstcardhero;
     const int drawn = how == PaidBy::Tutorial ? DrawFreeGiftCard(realm.dice) : DrawGiftCard(account, realm.dice);

@@ -89,6 +89,8 @@ TEST_F(Taming, TheFirstOfferIsCertainAndBringsOneCard)
         player.Touch("ExplorationItem0/getButton_");
         EXPECT_TRUE(player.WaitFor("mGo_Char/uiHero"));
         EXPECT_EQ(witness.Take(), "ui_button, ui_hero_success");
+        player.MoveClock(86'400); // he has come in the last moment of his day
+        player.Wait(1);
         player.Touch("mBtn_Confirm");
         player.Touch("Back");
         player.Wait(1);

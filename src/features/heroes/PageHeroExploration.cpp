@@ -61,7 +61,7 @@ void PageHeroExploration::InitSetGridItem()
     }
     DataGlobal::ResetHeroTaming();
     for (size_t i = 0; i < exploItemList_.size(); i++) exploItemList_[i]->InitExplorationItem(int(i) + 1, playAnimator_.Get());
-    playAnimator_->Stop();
+    playAnimator_->StopForNewOffers();
     playAnimator_->mPage = this;
     UpdateTamingSlot();
     UpdateText();

@@ -80,6 +80,11 @@ void PlayExploration::OnClickDone()
     mPage->ResetChild();
 }
 
+void PlayExploration::StopForNewOffers()
+{
+    if (!isSuccess_) Stop();
+}
+
 bool PlayExploration::CloseCheck()
 {
     if (!Owner()->IsActive()) return false;

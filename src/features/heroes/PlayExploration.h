@@ -32,7 +32,8 @@ public:
     void OnClickBuy();
     void OnClickDone();
     void Stop() { Owner()->SetActive(false); }
-    bool CloseCheck(); // true: it has taken the back key, which closes it only when its buttons have come
+    void StopForNewOffers(); // a hero who was won stays to be seen
+    bool CloseCheck();       // true: it has taken the back key, which closes it only when its buttons have come
 
     FIELDS_OF(RectTransformBehaviour, mGo_Char, charName_, skipButton_, mBtn_Confirm, mBtn_Buy, mBtn_Retry, mBtn_Cancel,
         diaCountText_, getCountText_)

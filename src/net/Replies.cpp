@@ -11,7 +11,13 @@ bool Replies::IsGood(const recverror& reply) { return StringToInt(reply.result) 
 
 void Replies::SetReward(const std::vector<casset>& assets)
 {
-    for (const casset& asset : assets) User().SetItem(StringToInt(asset.id), StringToLong(asset.total));
+    for (const casset& asset : assets)
+    {
+        const int id = StringToInt(asset.id);
+        // The game summons cards by itself, and the server's total is as old as the last ping: it would give them back.
+        if (id == ConstClass::ITEM_CARDMAX) User().AddItem(id, StringToLong(asset.receive));
+        else User().SetItem(id, StringToLong(asset.total));
+    }
 }
 
 void Replies::SetReward(const std::vector<chero>& heroes)

@@ -54,7 +54,7 @@ template<class Counters> std::string CountsOf(const Counters& counters)
     return text;
 }
 
-void SetReward(const std::vector<casset>& assets); // their totals
+void SetReward(const std::vector<casset>& assets); // their totals, but of cards to summon what came
 void SetReward(const std::vector<chero>& heroes);
 void ShowReward(); // the VIP level and the money that follow from it
 

@@ -131,6 +131,21 @@ TEST_F(Quests, TheBackKeyLeavesThemTogetherWithTheLastReward)
     });
 }
 
+TEST_F(Quests, CardsThatWereJustSummonedDoNotComeBackWithThoseThatAQuestPays)
+{
+    Play({.more = "{'hero_card':30,'daily':[{'name':'gethero','count':30}]}"}, [](Player& player) {
+        const int& cards = DataUserMgr::Instance().DataTime.HeroCardCnt;
+        player.Hold("MergeCreateBtn", 1.5);
+        const int left = cards;
+        ASSERT_LT(left, 30);
+        Open(player);
+        player.Touch("PopupQuest/gethero/Claim");
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        EXPECT_EQ(cards, left + 15);
+        EXPECT_TRUE(player.WaitFor([&] { return player.Account()["hero_card"] == cards; })) << "once the game has told it";
+    });
+}
+
 TEST_F(Quests, OneThatTheServerHasPaidAlreadyIsRedrawnAsClaimed)
 {
     Play({.dia = 0, .more = "{'daily':[{'name':'dailyboss','count':3}]}"}, [](Player& player) {

@@ -86,6 +86,7 @@ public:
     bool IsShowPopup(std::string_view name) { return FindActive(name) != nullptr; }
     bool IsShowStackPopup(std::string_view ignored = "");
     PopupBehaviour* FindWindow(); // the one in front that is open until the player closes it
+    PopupBehaviour* FindInPiles(const std::function<bool(const PopupBehaviour&)>& isMeant); // the first one from the front
     SceneObject* GetPopupObjectByName(std::string_view name);
     SceneObject* GetPopupStackTopMostObject(std::string_view name) { return FindIn(SHOW_STACKTOPMOST, name); }
     SceneObject* GetPopupFrontOrderObject(std::string_view name) { return FindIn(SHOW_FRONTORDER, name); }
@@ -121,8 +122,7 @@ private:
 
     PopupList& ListOf(eShow layer); // without those that are gone
     SceneObject* Last(eShow layer);
-    SceneObject* FindActive(std::string_view name);                                         // "": any
-    PopupBehaviour* FindInPiles(const std::function<bool(const PopupBehaviour&)>& isMeant); // the first one from the front
+    SceneObject* FindActive(std::string_view name); // "": any
     SceneObject* FindIn(eShow layer, std::string_view name);
     template<class T> T* FindIn(eShow layer)
     {

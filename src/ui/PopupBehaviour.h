@@ -35,6 +35,7 @@ struct PopupInfo : WindowInfo
     std::string question;
 
     bool IsInPassing() const { return timer > 0; } // it only tells something, and keeps nobody from what he does
+    bool FillsScreen() const { return !isHookTouch && !IsInPassing(); }
 };
 
 class PopupBehaviour : public WindowBehaviour

@@ -198,6 +198,19 @@ TEST_F(Quests, GoLeadsToWhereTheTaskIsDoneOnceThatIsOpen)
     });
 }
 
+TEST_F(Quests, WhatTheyPaidLightsNoCounterOfTheMenuOnThePageToWhichTheyLead)
+{
+    Play({.stage = 130, .more = "{'daily':[{'name':'giftbox','count':3}]}"}, [](Player& player) {
+        Open(player);
+        player.Touch("PopupQuest/giftbox/Claim");
+        player.ScrollTo("PopupQuest/herotaming/Go");
+        player.Touch("PopupQuest/herotaming/Go");
+        ASSERT_TRUE(player.WaitFor("PageHeroExploration", 3));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("Landings/Diamonds"));
+    });
+}
+
 using Greeting = PlayTest;
 
 TEST_F(Greeting, TheSeventhDayBringsItsHeroThenComesTheGiftAndTomorrowTheFirstDay)

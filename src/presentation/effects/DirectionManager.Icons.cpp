@@ -52,7 +52,9 @@ void DirectionManager::AddMoveIcon(const RectTransformBehaviour& screen, int id,
 
 bool DirectionManager::IsMenuSeen() const
 {
-    const bool isCovered = PageManager::_isCreated() && PageManager::Instance().IsShowPage();
+    const auto fillsScreen = [](const PopupBehaviour& popup) { return popup.Info().FillsScreen(); };
+    const bool isCovered = (PageManager::_isCreated() && PageManager::Instance().IsShowPage()) ||
+        (PopupManager::_isCreated() && PopupManager::Instance().FindInPiles(fillsScreen));
     return GUtil::IsActiveInHierarchy(mRTEffectEndGold) && !isCovered;
 }
 
@@ -61,9 +63,9 @@ SceneObject* DirectionManager::FindShowMoveIcon(eIconType eicontype) const { ret
 
 void DirectionManager::StandBehindWindows(bool isBehind)
 {
-    if (!PopupManager::_isCreated()) return;
-    const int windows = PopupManager::Instance().Owner()->SiblingIndex();
-    if ((Owner()->SiblingIndex() < windows) != isBehind) Owner()->SetSiblingIndex(windows);
+    if (!PopupManager::_isCreated() || !PageManager::_isCreated()) return;
+    const SceneObject* next = isBehind ? PageManager::Instance().Owner() : PopupManager::Instance().Owner();
+    if ((Owner()->SiblingIndex() < next->SiblingIndex()) != isBehind) Owner()->SetSiblingIndex(next->SiblingIndex());
 }
 
 void DirectionManager::GiveWayToWindow()

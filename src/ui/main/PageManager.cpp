@@ -2,6 +2,7 @@
 
 #include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
+#include "presentation/effects/DirectionManager.h"
 #include "ui/main/TabManager.h"
 
 COMPONENTS(PageManager)
@@ -51,6 +52,7 @@ SceneObject* PageManager::OpenPage(const std::string& name, Answer closed, Shown
 SceneObject* PageManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
     TellTutorial(TutorialManager::MessageID::OpenWindow, path);
+    if (DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     return PageBaseManager::AddSubPage(path, std::move(info), isSetShow, std::move(onShow));
 }
 

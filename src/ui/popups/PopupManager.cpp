@@ -46,11 +46,8 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
     const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.IsInPassing();
-    if (!isToast)
-    {
-        DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
-        if (info.isHookTouch && DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
-    }
+    if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
+    if (!isInPassing && DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
     if (popup && !isInPassing) popup->GetOrAdd<BossHold>();
     return popup;

@@ -56,7 +56,7 @@ std::string FigureTemplates::Shot(const std::string& thing, bool isOfSkill)
 
     const FigurePicture& picture = art_.Get(thing);
     const bool pointsAhead = picture.isTinted; // drawn upright; what it hits lies to the left
-    const float size = isOfSkill ? 1.7f : 1;
+    const float size = isOfSkill ? 1.3f : 1;
     std::ostringstream xml;
     xml << "<Node name=\"" << name << "\" is=\"UnitBaseEffect\">\n"
         << "  <Node name=\"Trail\" is=\"ParticleSystem\" effect=\"Effects/" << (isOfSkill ? "tail" : "trail") << "\"/>\n"

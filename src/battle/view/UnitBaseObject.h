@@ -19,7 +19,7 @@ class HpGage;
 class UnitBaseEffect;
 struct SortingLayer;
 
-struct BuffEffect // the sign over a unit for as long as a buff lasts
+struct BuffEffect // the sign at a unit for as long as a buff lasts
 {
     eBuff meBuff = eBuff::None;
     std::shared_ptr<Buff> mBuff; // none for a stun
@@ -108,7 +108,7 @@ public:
     void RemoveEffect(UnitBaseEffect* unitbaseeffect);
     void ClearEffect();
 
-    // ---- signs of buffs, in a row over the unit ----
+    // ---- signs of buffs, in a row at its feet ----
 
     void AddBuffEffect(const std::string& sname, eBuff ebuff, std::shared_ptr<Buff> buff);
     void RemoveBuffEffect(eBuff ebuff);

@@ -107,6 +107,20 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
     });
 }
 
+TEST_F(Return, DoesNotComeWhenThePlayerLeavesWhileItWaitsForTheHeroes)
+{
+    Play(Veteran(65, 0), [](Player& player) {
+        OpenFromMenu(player, "returnBtn_");
+        bool& areOnTheWay = UnitBaseManager::Instance().mIsStageChange;
+        areOnTheWay = true;
+        player.Touch("mBtn_Return");
+        player.Back();
+        areOnTheWay = false;
+        player.Wait(1);
+        EXPECT_EQ(player.Account()["return_point"], 0);
+    });
+}
+
 TEST_F(Return, IsWaitedForNoLongerWhenTheClockIsPutRight)
 {
     constexpr double Year = 365 * 86400.0;

@@ -119,6 +119,7 @@ void PopupReturn::OnClickReturn(bool isDia)
 void PopupReturn::SendWhenArrived(bool isDia)
 {
     constexpr float SoonAgain = 0.1f;
+    if (IsMoveHide()) return; // he has thought better of it
     if (DataGlobal::IsEnableReturn()) return Send(isDia);
     PopupManager::Instance().Remark(TextNotNow);
     CallLater("arrived", SoonAgain, [=, this] { SendWhenArrived(isDia); });

@@ -33,7 +33,8 @@ TEST_F(ShopTab, EveryProductCanBeBoughtAndBringsWhatItsCardShows)
                 const bool isCash = product->eShopPurchase == eShopPurchase::cash;
                 EXPECT_EQ(player.TextOf(card + "/Buy"),
                     isCash ? product->PriceDefault : GUtil::NumberToCommaText(product->PurchasePrice));
-                const auto promised = amounts(card, {"amountTxt_", "rewardItemCount_"});
+                auto promised = amounts(card, {"amountTxt_", "rewardItemCount_"});
+                if (promised.empty()) promised = {"1"}; // its name says what it is
                 const int64_t gold = player.Account()["gold"], diamonds = Diamonds();
                 player.Touch(card + "/Buy");
                 Pay(player);

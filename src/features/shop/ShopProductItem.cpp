@@ -51,6 +51,7 @@ void ShopProductItem::ShowContents()
     sort(ShopProduct_->LstItem, items);
     sort(ShopProduct_->LstHero, heroes);
     amountTxt_->SetText(amount);
+    GUtil::SetActive(amountTxt_, amount != "1"); // its name says that
     QuestRewardItem::Show(extraCells_, extras_, items, heroes, "Prefabs/2_UI/ShopContent_");
 }
 
@@ -126,6 +127,7 @@ void ShopProductListItem::InitShopProductItem(
     Grid& grid = *gridLayoutGroup_;
     const int count = std::max(1, int(LstShopProductItem.size())), rows = (count + mostInARow - 1) / mostInARow;
     grid.columns = (count + rows - 1) / rows; // four lie two by two
+    grid.cell.x = (productRect_->Size().x + grid.spacing.x) / float(grid.columns) - grid.spacing.x;
     productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(rows - 1) * (grid.cell.y + grid.spacing.y)});
 }
 

@@ -163,3 +163,20 @@ TEST_F(SpecialHeroes, TheOddsListEveryHeroOnceAndAddUp)
         EXPECT_NEAR(sum, 100, 0.1);
     });
 }
+
+TEST_F(SpecialHeroes, TheOddsOfAGiftShowEachCardThatItMayBeAndAddUp)
+{
+    PlayBoard({}, [](Player& player) {
+        PopupManager::Instance().ShowPopupProbabilityEventCard();
+        player.Wait(0.3);
+        std::set<std::string> shown, possible;
+        float sum = 0;
+        for (const Text* text : player.Find("PopupProbability_02").GetAllBelow<Text>())
+            if (text->text.ends_with('%')) sum += std::stof(text->text);
+            else if (text->text.size() == 1) shown.insert(text->text);
+        for (const auto& [id, count] : DataGlobal::Base.lstcardhero)
+            possible.insert(std::to_string(DataHeroBase::GetIDToNumber(id)));
+        EXPECT_EQ(shown, possible);
+        EXPECT_NEAR(sum, 100, 0.2);
+    });
+}

@@ -49,6 +49,7 @@ void PageCatacomb::Reset()
         if (isOpen) mOpenCatacomb = int(door);
         catacombButtons_[door]->Owner()->Get<Image>()->color = isOpen ? Color{1, 1, 1, 1} : Color{Grey, Grey, Grey, 0.5f};
         closedMarks_[door]->SetActive(!isOpen);
+        openMarks_[door]->SetActive(isOpen);
         ShowFreeTries(txttableCnt[door], grade);
         txtTicketCnt[door]->SetText(std::to_string(rules.CurTicketCnt(grade)));
         ShowWeek(grade);

@@ -14,7 +14,7 @@ public:
     std::vector<Ref<Button>> catacombButtons_; // this and the next three: by grade - 1
     std::vector<Ref<TextTable>> txttableCnt;   // free tries
     std::vector<Ref<Text>> txtTicketCnt;
-    std::vector<Ref<SceneObject>> closedMarks_;
+    std::vector<Ref<SceneObject>> closedMarks_, openMarks_;
     std::vector<Ref<SceneObject>> weekdays_, todays_; // seven for each grade, from Monday: it is open then; this is today
 
     static int NameOfGrade(int grade); // the text's id
@@ -27,7 +27,7 @@ public:
     void ResetDayCatacomb();           // says that a new day has begun, and closes
     Button* CanAcceptableItem() const; // for the tutorial: the last open door
 
-    FIELDS_OF(PageBehaviour, txtTime_, catacombButtons_, txttableCnt, txtTicketCnt, closedMarks_, weekdays_, todays_)
+    FIELDS_OF(PageBehaviour, txtTime_, catacombButtons_, txttableCnt, txtTicketCnt, closedMarks_, openMarks_, weekdays_, todays_)
     CALLS_OF(PageBehaviour, CatacombDeckOpen)
 
 private:

@@ -68,7 +68,8 @@ void PageAdventureItem::SetButton(BTN_STATE state)
     GUtil::SetActive(GetButton_, state == REWARD);
     complete_->SetActive(state == PROGRESS || state == COMPLETE);
     Owner()->Get<Image>()->sprite = Sprites::Find("shapes", state == REWARD ? "entry-ready" : "entry");
-    progressImage_->sprite = Sprites::Find("shapes", state == REWARD ? "gauge-sun" : "gauge-moss");
+    time_->SetActive(state != REWARD);
+    home_->SetActive(state == REWARD);
     Owner()->SetActive(state != COMPLETE);
 }
 

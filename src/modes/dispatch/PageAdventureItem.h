@@ -39,13 +39,14 @@ public:
 
     Ref<Button> itemButton_, GetButton_; // send, claim
     Ref<TextTable> itemName_, dispatchText_, completeText_;
-    Ref<SceneObject> complete_; // says the state while there is nothing to press
+    Ref<SceneObject> complete_;    // says the state while there is nothing to press
+    Ref<SceneObject> time_, home_; // the time left, and a tick in its place
     Ref<Image> progressImage_;
     Ref<Text> progressTimer_;
     Ref<QuestRewardItem> rewardItem_;
     std::vector<Ref<SpecialCardExchangeItem>> heroCardItem_;
-    FIELDS(itemButton_, GetButton_, itemName_, dispatchText_, completeText_, complete_, progressImage_, progressTimer_,
-        rewardItem_, heroCardItem_)
+    FIELDS(itemButton_, GetButton_, itemName_, dispatchText_, completeText_, complete_, time_, home_, progressImage_,
+        progressTimer_, rewardItem_, heroCardItem_)
     CALLS(OnClickAdventureDispatch, OnClickReward)
 
 private:

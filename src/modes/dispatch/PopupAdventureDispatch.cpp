@@ -57,6 +57,7 @@ void PopupAdventureDispatch::ShowDemands()
     const ExplorationTable& offer = *explorationTable_;
     TextTable::SetText(adventeureText_, offer.Name);
     TextTable::SetText(demandText_, TextAtLeast, {JsonTableMgr::Instance().GetString(TextsOfGrades[int(offer.eGrade) - 1])});
+    gradeMark_->sprite = CardPictures::At(gradeGround_, int(offer.eGrade) - 1);
     timeText_->SetText(offer.DiffTime());
     Choice::Show(lands_, int(offer.LstTribe[0]) - 1);
     place_->sprite = Sprites::Find("Places", std::to_string(offer.Name));
@@ -66,7 +67,7 @@ void PopupAdventureDispatch::ShowDemands()
         place.slotMain_->SetActive(i < offer.LstTribe.size());
         if (i >= offer.LstTribe.size()) continue;
         const size_t tribe = size_t(offer.LstTribe[i]) - 1;
-        place.slotMain_->Get<Image>()->sprite = CardPictures::At(gradeGround_, int(offer.eGrade) - 1);
+        place.slotMain_->Get<Image>()->sprite = gradeMark_->sprite;
         place.tribeIcon_->sprite = spriteTribe_[tribe];
         place.message_->SetIDDirect(stringIndex_[tribe], eDirect::Bottom, 1);
     }

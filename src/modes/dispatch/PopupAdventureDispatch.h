@@ -44,10 +44,11 @@ public:
     Ref<Text> timeText_;
     std::vector<Ref<SceneObject>> lands_; // by tribe - 1; that of the first place
     Ref<Image> place_;                    // what it is about
+    Ref<Image> gradeMark_;                // beside the words that ask for the grade
     Ref<Image> dispatchBtn_;
     std::vector<DispatchDataSet> dispatchDataSet_;
     FIELDS_OF(PopupBehaviour, spriteTribe_, stringIndex_, gradeGround_, explorationItemResources_, explorationContents_,
-        nobodyFree_, adventeureText_, demandText_, timeText_, lands_, place_, dispatchBtn_, dispatchDataSet_)
+        nobodyFree_, adventeureText_, demandText_, timeText_, lands_, place_, gradeMark_, dispatchBtn_, dispatchDataSet_)
     CALLS_OF(PopupBehaviour, OnClickAutoSet, OnClickDispatch)
 
 protected:

@@ -23,9 +23,12 @@
 
 namespace
 {
-// His monthly pack ends once it has been looked at: its merging would not leave the board alone.
+// His monthly pack ends once it has been looked at: its merging would not leave the board alone. His letters bring what the
+// shop sells, and are named after that.
 GivenAccount WellGrown()
 {
+    constexpr int TextOffYouGoPack = 731001, TextPouchOfDiamonds = 731022;
+    JsonTableMgr& texts = JsonTableMgr::Instance();
     return {.stage = 521,
         .gold = 12345678,
         .dia = 54321,
@@ -37,8 +40,10 @@ GivenAccount WellGrown()
             'offline_second':20000, 'monthly_until':'2035-01-03 10:00:33', 'battle_point':480, 'vip_point':1650,
             'savedata':{'profileindex':'44'},
             'return_point':148, 'tribe_stone':[900,420,77,5], 'enhance_stone':[900,420,77,5], 'cata_ticket':[2,0,0,1],
-            'mail_seq':2, 'mail':[{'seq':1, 'title':'Brindlemoor', 'item':'10002=50', 'expire':'2035-01-30 00:00:00'},
-                {'seq':2, 'title':'Brindlemoor', 'item':'10001=25000,10004=30,2101002=1', 'expire':'2035-01-09 00:00:00'}]})"};
+            'mail_seq':2, 'mail':[{'seq':1, 'item':'10002=650,10005=100', 'expire':'2035-01-30 00:00:00', 'title':')" +
+            texts.GetString(TextPouchOfDiamonds) + R"('}, {'seq':2, 'item':'10002=1000,10022=200,10005=100,2303037=1',
+                'expire':'2035-01-09 00:00:00', 'title':')" +
+            texts.GetString(TextOffYouGoPack) + "'}]}"};
 }
 }
 

@@ -20,6 +20,13 @@ void Replies::SetReward(const std::vector<casset>& assets)
     }
 }
 
+// But a request that got before its repeat may have brought a total that holds them already.
+void Replies::AddReward(const std::vector<casset>& assets)
+{
+    if (WebPacket::Instance().IsOvertaken()) return SetReward(assets);
+    for (const casset& asset : assets) User().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
+}
+
 void Replies::SetReward(const std::vector<chero>& heroes)
 {
     for (const chero& hero : heroes)

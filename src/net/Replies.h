@@ -56,7 +56,8 @@ template<class Counters> std::string CountsOf(const Counters& counters)
 
 void SetReward(const std::vector<casset>& assets); // their totals, but of cards to summon what came
 void SetReward(const std::vector<chero>& heroes);
-void ShowReward(); // the VIP level and the money that follow from it
+void AddReward(const std::vector<casset>& assets); // for a request after which the player's gold has gone on growing
+void ShowReward();                                 // the VIP level and the money that follow from it
 
 // Of a login or a ping: notices, and the monthly package with today's payout.
 void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,

@@ -49,7 +49,8 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
 {
     const std::map<std::string, std::function<void()>> send = {{"stage_bossclear", [&] { packets().Send_stage_bossclear(10); }},
         {"hero_levelup", [&] { packets().Send_hero_levelup(5, 3); }}, {"gift_box", [&] { packets().Send_gift_box(); }},
-        {"combo_reward", [&] { packets().Send_combo_reward(3); }}};
+        {"combo_reward", [&] { packets().Send_combo_reward(3); }},
+        {"stage_stagerush", [&] { packets().Send_stage_stagerush(2, 1); }}};
     struct Case
     {
         std::string first, trouble, between;
@@ -60,11 +61,12 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
         {"gift_box", "'lose':1", "hero_levelup", 1000},
         {"hero_levelup", "'lose':1", "gift_box", 1000},
         {"combo_reward", "'lose':1", "gift_box", 1330},
+        {"stage_stagerush", "'lose':1", "gift_box", 1330},
     };
     SignIn();
     for (const auto& [first, trouble, between, gold] : cases)
     {
-        Set("{'gold':1000,'stage':1,'best':[0,0,0,0],'heroes':[{'iid':5,'tid':2103003,'lev':1,'num':1}],'next_iid':6}");
+        Set("{'gold':1000,'stage':1,'best':[1,0,0,0],'heroes':[{'iid':5,'tid':2103003,'lev':1,'num':1}],'next_iid':6}");
         Play();
         Order("{'pg':'" + first + "'," + trouble + "}");
         send.at(first)();
@@ -100,6 +102,22 @@ TEST_F(Goods, AComboIsAddedToWhatCameInMeanwhile)
     packets().Send_gift_card(2); // reports it
     Wait(0.1);
     EXPECT_EQ(Account()["gold"], 5'000'000'000'037);
+}
+
+TEST_F(Goods, GoldThatTheServerHasNotHeardOfYetSurvivesARushAndTheRewardForTheTimeAway)
+{
+    SignIn();
+    Set("{'gold':1000,'best':[30,0,0,0]}");
+    Order("{'clock':4000}");
+    Play();
+    user.Gold() += 7;
+    packets().Send_game_offreward(1);
+    Wait(0.1);
+    EXPECT_EQ(user.Gold(), 2007);
+    packets().Send_stage_stagerush(0, 5);
+    Wait(0.1);
+    EXPECT_GT(user.RewardGold, 0);
+    EXPECT_EQ(user.Gold(), 2007 + user.RewardGold);
 }
 
 TEST_F(Goods, OnABadLineEachComboPays)

@@ -74,10 +74,11 @@ bool SetGameEfficiency(const recv_game_efficiency& reply)
     return true;
 }
 
+// The request doesn't tell the player's gold, so the server's total lacks what the lane has earned since the last ping.
 bool SetOffReward(const recv_game_offreward& reply)
 {
     if (!Keep(reply)) return false;
-    SetReward(reply.asset);
+    AddReward(reply.asset);
     if (reply.IsDiamond()) Take(User().Dia(), reply.diamond);
     LogHeroCards(reply.hero, 4);
     SetReward(reply.hero);

@@ -11,14 +11,10 @@ using namespace Replies;
 
 namespace
 {
-// The one reply whose amounts are added: the combo's gold has gone on growing meanwhile. But a request that got
-// before its repeat may have brought a total that holds them already.
 bool SetComboReward(const recv_combo_reward& reply)
 {
     if (!Keep(reply)) return false;
-    if (WebPacket::Instance().IsOvertaken()) SetReward(reply.asset);
-    else
-        for (const casset& asset : reply.asset) User().AddItem(StringToInt(asset.id), StringToLong(asset.receive));
+    AddReward(reply.asset);
     ShowReward();
     return true;
 }

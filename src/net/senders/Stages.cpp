@@ -32,12 +32,12 @@ bool SetBossClear(const recv_stage_bossclear& reply)
 }
 
 // A return and a rush both leave for another stage; the lane shows how.
-template<class Reply> void GoToStage(const Reply& reply, DateTime& nextTime, bool isreturn)
+template<class Reply> void GoToStage(const Reply& reply, int64_t gold, DateTime& nextTime, bool isreturn)
 {
     UnitBaseData::Instance().SetStartStage(StringToInt(reply.cur_stage));
     DataUserMgr& user = User();
     Take(user.Dia(), reply.cur_diamond);
-    Take(user.Gold(), reply.cur_gold);
+    user.Gold() = gold;
     Take(user.RewardGold, reply.reward_gold);
     TakeStones(reply);
     nextTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.cool_seconds);
@@ -52,16 +52,19 @@ bool SetStageReturn(const recv_stage_stagereturn& reply)
     if (!IsGood(reply)) return false;
     Keep(reply);
     Take(User().ReturnPoint(), reply.cur_return_point);
-    GoToStage(reply, User().DataTime.ReturnUtcTime, true);
+    GoToStage(reply, StringToLong(reply.cur_gold), User().DataTime.ReturnUtcTime, true);
     return true;
 }
 
+// As with the reward for the time away, the request doesn't tell the player's gold.
 bool SetStageRush(const recv_stage_stagerush& reply)
 {
     if (!IsGood(reply)) return false;
     Keep(reply);
     Take(User().DataTime.FreeImmediateCnt, reply.remain_count);
-    GoToStage(reply, User().DataTime.ImmediateUtcTime, false);
+    const bool isInTotal = WebPacket::Instance().IsOvertaken();
+    const int64_t gold = isInTotal ? StringToLong(reply.cur_gold) : User().Gold() + StringToLong(reply.reward_gold);
+    GoToStage(reply, gold, User().DataTime.ImmediateUtcTime, false);
     return true;
 }
 

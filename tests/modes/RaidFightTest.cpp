@@ -174,14 +174,17 @@ TEST_F(RaidFight, ARetryTakesAnotherTryAndAThirdIsRefused)
 {
     Play(Veteran(), [](Player& player) {
         OpenRaidDeck(player, 2);
-        for (int run = 0; run < 2; run++)
+        for (const bool isTryLeft : {true, false})
         {
             Begin(player);
             EXPECT_EQ(Lanes().DamageCurDarkCrack(), 0);
             player.Wait(6);
             player.Back();
-            player.Touch("retryButton_");
+            EXPECT_EQ(player.IsUsable("retryButton_"), isTryLeft);
+            player.Touch(isTryLeft ? "retryButton_" : "exitButton_");
         }
+        player.Back();
+        AdventureManager::Instance().SetDarkCrackDeckSetting(); // no screen leads there now
         player.Touch("gameStartButton_");
         player.Wait(3);
         EXPECT_TRUE(player.Sees("DeckSetting"));

@@ -1,6 +1,7 @@
 #include "modes/catacomb/PopupCatacombPause.h"
 
 #include "modes/AdventureManager.h"
+#include "scene/TextTable.h"
 #include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
@@ -10,6 +11,16 @@ void PopupManager::ShowPopupCatacombPause(USE_DECK _use, Answer closed)
 {
     Open<PopupCatacombPause>(
         "PopupCatacombPause", Still(std::move(closed)), [=](PopupCatacombPause& popup) { popup.SetUseDeck(_use); });
+}
+
+// A retry is free in the catacomb, and takes another of the day's tries in the raid.
+void PopupCatacombPause::SetUseDeck(USE_DECK use)
+{
+    constexpr int TextRetryTakesATry = 244123;
+    useDeck_ = use;
+    if (use != USE_DECK::DARKCRACK) return;
+    TextTable::SetText(warning_, TextRetryTakesATry);
+    retryButton_->SetInteractable(UnitBaseData::Instance().mZOrnaDarkCrackMgr.IsFreeCnt());
 }
 
 void PopupCatacombPause::OnClickRetryButton()

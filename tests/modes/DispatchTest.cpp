@@ -88,7 +88,11 @@ TEST_F(Dispatches, OneEndsWhileItsPageIsOpenAndOneWhileTheGameIsClosed)
         player.MoveClock(1790);
         player.Wait(1);
         EXPECT_FALSE(player.Sees("GetButton_"));
+        player.Touch("AdventureListItem_2/itemButton_");
+        EXPECT_FALSE(player.Sees("Hero_2102007"));
         player.Wait(10);
+        EXPECT_TRUE(player.Sees("Hero_2102007")) << "who comes home can be chosen at once";
+        player.Touch("Leave");
         player.Touch("AdventureListItem_0/GetButton_");
         ASSERT_TRUE(player.WaitFor("PopupRewards"));
         EXPECT_EQ(player.Account()["dia"], 10);

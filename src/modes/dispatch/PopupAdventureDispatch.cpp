@@ -12,6 +12,8 @@
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 
+#include <algorithm>
+
 COMPONENTS(PopupAdventureDispatch)
 
 namespace
@@ -90,6 +92,15 @@ void PopupAdventureDispatch::MakeTiles()
         explorationList_.push_back(tile);
     }
     nobodyFree_->SetActive(explorationList_.empty());
+}
+
+// Others may come home meanwhile.
+void PopupAdventureDispatch::OnFixedStep()
+{
+    const auto isFree = [](int id) { return !DataGlobal::IsExplorationHero(id); };
+    if (std::ranges::count_if(DataUserMgr::Instance().SpecialHeroIds(), isFree) == std::ssize(explorationList_)) return;
+    MakeTiles();
+    ShowParty();
 }
 
 void PopupAdventureDispatch::ShowParty()

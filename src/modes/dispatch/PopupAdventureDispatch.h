@@ -34,6 +34,7 @@ public:
 
     void OnClickAutoSet();
     void OnClickDispatch();
+    void OnFixedStep() override;
 
     std::vector<Sprite> spriteTribe_;      // by tribe - 1
     std::vector<int32_t> stringIndex_;     // their names

@@ -102,6 +102,7 @@ Reply WorldbossEnd(const worldboss_end& ask, Account& account)
     ZOrnaDarkCrackMgr run;
     run.LoadDarkCrack();
     run.SetDarkCrack(raid.grade);
+    run.StartWave();
     run.EndClear(float(damage));
     Payout paid(account);
     paid.Add(run.mLstItem);

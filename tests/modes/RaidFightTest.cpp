@@ -141,6 +141,8 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
         OpenRaidDeck(player, 2);
         Begin(player);
         player.Wait(10);
+        const eTribeType tribe = RaidBoss().mDataHero->eTribe;
+        Battles().mZOrnaDarkCrackMgr.mZOrnaDarkCrackBase.mCurPeriod = 7; // days
         const int& wave = Battles().mZOrnaDarkCrackMgr.mDarkCrackWave;
         int reached = wave;
         player.onFrame = [&] { EXPECT_GE(wave, std::exchange(reached, wave)); };
@@ -148,6 +150,7 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
         player.Wait(10);
         player.onFrame = {};
         ASSERT_TRUE(player.WaitFor([] { return Lanes().ShownLane().IsGameEnd(); }, 60));
+        EXPECT_EQ(RaidBoss().mDataHero->eTribe, tribe) << "the next week's boss waits for the next fight";
         const float damage = Lanes().DamageCurDarkCrack();
         player.Wait(2);
         const Json raid = player.Account()["raid"];

@@ -59,14 +59,14 @@ const ZOrnaDarkCrackMgr::Waves* ZOrnaDarkCrackMgr::WavesOfGrade() const
 
 int ZOrnaDarkCrackMgr::FindWave(float damage) const
 {
-    const Waves* waves = WavesOfGrade();
-    if (!waves) return -1;
-    const auto found = std::find_if(waves->begin(), waves->end(), [damage](const auto& wave) { return damage < wave->Damage; });
-    return int(std::min(size_t(found - waves->begin()), waves->size() - 1));
+    if (!waves_) return -1;
+    const auto found = std::find_if(waves_->begin(), waves_->end(), [damage](const auto& wave) { return damage < wave->Damage; });
+    return int(std::min(size_t(found - waves_->begin()), waves_->size() - 1));
 }
 
 void ZOrnaDarkCrackMgr::ClearRun()
 {
+    waves_ = WavesOfGrade();
     mDarkCrackWave = 0;
     mPrevDamage = mNextDamage = 0;
     mLstWave.clear();
@@ -76,11 +76,10 @@ void ZOrnaDarkCrackMgr::ClearRun()
 
 bool ZOrnaDarkCrackMgr::Enter(int place)
 {
-    const Waves* waves = WavesOfGrade();
-    if (!waves || place < 0 || place >= int(waves->size())) return false;
-    const ZOrnaDarkCrackWave& wave = *(*waves)[size_t(place)];
+    if (!waves_ || place < 0 || place >= int(waves_->size())) return false;
+    const ZOrnaDarkCrackWave& wave = *(*waves_)[size_t(place)];
     mDarkCrackWave = place;
-    mPrevDamage = place > 0 ? (*waves)[size_t(place - 1)]->Damage : 0;
+    mPrevDamage = place > 0 ? (*waves_)[size_t(place - 1)]->Damage : 0;
     mNextDamage = wave.Damage;
     mBGImage = wave.BGImage;
     wave.MakeWave(mLstWave);
@@ -115,19 +114,17 @@ float ZOrnaDarkCrackMgr::RateDamage(float damage) const
 
 void ZOrnaDarkCrackMgr::MakeReward(int prev, int cur)
 {
-    const Waves* waves = WavesOfGrade();
-    if (!waves) return;
-    for (int i = std::max(0, prev); i < std::min(cur, int(waves->size())); i++)
-        TableReward::AddMakeReward((*waves)[size_t(i)]->LstItem, (*waves)[size_t(i)]->LstHero, mLstItem, mLstHero);
+    if (!waves_) return;
+    for (int i = std::max(0, prev); i < std::min(cur, int(waves_->size())); i++)
+        TableReward::AddMakeReward((*waves_)[size_t(i)]->LstItem, (*waves_)[size_t(i)]->LstHero, mLstItem, mLstHero);
 }
 
 void ZOrnaDarkCrackMgr::EndClear(float damage)
 {
     mZOrnaDarkCrackBase.SetRecord(Clock::UtcNow().Date(), damage);
-    const Waves* waves = WavesOfGrade();
-    if (!waves) return;
+    if (!waves_) return;
     const int place = FindWave(damage);
-    const bool isLastBeaten = damage >= waves->back()->Damage; // no wave comes behind it that would pay it
+    const bool isLastBeaten = damage >= waves_->back()->Damage; // no wave comes behind it that would pay it
     MakeReward(mDarkCrackWave, isLastBeaten ? place + 1 : place);
     mDarkCrackWave = place;
 }

@@ -100,4 +100,6 @@ private:
     int FindWave(float damage) const;  // beyond the last threshold the last wave; -1 without waves
     bool Enter(int place);
     void ClearRun();
+
+    const Waves* waves_ = nullptr; // of the run: a new period brings its boss only with the next one
 };

@@ -181,3 +181,14 @@ TEST_F(MainScreen, TheHandPointsAtTheBestIdleCardUntilThatFights)
         EXPECT_FALSE(player.Sees("mRTTouch"));
     });
 }
+
+TEST_F(MainScreen, TheHandLeavesTheQuestsWithTheLessonThatHadTimeForThem)
+{
+    Play({.stage = 12, .cards = {7, 7, 7}, .lane = {7}, .tutorial = 9}, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor("mRTTouch"));
+        player.Drag("GridCardSlot_2", "GridCardSlot_3");
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        player.CloseWindows();
+        EXPECT_FALSE(player.Sees("mRTTouch"));
+    });
+}

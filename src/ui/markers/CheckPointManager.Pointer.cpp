@@ -51,6 +51,7 @@ bool IsTimeToLook(float& waited, float every)
 void CheckPointManager::UpdatePointer()
 {
     if (!mRTTouch || GuideToQuests()) return;
+    if (IsShowCheck() && !IsOnCard() && !IsOnSlot()) ClearCheck(); // it still points to the quests
     if (const float every = DataGlobal::Base.equip_guide_cooltime_normal; every > 0)
     {
         if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard();
@@ -74,8 +75,8 @@ bool CheckPointManager::GuideToQuests()
     if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
     {
         const bool isInSight = TutorialManager::IsEmptyWindow();
-        if (isInSight && menu.IsOpenMainBtn()) PointAt(mSecondPlace, true);
-        else if (isInSight && IsQuestNew()) PointAt(mFirstPlace, true);
+        if (isInSight && menu.IsOpenMainBtn()) PointAt(mSecondPlace);
+        else if (isInSight && IsQuestNew()) PointAt(mFirstPlace);
         else ClearCheck();
     }
     return true;
@@ -102,13 +103,13 @@ bool CheckPointManager::CheckNormalCard()
     }
     if (!mRTTouch || !LacksCards()) return false;
     const TabManager::SlotsById candidates = TabManager::Instance().FindHighNormalCardSlotIDList();
-    if (!candidates.Usable(0, 0)) return false;
+    const bool isFree = !TutorialManager::IsTutorial() || TutorialManager::GetCurrentID() == TutorialID::MergeSpecialHero;
+    if (!candidates.Usable(0, 0) || !isFree || !TutorialManager::IsPassed(TutorialID::MergeLev10, false) || IsInFever())
+        return false;
 
     mMergeNormalCardSlot = candidates[0].value->front();
-    const bool isFree = !TutorialManager::IsTutorial() || TutorialManager::GetCurrentID() == TutorialID::MergeSpecialHero;
-    const bool isShown = isFree && TutorialManager::IsPassed(TutorialID::MergeLev10, false) && !IsInFever();
-    mShowCandidateCard |= isShown;
-    PointAt(mMergeNormalCardSlot, isShown);
+    mShowCandidateCard = true;
+    PointAt(mMergeNormalCardSlot);
     return true;
 }
 
@@ -119,12 +120,13 @@ bool CheckPointManager::CheckSpecialCard()
         if (!IsSlotStillWanted()) ClearCheck();
         return false;
     }
-    Special_Slot* empty = mRTTouch && LacksSpecialHeroes() ? MainMenuManager::Instance().FindEmptySlot() : nullptr;
+    const bool isFree = !TutorialManager::IsTutorial() && TutorialManager::IsPassed(TutorialID::LevelupSpecialHero, false);
+    if (!mRTTouch || !isFree || IsInFever() || !LacksSpecialHeroes()) return false;
+    Special_Slot* empty = MainMenuManager::Instance().FindEmptySlot();
     if (!empty) return false;
 
     mSpecial_Slot = empty;
-    PointAt(empty,
-        !TutorialManager::IsTutorial() && TutorialManager::IsPassed(TutorialID::LevelupSpecialHero, false) && !IsInFever());
+    PointAt(empty);
     return true;
 }
 
@@ -135,7 +137,7 @@ bool CheckPointManager::IsCardStillWanted() const
 
 bool CheckPointManager::IsSlotStillWanted() const { return LacksSpecialHeroes() && !mSpecial_Slot->IsUseSlot(); }
 
-void CheckPointManager::PointAt(ObjectOf target, bool appears)
+void CheckPointManager::PointAt(ObjectOf target)
 {
     const Vector2 place = target->WorldRect().Center();
     const bool isAtRightEdge = place.x > 0.8f * Screen::Size().x; // the hand, which comes from the right, would be off the screen
@@ -143,7 +145,7 @@ void CheckPointManager::PointAt(ObjectOf target, bool appears)
     mRTTouch->SetWorldPosition(place);
     GUtil::SetActive(mRTTouch, "Hand", !isAtRightEdge);
     GUtil::SetActive(mRTTouch, "HandAtEdge", isAtRightEdge);
-    if (appears) mRTTouch->SetActive(true);
+    mRTTouch->SetActive(true);
 }
 
 void CheckPointManager::ClearCheck()

@@ -57,7 +57,7 @@ private:
     void UpdatePointer();
     bool GuideToQuests(); // true: no other guide has its turn
     bool IsQuestNew();
-    void PointAt(ObjectOf target, bool appears);
+    void PointAt(ObjectOf target);
     bool IsOnCard() const { return IsShowCheck() && mMergeNormalCardSlot; }
     bool IsOnSlot() const { return IsShowCheck() && mSpecial_Slot; }
     bool IsCardStillWanted() const;

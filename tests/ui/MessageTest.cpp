@@ -7,6 +7,7 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 #include "tools/player/Built.h"
+#include "ui/main/PageManager.h"
 #include "ui/popups/Toasts.h"
 #include "ui/widgets/TipTouchMessage.h"
 
@@ -147,6 +148,9 @@ TEST_F(Messages, InToastsNeverLieOnEachOtherNorOnAWindow)
     popups->ShowPopupMessage({0, 700}, "news", 0.5f);
     EXPECT_EQ(toasts(), "none news ") << "the first one made room, and the last one has its own";
     popups->ShowPopupNotify(PopupNotify::confirm, 300045);
+    EXPECT_EQ(toasts(), "");
+    popups->ShowPopupMessage({}, "full", 0.5f);
+    PageManager::Instance().ShowPageStageSelect();
     EXPECT_EQ(toasts(), "");
 }
 

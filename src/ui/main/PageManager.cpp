@@ -4,6 +4,7 @@
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/effects/DirectionManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PageManager)
 
@@ -52,6 +53,7 @@ SceneObject* PageManager::OpenPage(const std::string& name, Answer closed, Shown
 SceneObject* PageManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
     TellTutorial(TutorialManager::MessageID::OpenWindow, path);
+    if (PopupManager::_isCreated()) PopupManager::Instance().DelFrontAllCanvasPopups([](auto&) { return true; });
     if (DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     return PageBaseManager::AddSubPage(path, std::move(info), isSetShow, std::move(onShow));
 }

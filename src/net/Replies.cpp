@@ -54,7 +54,9 @@ void Replies::TakeNews(const std::vector<cnotice>& notices, const std::vector<ca
     if (!payout.empty())
     {
         SetReward(payout);
-        TableReward::MakeRewardItem(payout, DataGlobal::LstMonthlyItem);
+        RewardList today;
+        TableReward::MakeRewardItem(payout, today);
+        TableReward::AddMakeRewardItem(today, DataGlobal::LstMonthlyItem); // he may not have seen yesterday's yet
         time.IsMonthlyReward = true;
     }
     time.SetIsAutoPlayMonthly(StringToInt(monthly) == 1);

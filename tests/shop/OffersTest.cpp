@@ -238,6 +238,22 @@ TEST_F(Offers, WhatOpensByItselfWaitsUntilTheHandsRest)
     });
 }
 
+TEST_F(Offers, WhatTheMonthlyPackPaysWhileItsWindowIsOpenIsShownAfterwards)
+{
+    GivenAccount given{.stage = 220, .dia = 0, .cards = {5}, .lane = {2103011}, .heroes = {{2103011, 700}}};
+    given.more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}";
+    PlayTest::Play(given, [](Player& player) {
+        for (const int diamonds : {60, 120, 180}) // he sleeps, and the game doesn't
+        {
+            player.MoveClock(Day);
+            ASSERT_TRUE(player.WaitFor([diamonds] { return Diamonds() == diamonds; }, 60));
+            ASSERT_TRUE(player.WaitFor("PopupDailyPackage/=x60", 60));
+        }
+        player.Touch("PopupDailyPackage/Btn_Ok");
+        EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x120", 150));
+    });
+}
+
 TEST_F(Offers, AStartPackThatCameDueInTheShopIsNotOfferedToItsBuyer)
 {
     Play(Customer(), [](Player& player) {

@@ -69,7 +69,6 @@ void PopupDailyPackage::ShowRewards(const RewardList& items, const RewardList& h
 void PopupDailyPackage::HideEnd()
 {
     PopupReward::HideEnd();
-    DataGlobal::LstMonthlyItem = {};
     if (mIsStart && TabManager::_isCreated()) TabManager::Instance().ShowStartGamePopups(true, true);
 }
 

@@ -83,7 +83,7 @@ void PopupWorldBossRewardInfo::UpdateRankingItem()
     {
         auto* row = ResourcesManager::Instance().InstantiateObject<WorldBossRankingItem>(
             ConstClass::WORLDBOSS_RANK_ITEM_TEMPLATE, rankingItemContents_.Get());
-        row->Owner()->SetSize({rankingItemContents_->Size().x, row->Owner()->Size().y});
+        row->Owner()->SetScale(Vector3{1, 1, 1} * (rankingItemContents_->Size().x / row->Owner()->Size().x));
         row->InitRankingItem(place, *ranker, own.TotalCount);
         if (++place == own.Rank) row->MarkAsOwn();
     }

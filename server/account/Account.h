@@ -227,6 +227,7 @@ struct Account
     DateTime hotdeal_start;
     DateTime pass_season;
     bool pass_active = false;
+    int32_t pass_ahead = 0; // seasons after this one that are paid for
     std::vector<int32_t> pass_free, pass_paid, vip_taken;
     std::vector<PassSeason> pass_before;
     DateTime monthly_until, monthly_paid;
@@ -248,9 +249,9 @@ struct Account
         stone, tribe_stone, enhance_stone, return_point, vip_point, refresh_ticket, battle_point, hero_card, cata_ticket, tribe,
         stage, best, clear_deck, merge, battle, extra, lv10_made, gift_low, heroes, next_iid, savedata, savecheck, return_until,
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
-        attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_free,
-        pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_left, monthly_told, taming_renewals, tamed,
-        taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
+        attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_ahead,
+        pass_free, pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_left, monthly_told, taming_renewals,
+        tamed, taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it

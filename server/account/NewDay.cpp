@@ -73,6 +73,11 @@ void ContinuePass(Account& account)
     now = ChangePlaces(account.pass_before, over, now, &PassSeason::start);
     account.pass_season = now.start;
     account.pass_active = now.active || (over.active && over.start > now.start); // what was paid for by a clock ahead holds
+    if (!account.pass_active && account.pass_ahead > 0)
+    {
+        account.pass_active = true;
+        account.pass_ahead--;
+    }
     account.battle_point = now.points;
     account.pass_free = now.free;
     account.pass_paid = now.paid;

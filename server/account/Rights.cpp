@@ -26,6 +26,14 @@ DateTime SeasonEnd()
     return DateTime::From(next.Year(), next.Month(), 1).AddDays(-1);
 }
 
+// The store may take the money after the sale has ended, or a second time. That pays for the next season.
+void BuyPass(Account& account)
+{
+    const DateTime endOfSale = SeasonEnd().AddDays(1).AddSeconds(-60);
+    if (account.pass_active || Clock::UtcNow() >= endOfSale) account.pass_ahead++;
+    account.pass_active = true;
+}
+
 Reply& WithPass(Reply& reply, const Account& account)
 {
     return reply.With("start_date", SeasonStart().Text("yyyy-MM-dd"))

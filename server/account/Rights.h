@@ -9,7 +9,8 @@ struct ShopProduct;
 
 // A season of the pass is a calendar month. At its end battle points, claimed levels and the pass itself are gone.
 DateTime SeasonStart(DateTime day = Clock::UtcNow());
-DateTime SeasonEnd();                                  // its last day
+DateTime SeasonEnd(); // its last day
+void BuyPass(Account& account);
 Reply& WithPass(Reply& reply, const Account& account); // start_date, end_date, active
 
 std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account);

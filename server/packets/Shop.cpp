@@ -101,7 +101,7 @@ Reply& WithRights(Reply& reply, const Account& account, const ShopProduct& produ
 Reply Credit(Account& account, const ShopProduct& product, RewardList& goods)
 {
     const int count = CountPurchase(account, product);
-    if (product.IsPassProduct()) account.pass_active = true;
+    if (product.IsPassProduct()) BuyPass(account);
     if (IsMonthlyProduct(product)) StartMonthly(account, product);
     for (const RewardList* list : {&product.LstItem, &product.LstHero})
         for (const auto& [id, packed] : *list)

@@ -131,6 +131,24 @@ TEST_F(Shop, APassThatWasBoughtWhileTheClockWasAheadHoldsWhenItIsRightAgain)
     EXPECT_EQ(Ask("shop_info")["active"], "0") << "the next season has a pass of its own";
 }
 
+TEST_F(Shop, APassThatIsPaidTwiceOrAfterItsSaleIsThatOfTheNextSeason)
+{
+    for (const char* token : {"a", "b", "c"}) Pay("1201", token);
+    SignIn();
+    const auto buy = [this](const char* token) { Ask("shop_buycash", {{"id", "1201"}, {"purchase_token", token}}); };
+    const auto isOwned = [this](DateTime day) {
+        Clock::Move(day.SecondsSince(Clock::UtcNow()));
+        return Ask("shop_info")["active"];
+    };
+    buy("a");
+    buy("b");
+    EXPECT_EQ(isOwned(DateTime::From(2025, 7, 1)), "1");
+    EXPECT_EQ(isOwned(DateTime::From(2025, 8, 31, 23, 59, 50)), "0");
+    buy("c");
+    EXPECT_EQ(isOwned(DateTime::From(2025, 9, 1)), "1");
+    EXPECT_EQ(isOwned(DateTime::From(2025, 10, 1)), "0");
+}
+
 TEST_F(Shop, AMonthlyPackageThatWasBoughtWhileTheClockWasAheadLastsItsMonthAndNotUntilThen)
 {
     Pay("1101", "a");

@@ -210,6 +210,7 @@ TEST_F(Catacombs, WhoComesBackOnAnotherDayIsNotLedThroughYesterdaysDoor)
         Play(Veteran("{'vip_point':5500,'catacomb':[{},{},{'last':2},{}]}"), [=](Player& player) {
             OpenVaults(player);
             player.Touch("Grade3/Enter");
+            player.Wait(1);
             player.Minimise(86'400);
             player.Touch(button);
             EXPECT_TRUE(player.IsAsked(700044));

@@ -155,6 +155,11 @@ TEST_F(RaidPage, AFightEndsInItsResultAndThenStandsInRankingAndRecord)
         player.Wait(0.2);
         EXPECT_FALSE(player.Sees("Landings/Page")) << "it would glow through the window's veil";
         player.Back();
+        player.TouchTwice("darkCrackEnter_");
+        player.Wait(1);
+        EXPECT_TRUE(player.Sees("DeckSetting")) << "a double touch does not begin the last fight";
+        player.Touch("closeDeckSetting_");
+        ASSERT_TRUE(player.WaitFor("PageWorldBoss"));
 
         player.MoveClock(86'400);
         ASSERT_TRUE(player.IsAsked(700044));

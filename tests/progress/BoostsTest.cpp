@@ -91,6 +91,20 @@ TEST_F(Boosts, TheMonthlyPackageMergesWithoutEndAndSellsNoMore)
     });
 }
 
+TEST_F(Boosts, ADoubleTouchOnAPriceIsAskedAndHasNotSaidYes)
+{
+    Play(Veteran(105, 200, "{'due':[]}"), [](Player& player) {
+        OpenFromMenu(player, "EfficiencyBtn_");
+        const Vector2 price = player.PlaceOf("CardCharge/mBtn_Dia"); // the question's own comes to lie over it
+        player.Tap(price);
+        player.Wait(0.2);
+        player.Tap(price);
+        player.Wait(1);
+        EXPECT_EQ(player.Account()["dia"], 200);
+        EXPECT_TRUE(player.CanTouch("PopupNotify/Btn_Dia"));
+    });
+}
+
 TEST_F(Boosts, OneThatRunsOutLeavesAStandingLaneStanding)
 {
     Play(Veteran(105, 200, "{'due':[]}"), [](Player& player) {

@@ -229,6 +229,9 @@ TEST_F(BoardEvents, AGiftCardIsBoughtOrWatchedFor)
     Play(owner, [](Player& player) {
         const int before = Cards();
         OpenNextGiftCard(player);
+        const Vector2 card = player.Find(SlotName(Board().GetEventCardIndex())).WorldPosition();
+        player.Touch("mBtn_Cancel");
+        player.Tap(card); // he has thought better of it before the window is gone
         player.Touch("mBtn_Dia");
         player.Touch("PopupNotify/Btn_Cancel");
         player.Wait(0.5);

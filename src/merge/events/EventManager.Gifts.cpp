@@ -189,8 +189,9 @@ void EventManager::ClearEventCardSlot()
     EndChoice();
 }
 
-void EventManager::ClearCardSlot()
+void EventManager::ClearCardSlot(const Component& popup)
 {
+    if (chosenIn_ != &popup) return; // he has touched one again before that was gone
     if (IsChosenOnBoard())
     {
         StopShaking();

@@ -113,5 +113,5 @@ void PopupPresent::Send(How how)
 
 void PopupPresent::HideEnd()
 {
-    if (!mIsReturn && mePresent == ePresent::card && EventManager::_isCreated()) EventManager::Instance().ClearCardSlot();
+    if (!mIsReturn && mePresent == ePresent::card && EventManager::_isCreated()) EventManager::Instance().ClearCardSlot(*this);
 }

@@ -123,7 +123,13 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
         player.Touch("Ranker2/Deck");
         EXPECT_EQ(player.Count("Ranker2/heroSpriteImg_"), 2);
 
+        player.Order(
+            R"({'pg':'stage_ranking','reply':'{\'pg\':\'stage_ranking\',\'result\':\'success\',\'data\':{\'result\':\'138\'}}'})");
+        pagesOf("Nature");
+        player.Back(); // from the notice of that
+        answerWith(3);
         EXPECT_EQ(pagesOf("Human"), "0 / 0");
+        EXPECT_EQ(pagesOf("Nature"), "1 / 1") << "what was refused is asked for again";
         answerWith(3);
         EXPECT_EQ(pagesOf("Fish"), "1 / 3");
         player.Wait(60);

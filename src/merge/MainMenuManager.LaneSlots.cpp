@@ -34,7 +34,7 @@ void MainMenuManager::MakeLaneSlots()
             if (bCardSlotDraing_) return;
             AudioManager::Instance().PlayEffect("ui_button");
             const bool isBeckoning = !DataUserMgr::Instance().IsSpecialCard() && IsEmptySpecialSlot(place);
-            if (!isBeckoning || !TabManager::Board()->TapBest()) OpenSpecialPanel(place);
+            if (!isBeckoning || !TabManager::Board()->TapBest(place)) OpenSpecialPanel(place);
         });
         specialSlotList_.emplace_back(slot);
     }
@@ -76,6 +76,13 @@ Special_Slot* MainMenuManager::LaneSlot(int place)
     return place >= 0 && place < int(LaneSlots().size()) ? specialSlotList_[size_t(place)].Get() : nullptr;
 }
 
+Special_Slot* MainMenuManager::LaneSlotAt(Vector2 pixel)
+{
+    for (const Ref<Special_Slot>& slot : LaneSlots())
+        if (slot->IsCurrentPositionSlotBound(pixel)) return slot.Get();
+    return nullptr;
+}
+
 Special_Slot* MainMenuManager::LaneSlotOf(const Card& card)
 {
     for (const Ref<Special_Slot>& slot : LaneSlots())
@@ -97,9 +104,9 @@ bool MainMenuManager::LacksFighters()
 
 void MainMenuManager::NormalCardInsert(const Card& card)
 {
-    Special_Slot* free = FindEmptySlot();
-    if (!free || LaneSlotOf(card)) return;
-    free->SetSlotCharacter(card, true);
+    Special_Slot* slot = LaneSlot(UnitBaseData::Instance().FindMDeckBattle(card));
+    if (!slot || LaneSlotOf(card)) return;
+    slot->SetSlotCharacter(card, true);
     TutorialManager::Report(TutorialID::RegistBattle);
 }
 
@@ -203,12 +210,9 @@ void MainMenuManager::SpecialSlotCardDrag()
 void MainMenuManager::SpecialSlotCardEndDrag()
 {
     TabManager& tabs = TabManager::Instance();
-    const Vector2 dropped = tabs.GetTabMergePannel()->GetCurrentClickSlotItemPos();
-    const auto hit =
-        std::ranges::find_if(specialSlotList_, [&](const auto& slot) { return slot->IsCurrentPositionSlotBound(dropped); });
+    const Special_Slot* hit = LaneSlotAt(tabs.GetTabMergePannel()->GetCurrentClickSlotItemPos());
     const bool isMeant = bCardSlotDraing_ && !Touching::Current().isCancelled;
-    if (isMeant && hit != specialSlotList_.end() && (*hit)->mIndex != swapSelectIndex_)
-        SpecialSlotSwap(swapSelectIndex_ - 1, (*hit)->mIndex - 1);
+    if (isMeant && hit && hit->mIndex != swapSelectIndex_) SpecialSlotSwap(swapSelectIndex_ - 1, hit->mIndex - 1);
 
     tabs.GetTabMergePannel()->RemoveDragSpeicalCardSlot();
     SpecialSlotEffectHide(false);

@@ -219,17 +219,17 @@ TEST_F(Boards, EmptyPlacesInviteUntilThreeFightAndTakeTheBestCardAtATouchOrWhoIs
         EXPECT_TRUE(player.WaitFor("Special_Slot_2/invitation_", 1));
         player.Touch("Special_Slot_4");
         player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{5, 3}));
+        EXPECT_EQ(Lane(), (Cards{5, 0, 0, 3}));
         EXPECT_TRUE(player.Sees("Special_Slot_3/invitation_"));
-        player.Drag(Slot(4), "Special_Slot_5");
+        player.Drag(Slot(4), "Special_Slot_3");
         player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{5, 3, 1}));
+        EXPECT_EQ(Lane(), (Cards{5, 0, 1, 3}));
         EXPECT_FALSE(player.Sees("invitation_"));
 
         player.Touch(Slot(0));
         player.Touch("Special_Slot_1"); // not for him who has just left it
         player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{2, 3, 1}));
+        EXPECT_EQ(Lane(), (Cards{2, 0, 1, 3}));
     });
 }
 

@@ -24,13 +24,16 @@ MergeNormalCardSlot& BoardSlot(int index) { return *TabManager::Board()->GetNorm
 bool IsBoardBelow(int level) { return TabManager::Board() && TabManager::Board()->GetMaxNormalCardLevel() < level; }
 bool MustStay(int place) { return UnitBaseManager::Instance().IsLastHero(UnitBaseData::Instance().FindMDeck(place)); }
 
-template<class Test> void SwapInto(int index, Test isWanted)
+// False: there is no such card.
+template<class Test> bool SwapInto(int index, Test isWanted)
 {
-    if (isWanted(BoardSlot(index))) return;
+    if (isWanted(BoardSlot(index))) return true;
     for (const Ref<MergeNormalCardSlot>& slot : TabManager::Board()->GetNormalCardSlot()) slot->FinishEffects();
     const auto& slots = TabManager::Board()->GetNormalCardSlot();
     const auto found = std::ranges::find_if(slots, [&](const auto& slot) { return isWanted(*slot); });
-    if (found != slots.end()) MergeManager::MergeCardSwap(**found, BoardSlot(index));
+    if (found == slots.end()) return false;
+    MergeManager::MergeCardSwap(**found, BoardSlot(index));
+    return true;
 }
 
 void CallHome(int place)
@@ -58,12 +61,10 @@ void ReadySecondCard()
 
 bool ReadyCardToCallHome()
 {
-    MainMenuManager& lane = MainMenuManager::Instance();
-    if (!lane.LaneSlot(Second)->IsNormalCard() || MustStay(Second)) return false;
-    SwapInto(
-        Second, [](const MergeNormalCardSlot& slot) { return UnitBaseData::Instance().FindMDeck(slot.GetCard()) == Second; });
     TabManager::Board()->HeroCycleTimeReset();
-    return true;
+    return SwapInto(Second, [](const MergeNormalCardSlot& slot) {
+        return slot.GetUseCardSlot() && !UnitBaseManager::Instance().IsLastHero(slot.GetCard());
+    });
 }
 
 void ReadyPair()

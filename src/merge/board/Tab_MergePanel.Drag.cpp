@@ -85,13 +85,12 @@ void Tab_MergePanel::OnClickItemDrop(bool)
     const Vector2 finger = Touching::Current().position;
     const bool staysHome = target == &source || source.IsRectTransformPos(finger);
     const bool isTap = (finger - currentClickPosition_).Length() < TapReach && (staysHome || IsBattleDisplayOn(finger));
-    const auto isFreeThere = [&](const auto& place) { return !place->IsUseSlot() && place->IsCurrentPositionSlotBound(finger); };
-    const bool isBrought =
-        !source.GetUseCardSlot() && std::ranges::any_of(MainMenuManager::Instance().GetMainSlot(), isFreeThere);
+    const Special_Slot* place = MainMenuManager::Instance().LaneSlotAt(finger);
+    const bool isBrought = place && !place->IsUseSlot() && !source.GetUseCardSlot();
     if (isTap || isBrought)
     {
         InitClickCardItem();
-        return Tap(source);
+        return Tap(source, isBrought ? place->mIndex - 1 : -1);
     }
     if (!target || target == &source) return FlyBack(ShortWayBack);
     if (TutorialManager::IsRunning(TutorialID::RegistBattle)) return InitClickCardItem();
@@ -128,7 +127,7 @@ Tab_MergePanel::Slot* Tab_MergePanel::FindDropTarget() const
     return best;
 }
 
-void Tab_MergePanel::Tap(Slot& slot)
+void Tab_MergePanel::Tap(Slot& slot, int place)
 {
     UnitBaseManager& lane = UnitBaseManager::Instance();
     const Card card = slot.GetCard();
@@ -143,7 +142,7 @@ void Tab_MergePanel::Tap(Slot& slot)
     if (lane.TotalEmptyZOrnaHeroData() == 0) return ShowRefusal(Refusal::LaneFull);
     if (card->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
     if (lane.IsSetZOrnaHeroData()) return ShowRefusal(Refusal::AllDown);
-    if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card)) return;
+    if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card, place)) return;
     MainMenuManager::Instance().NormalCardInsert(card);
     slot.GetCardItemData()->Settle();
 }
@@ -175,10 +174,10 @@ Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute(bool mayRest) const
     return best;
 }
 
-bool Tab_MergePanel::TapBest()
+bool Tab_MergePanel::TapBest(int place)
 {
     Slot* best = FindSubstitute();
-    if (best) Tap(*best);
+    if (best) Tap(*best, place);
     return best;
 }
 

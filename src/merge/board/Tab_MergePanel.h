@@ -108,7 +108,7 @@ public:
     // The best card that is free to fight, but for those that become a special hero; `mayRest`: also one who has just left the
     // lane.
     Slot* FindSubstitute(bool mayRest = false) const;
-    bool TapBest(); // false: there is none
+    bool TapBest(int place); // into that free place of the lane; false: there is none
 
     // ---- a hero of the lane under the finger ----
 
@@ -130,7 +130,7 @@ private:
     void AddForCharge(int cardLevel, bool isHighlight);
 
     Slot* FindDropTarget() const;
-    void Tap(Slot& slot);
+    void Tap(Slot& slot, int place = -1); // of the lane; -1: the first free one
     void Drop(Slot& source, Slot& target);
     bool SendSubstitute();
     bool Merge(Slot& source, Slot& target); // false: the cards are left to be swapped

@@ -66,10 +66,11 @@ public:
     void MainMenuVisible(ObjectOf _parent, bool _first); // moves the row there
     void UpdateCharcterInfo();                           // draws the heroes that they show anew
 
-    Special_Slot* LaneSlot(int place); // none outside the five
+    Special_Slot* LaneSlot(int place);       // none outside the five
+    Special_Slot* LaneSlotAt(Vector2 pixel); // well inside it; none between them
 
     // The lane has changed its deck; the slots follow. "Selected" is the slot that the panel of special heroes fills.
-    void NormalCardInsert(const Card& card); // into the first free slot
+    void NormalCardInsert(const Card& card); // it has gone into the lane
     void NormalSlotChange(int place, const Card& card);
     void SpecialSlotChange(const Card& card);               // into the selected slot
     bool SpecialSlotInsert(const Card& card);               // the same; false when that is taken

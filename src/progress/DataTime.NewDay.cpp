@@ -18,7 +18,6 @@
 #include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "ui/main/MainMenuManager.h"
 #include "ui/main/OpenScreen.h"
 
 #include <algorithm>
@@ -121,14 +120,7 @@ void FetchDispatches(const std::string&)
     WebPacket::Instance().Send_explore_list(goOn, {}, {});
 }
 
-void FetchPass()
-{
-    const auto goOn = [](const std::string& result) {
-        if (MainMenuManager::_isCreated()) MainMenuManager::Instance().MergePassLevelUpdate();
-        FetchDispatches(result);
-    };
-    WebPacket::Instance().Send_shop_battlepass(goOn, {}, {});
-}
+void FetchPass() { WebPacket::Instance().Send_shop_battlepass(FetchDispatches, {}, {}); }
 
 // The shop's list tells of a new season of the pass, but not that the battle points have gone with the old one.
 void FetchShopAndBuffs(const std::string&)

@@ -7,6 +7,7 @@
 #include "foundation/ConstClass.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
+#include "rules/shop/ShopLevels.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
@@ -118,6 +119,16 @@ TEST_F(MainScreen, AChipShowsItsBoostWhileThatRuns)
         player.Wait(3);
         EXPECT_EQ(player.TextOf("CardCharge/Time"), "--:--");
         EXPECT_FALSE(player.Sees("CardCharge/Running"));
+    });
+}
+
+TEST_F(MainScreen, TheTicketCountsALevelOfThePassAsSoonAsItIsReached)
+{
+    Play({.stage = 30, .lane = {2103005}}, [](Player& player) {
+        EXPECT_EQ(player.TextOf("mergePassBtn_/Level"), "0");
+        DataUserMgr::Instance().BattlePoint() = DataGlobal::LstShopBattlePass.front().value->Exp;
+        player.Wait(0.55);
+        EXPECT_EQ(player.TextOf("mergePassBtn_/Level"), "1");
     });
 }
 

@@ -10,7 +10,6 @@
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -83,10 +82,4 @@ void PopupBattlePass::PurcheaseAction()
 {
     UpdateBattlePassItem();
     SetBattleLevelCheck();
-}
-
-void PopupBattlePass::OnDisabled()
-{
-    PopupBehaviour::OnDisabled();
-    if (MainMenuManager::_isCreated()) MainMenuManager::Instance().MergePassLevelUpdate();
 }

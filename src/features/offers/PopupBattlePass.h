@@ -28,7 +28,6 @@ public:
     void PurcheaseAction();
 
     void OnFixedStep() override;
-    void OnDisabled() override;
 
     Ref<SceneObject> battleContent_;
     Ref<Text> passLevel_, battlePoint_;

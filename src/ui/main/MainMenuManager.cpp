@@ -69,7 +69,6 @@ void MainMenuManager::OnFirstUse()
     BindButtons();
     SetHotDealButton();
     UpdateRestoreCard();
-    MergePassLevelUpdate();
     SetStageText(0, 0);
     Refresh();
 }
@@ -81,7 +80,6 @@ void MainMenuManager::ResetMainMenuManager(bool _bSlotEffect)
     ResetLaneSlots(_bSlotEffect);
     UpdateRestoreCard();
     SetLevel();
-    MergePassLevelUpdate();
 }
 
 void MainMenuManager::SetProfile() { ShowProfilePicture(profileImage_, DataUserMgr::Instance().DataTime.ProfileIndex); }
@@ -186,6 +184,7 @@ void MainMenuManager::Refresh()
     const bool isAttending = DataUserMgr::Instance().DataTime.IsOpenAttendance();
     GUtil::TrySetActive(AttendanceBtn_, isAttending && TutorialManager::IsPassed(TutorialID::FinishFever, false));
     GUtil::TrySetActive(mergePassBtn_, isAttending);
+    MergePassLevelUpdate();
     SetSpeedText();
     RemoveEndedHotDeals();
     for (const bool isInviting = LacksFighters(); const Ref<Special_Slot>& slot : specialSlotList_) slot->Invite(isInviting);

@@ -27,14 +27,13 @@ public:
 
     // ---- what it shows ----
 
-    void ResetMainMenuManager(bool _bSlotEffect);         // the lane's slots, the waiting cards and the levels
+    void ResetMainMenuManager(bool _bSlotEffect);         // the lane's slots, the waiting cards and the level
     void ResetMoney();                                    // gold and diamonds as they are now
     void SetStageText(int _currentStage, int _nextStage); // another stage has begun: the level may have risen
     void SetBossStageEnd(int64_t gold, float time);       // the banner of a fallen boss
     bool IsBossStageEndShown() const;
     void SetHotDealButton();
     void UpdateRestoreCard(); // how many cards wait for a free slot
-    void MergePassLevelUpdate();
 
     // ---- the side menu and the panel of currencies, which a touch beside them folds ----
 
@@ -139,6 +138,7 @@ private:
     void SetProfile();
     void SetLevel();
     void SetSpeedText();
+    void MergePassLevelUpdate();
     void Refresh();
     void RefreshReturn();
     void RefreshImmediate();

@@ -160,7 +160,7 @@ TEST_F(MainScreen, RewardCellsSkipWhatIsUnknownAndAreUsedAgain)
         items.Add(ConstClass::ITEM_DIA, 12'500);
         heroes.Add(2103005, 2);
         QuestRewardItem::Show(cells, row, items, heroes);
-        EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "12K|12,500|2");
+        EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "12,500|12,500|2");
 
         QuestRewardItem::Show(cells, row, {}, heroes);
         EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "2");

@@ -45,7 +45,7 @@ protected:
 TEST_F(RewardPopup, ShowsWhatThereIsInFewSigns)
 {
     Show("10001=12345,10099=7,10003=12345,1000099=1,1000001=3,2103004=12345");
-    EXPECT_THAT(Shown(), ElementsAre("x12K", "x12.34K", "x3", "x12345"));
+    EXPECT_THAT(Shown(), ElementsAre("x12,345", "x12.34K", "x3", "x12345"));
     Show("10001=12345,10007=2", true);
     EXPECT_THAT(Shown(), ElementsAre("x12345", "x2"));
     EXPECT_EQ(popup->rewardItemList_.size(), 4u);

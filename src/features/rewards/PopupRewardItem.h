@@ -19,7 +19,7 @@ public:
     void SetRewardItemDataHero(const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize);
 
     // From an entry of a reward list; false and unchanged when there is no such item or hero.
-    bool SetRewardItemDataItem(const RewardList::Pair& entry, bool isFullGold = false); // 12345 instead of 12K
+    bool SetRewardItemDataItem(const RewardList::Pair& entry, bool isFullGold = false); // 123456 instead of 123K
     bool SetRewardItemDataHero(const RewardList::Pair& entry);
 
     const std::string& Count() const { return count_; } // as it is shown, without its "x"

@@ -75,7 +75,7 @@ void StageInformation::SetBossStageEnd(int64_t gold, float time)
     if (!bossWarningout_) return;
     bossWarningout_->Owner()->SetActive(true);
     UIUtil::SetUI_TextAddListner(bossTimeText_, ToStringExtensions::TimeStringMS(time));
-    UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, true));
+    UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, false));
     const UnitBaseData& battle = UnitBaseData::Instance();
     UIUtil::SetUI_TextAddListner(bossStoneText_, std::to_string(battle.RewardStone()));
     const auto& item = DataGlobal::LstTableItem.FindKey(ConstClass::TribeStone(int(battle.meTribeType)));

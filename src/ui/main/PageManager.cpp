@@ -53,7 +53,7 @@ SceneObject* PageManager::OpenPage(const std::string& name, Answer closed, Shown
 SceneObject* PageManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
     TellTutorial(TutorialManager::MessageID::OpenWindow, path);
-    if (PopupManager::_isCreated()) PopupManager::Instance().DelFrontAllCanvasPopups([](auto&) { return true; });
+    PopupManager::EndToasts();
     if (DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     return PageBaseManager::AddSubPage(path, std::move(info), isSetShow, std::move(onShow));
 }

@@ -46,7 +46,7 @@ SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info,
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
     const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.IsInPassing();
-    if (!isToast) DelFrontAllCanvasPopups([](auto&) { return true; }); // no toast hides what it says
+    if (!isToast) EndToasts();
     if (!isInPassing && DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
     if (popup && !isInPassing) popup->GetOrAdd<BossHold>();

@@ -104,6 +104,7 @@ public:
     void ShowPopupMessageUp(int messageid, Closed closed = {});
     void AddMessage(const std::string& smessage); // rises when the one before it has gone
     void ClearMessage();
+    static void EndToasts(); // none hides what a screen says that opens
 
     // ---- the account and what the player hears from us ----
 

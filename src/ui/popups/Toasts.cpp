@@ -124,6 +124,11 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     DelFrontAllCanvasPopups([shown](const PopupBehaviour& other) { return &other != shown && Overlap(other, *shown); });
 }
 
+void PopupManager::EndToasts()
+{
+    if (_isCreated()) Instance().DelFrontAllCanvasPopups([](auto&) { return true; });
+}
+
 void PopupManager::ShowPopupMessage(Vector2 position, int messageid, float playtime, Closed closed, const Values& args)
 {
     ShowPopupMessage(position, messageid, "", playtime, std::move(closed), args);

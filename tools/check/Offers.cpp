@@ -1,6 +1,7 @@
 #include "tools/check/Content.h"
 
 #include "rules/heroes/HeroId.h"
+#include "rules/progress/OfflineTimeReward.h"
 #include "tables/RuleTables.h"
 #include "tables/heroes/HeroTables.h"
 #include "tables/heroes/ItemTables.h"
@@ -78,8 +79,14 @@ void CheckShop(Content& content)
 
     const auto& vip = content.Table<shop_vip_tableData>();
     for (int i = 0; i < vip.GetTotal(); i++)
+    {
         if (vip.Get(i).id_ != i + 1)
             content.Complain(vip.Get(i), "id", "VIP level {0} stands where level {1} belongs", vip.Get(i).id_, i + 1);
+        const int hours = OfflineTimeReward::LongestHours(i + 1);
+        if (!content.Table<offline_time_rewardData>().FindTable("time_", hours * 3600))
+            content.Complain(
+                vip.Get(i), "vip_description", "offline_time_reward pays nothing for the {0} hours that it lasts", hours);
+    }
 }
 
 void CheckAlbums(Content& content)

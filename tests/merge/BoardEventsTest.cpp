@@ -231,7 +231,8 @@ TEST_F(BoardEvents, AGiftCardIsBoughtOrWatchedFor)
         OpenNextGiftCard(player);
         const Vector2 card = player.Find(SlotName(Board().GetEventCardIndex())).WorldPosition();
         player.Touch("mBtn_Cancel");
-        player.Tap(card); // he has thought better of it before the window is gone
+        player.Tap(card); // a second tap, while the window closes
+        player.Touch("mBtn_Reward");
         player.Touch("mBtn_Dia");
         player.Touch("PopupNotify/Btn_Cancel");
         player.Wait(0.5);

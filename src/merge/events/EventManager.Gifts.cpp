@@ -189,9 +189,8 @@ void EventManager::ClearEventCardSlot()
     EndChoice();
 }
 
-void EventManager::ClearCardSlot(const Component& popup)
+void EventManager::ClearCardSlot()
 {
-    if (chosenIn_ != &popup) return; // he has touched one again before that was gone
     if (IsChosenOnBoard())
     {
         StopShaking();

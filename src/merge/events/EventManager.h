@@ -53,10 +53,11 @@ public:
 
     // ---- gift cards. One may be on the board while another waits: the last three concern the one that was chosen ----
 
+    bool IsChoosing() const { return bool(chosenIn_); }            // in a popup that is not gone yet
     void ChooseGiftCard(const Card& card, const Component& popup); // it does not run out while the popup is there
     void SetEventCardSlot(int heroid);                             // the server has told who is in it
     void ClearEventCardSlot();                                     // it is the player's now
-    void ClearCardSlot(const Component& popup);                    // he has declined it there: it waits behind the button
+    void ClearCardSlot();                                          // he has declined it: it waits behind the button
 
     void MoveEventCard(MergeNormalCardSlot* slot); // the one on the board was swapped into this slot
     void ResetEventManager();                      // the board is hidden or cleared

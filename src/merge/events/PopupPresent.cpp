@@ -31,6 +31,7 @@ void ShowOpenedGift(bool wasFree)
 
 void PopupManager::ShowPopupPresent(const std::shared_ptr<CardCreateInformation>& card, Answer closed)
 {
+    if (EventManager::Instance().IsChoosing()) return; // the second tap of somebody who closes it is not for the card below
     Open<PopupPresent>("PopupPresent", Usual(std::move(closed)), [&](PopupPresent& popup) {
         popup.Init(card);
         TutorialManager::Report(GiftLesson, GuideStep::GiftCard);
@@ -113,5 +114,5 @@ void PopupPresent::Send(How how)
 
 void PopupPresent::HideEnd()
 {
-    if (!mIsReturn && mePresent == ePresent::card && EventManager::_isCreated()) EventManager::Instance().ClearCardSlot(*this);
+    if (!mIsReturn && mePresent == ePresent::card && EventManager::_isCreated()) EventManager::Instance().ClearCardSlot();
 }

@@ -2,8 +2,10 @@
 
 #include "foundation/ConstClass.h"
 #include "foundation/GUtil.h"
+#include "rules/modes/ZOrnaCatacombMgr.h"
 #include "server/Reply.h"
 #include "server/account/Rights.h"
+#include "server/account/Standing.h"
 
 #include <algorithm>
 #include <limits>
@@ -23,6 +25,16 @@ void Note(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)
     const auto found = std::find_if(list.begin(), list.end(), [id](const auto& entry) { return entry.first == id; });
     if (found == list.end()) list.emplace_back(id, count);
     else found->second = Sum(found->second, count);
+}
+
+// A level that opens the catacomb more often does so on the day on which it is reached.
+void AddVipPoints(Account& account, int64_t count)
+{
+    ZOrnaCatacombMgr catacomb;
+    catacomb.LoadRules();
+    const int before = catacomb.TotalFreeCnt(VipLevel(account));
+    account.vip_point = Sum(account.vip_point, count);
+    for (Catacomb& grade : account.catacomb) grade.free += catacomb.TotalFreeCnt(VipLevel(account)) - before;
 }
 }
 
@@ -45,6 +57,7 @@ void Payout::Add(int id, int64_t count)
     if (id > LastItem) return AddHero(id, count);
     if (id == ConstClass::ITEM_AUTOPLAY_NOLIMIT) ExtendMonthly(account_, 30.0 * double(count));
     else if (id == ConstClass::ITEM_CHARGESPEED_1) account_.AddBoost(&SavedClock::cardchargetime, 3600 * count);
+    else if (id == ConstClass::ITEM_VIPPOINT) AddVipPoints(account_, count);
     else if (int64_t* amount = account_.Item(id)) *amount = Sum(*amount, count);
     else return;
     Note(items_, id, count);

@@ -89,6 +89,9 @@ TEST_F(Modes, TheCatacombTakesAnEntryForEachRun)
             "{'cata_ticket':[1,0,0,0]}"},
         {"neither", "{'catacomb':[{'free':0}]}", "catacomb_start", "{'tribe':'1'}", "{'error':'catacomb_start_noticket'}", "{}"},
         {"closed today", "{}", "catacomb_start", "{'tribe':'2'}", "{'error':'catacomb_start_noopen'}", "{}"},
+        {"a VIP level with more free tries brings them at once",
+            "{'vip_point':299,'catacomb':[{'free':0}],'mail':[{'seq':1,'item':'10005=1','expire':'2099-01-01 00:00:00'}]}",
+            "post_read", "{'seq':'1'}", "{}", "{'vip_point':300,'catacomb':[{'free':2},{},{},{}]}"},
         {"the run pays what it collected", started, "catacomb_end",
             "{'tribe':'1','deck':'1,2','step':'3','current_gold':'1000','gold':'50','return_point':'7','hero':'1000002=1,7777777="
             "3,1000003=-1'}",

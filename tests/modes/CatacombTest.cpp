@@ -179,8 +179,12 @@ TEST_F(Catacombs, ADeadDeckEndsTheRunAndIsThereAgainAfterARestart)
         EXPECT_GT(Lanes().CatacombTime(), 40);
     });
     Play({}, [](Player& player) {
-        EnterVault(player, 0);
-        EXPECT_EQ(Lanes().ShownLane().FindAliveCnt(0), 3);
+        OpenVaults(player);
+        player.Touch("Grade3/Enter");
+        const Vector2 enter = player.PlaceOf("enterButton_") + Vector2{-30, 0}; // a hero's card comes to lie there
+        for (int touch = 0; touch < 2; touch++) player.Tap(enter), player.Wait(0.25);
+        player.Wait(1);
+        EXPECT_EQ(Lanes().ShownLane().FindAliveCnt(0), 3) << "a double touch takes nobody out";
         EXPECT_EQ(SavedVault(player)["last"], 1);
         EXPECT_EQ(player.Account()["cata_ticket"][2], 0);
     });

@@ -87,7 +87,8 @@ TEST_F(Pictures, PutADrawingAtItsOwnPlaceOrFitItAndFollowItsChanges)
 
 TEST_F(Pictures, AreDueAgainWhenThePackerWasKilledOverThem)
 {
-    const Folders folders{root / "content", root / "packed", nullptr};
+    Complaints complaints;
+    const Folders folders{root / "content", root / "packed", &complaints};
     const auto isDue = [&] { return bool(Due(folders, "pictures", {root / "content"})); };
     EXPECT_TRUE(isDue());
     EXPECT_FALSE(isDue());
@@ -147,7 +148,8 @@ TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
         "lost\t40\tshapes/blue\n"
         "odd\t40\t🪙 sideways\n"
         "flat\t0\t🪙\n");
-    EXPECT_THAT(Pack(),
+    const std::vector<std::string> complaints = Pack();
+    EXPECT_THAT(complaints,
         testing::ElementsAre(testing::AllOf(testing::HasSubstr("Purse.xml:2: "), testing::HasSubstr("👛")),
             testing::AllOf(testing::HasSubstr("Things.tsv:3: "), testing::HasSubstr("shapes/blue")),
             testing::AllOf(testing::HasSubstr("Things.tsv:4: "), testing::HasSubstr("sideways")),
@@ -156,6 +158,6 @@ TEST_F(Pictures, ThatCannotBePaintedAreToldWithTheirLineAndReplaced)
     EXPECT_EQ(Picture("lost").At(20, 4), 0xffff00ff);
     EXPECT_FALSE(fs::exists(root / "packed/Atlas/Things/flat.png"));
 
-    EXPECT_THAT(Pack(), testing::IsEmpty()); // nothing changed: nothing is done again
+    EXPECT_EQ(Pack(), complaints) << "nobody has mended anything";
 }
 }

@@ -1,6 +1,9 @@
 // check CONTENT PACKED LISTS: says what is wrong with the authored content, one line each with file, line and column.
 #include "tools/check/Content.h"
 
+#include "base/storage/Files.h"
+
+#include <algorithm>
 #include <cstdio>
 
 int main(int count, char** arguments)
@@ -23,7 +26,13 @@ int main(int count, char** arguments)
     CheckSounds(content);
     CheckStart(content, arguments[2]);
     CheckTemplates(content, arguments[1], arguments[2]);
-    for (const std::string& line : content.complaints.Lines()) std::printf("%s\n", line.c_str());
-    std::printf("%d complaints\n", content.complaints.Count());
-    return content.complaints.Count() ? 1 : 0;
+
+    std::vector<std::string> lines = content.complaints.Lines();
+    const std::string ofPacker = ReadWholeFile(std::filesystem::path(arguments[2]) / ".complaints").value_or("");
+    for (const std::string_view said : Split(ofPacker, '\n')) // some are the same, but for the whole path in front
+        if (!said.empty() && std::ranges::none_of(lines, [&](const std::string& line) { return said.ends_with(line); }))
+            lines.emplace_back(said);
+    for (const std::string& line : lines) std::printf("%s\n", line.c_str());
+    std::printf("%zu complaints\n", lines.size());
+    return lines.empty() ? 0 : 1;
 }

@@ -29,7 +29,9 @@ void RemoveGone(const fs::path& folder, const std::function<bool(const std::stri
 }
 
 Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
-    : note_(folders.packed / ".sources" / name)
+    : complaints_(folders.complaints),
+      complaintsBefore_(complaints_->Count()),
+      note_(folders.packed / ".sources" / name)
 {
     std::vector<std::string> lines;
     const auto add = [&](const fs::path& file) {
@@ -53,5 +55,5 @@ Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::
 
 Due::~Due()
 {
-    if (isDue_) ReplaceFile(note_, now_);
+    if (isDue_ && complaints_->Count() == complaintsBefore_) ReplaceFile(note_, now_);
 }

@@ -32,7 +32,7 @@ bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // 
 void RemoveGone(const std::filesystem::path& folder, const std::function<bool(const std::string& file)>& stays);
 
 // Whether a piece of work is due: a file or anything in a folder of its sources differs from what it was when that was last done.
-// It counts as done when this goes; a packer that is ended before does it again.
+// It counts as done when this goes. After a complaint it does not: that is repeated until somebody has mended it.
 class Due
 {
 public:
@@ -42,6 +42,8 @@ public:
     explicit operator bool() const { return isDue_; }
 
 private:
+    Complaints* complaints_;
+    int complaintsBefore_;
     std::filesystem::path note_; // of the sources
     std::string now_;            // what it shall hold
     bool isDue_;

@@ -18,5 +18,8 @@ int main(int count, char** arguments)
     PackPictures(folders);
     PackBundles(folders);
     PackSounds(folders);
-    for (const std::string& line : complaints.Lines()) std::fprintf(stderr, "%s\n", line.c_str());
+    std::string lines;
+    for (const std::string& line : complaints.Lines()) lines += line + "\n";
+    std::fputs(lines.c_str(), stderr);
+    WriteFile(folders.packed / ".complaints", lines); // the content check counts them too
 }

@@ -132,6 +132,9 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
                 {file.name, line.number, "rig"}, "there is no rig \"{0}\"; {1} is left out", row["rig"], name);
             continue;
         }
+        for (const char* column : {"colour", "second", "skin"})
+            if (const std::string color = Cell(row, column); !color.empty() && !art.drawings.FindColor(color, {}))
+                folders.complaints->Add({file.name, line.number, column}, "drawings/common.txt has no colour \"{0}\"", color);
         const auto hero = std::ranges::find(heroes, name, &Hero::figure);
         if (hero != heroes.end() && hero->Kind() > 2) MarkAsFoe(row);
         FigureFight fight =

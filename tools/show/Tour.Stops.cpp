@@ -294,7 +294,7 @@ void Tour::Guide()
 
 void Tour::Dialogs()
 {
-    constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119, TextDamaged = 710051, TextOk = 602023;
+    constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119, TextOk = 602023;
     Popups().ShowPopupReview();
     Stop("review");
     Stop("review-store", "touch Answers/Yes");
@@ -321,7 +321,7 @@ void Tour::Dialogs()
     Stop("sign-in-lost");
     commands_("touch PlatformLoss/Go");
     JsonTableMgr& texts = JsonTableMgr::Instance();
-    NativeFunctionHelper::sharedInstance().ShowPopup("Brindlemoor", texts.GetString(TextDamaged), texts.GetString(TextOk), {});
+    NativeFunctionHelper::sharedInstance().ShowPopup("Brindlemoor", texts.GetString(TextToTheShop), texts.GetString(TextOk), {});
     Stop("alert");
     commands_("touch PlatformAlert/First");
 }

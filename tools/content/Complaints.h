@@ -1,4 +1,4 @@
-// What is wrong with the authored content, said where its author can see it: "content/tables/hero_table.tsv:12: health: ...".
+// What is wrong with the authored content, said where its author can see it: "content/heroes.tsv:12: reach: ...".
 #pragma once
 
 #include "base/Text.h"

@@ -4,6 +4,7 @@
 enum class Refusal // by the id of its text
 {
     AllPlacesTaken = 200025,
+    BothAreChosen = 460001,
     WrongHeroForDispatch = 601003,
     LaneFull = 700001,
     BoardFull = 700002,

@@ -9,7 +9,6 @@
 #include "rules/account/ProfileImage.h"
 #include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 #include <algorithm>
@@ -180,7 +179,7 @@ void SpecialCardExchangeItem::OnClickInsert()
     eventAction_(Card(cardInformation_), WhileAlive(this, [this](bool isChosen) {
         if (!isExchange_) return isChosen ? HeroCheckItem(true) : ShowRefusal(Refusal::WrongHeroForDispatch);
         if (isChosen) ShowSpareCopies(heroCheckCounting_ - 1);
-        else PopupManager::Instance().ShowPopupMessageUp(460001);
+        else ShowRefusal(Refusal::BothAreChosen);
     }));
 }
 
@@ -188,9 +187,9 @@ void SpecialCardExchangeItem::OnClickRemove()
 {
     if (!removeAction_ || (isExchange_ && heroCheckCounting_ >= cardInformation_->cardCount_)) return;
     removeAction_(Card(cardInformation_), WhileAlive(this, [this](bool isTakenBack) {
-        if (isExchange_ && isTakenBack) ShowSpareCopies(heroCheckCounting_ + 1);
-        else if (isExchange_) PopupManager::Instance().ShowPopupMessageUp("해제할 영웅이 없습니다.");
-        else if (isTakenBack) HeroCheckItem(false);
+        if (!isTakenBack) return;
+        if (isExchange_) ShowSpareCopies(heroCheckCounting_ + 1);
+        else HeroCheckItem(false);
     }));
 }
 

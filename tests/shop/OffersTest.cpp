@@ -179,7 +179,7 @@ TEST_F(Offers, TheMonthlyPackIsOnSaleAgainAsSoonAsItHasRunOut)
     });
 }
 
-TEST_F(Offers, AHotDealRunsOutWhileItsPopupIsOpen)
+TEST_F(Offers, OneRunsOutWhileItsPopupIsOpen)
 {
     Play(WithTwoTens(), [](Player& player) {
         MergeASpecialHero(player);
@@ -192,6 +192,13 @@ TEST_F(Offers, AHotDealRunsOutWhileItsPopupIsOpen)
         EXPECT_FALSE(player.Sees("PlatformStore"));
         player.CloseWindows();
         EXPECT_FALSE(player.Sees("HotdealButton"));
+
+        PopupManager::Instance().ShowPopupStartPack();
+        player.Wait(1);
+        EXPECT_TRUE(player.CanTouch("PopupStartPack/moveBtn"));
+        player.MoveClock(7 * Day);
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PopupStartPack"));
     });
 }
 

@@ -22,10 +22,10 @@ void PopupStartPack::OnFixedStep()
     if (mProduct) left_.ShowClock(timerTxt, mProduct->EndTime);
 }
 
-// A purchase that was left open is credited just after the greeting.
+// The sale may end, and a purchase that was left open is credited just after the greeting.
 void PopupStartPack::Update()
 {
-    if (DataGlobal::mIsShopStartPack) Close();
+    if (!DataGlobal::IsStartPackOnSale()) Close();
 }
 
 void PopupStartPack::OnClickMove()

@@ -105,8 +105,14 @@ TEST_F(Taming, OffersAreRenewedForFreeAndThenForAWholeAdvert)
         SetOnServer(player, Format("'taming_renewals':{0}", DataGlobal::Base.hero_taming_searchcount - 1));
         OpenPage(player);
         EXPECT_FALSE(player.Sees("iconAD_"));
-        ClickTwice(player, "resetBtn_");
+        const Vector2 again = player.PlaceOf("resetBtn_");
+        for (const double pause : {0.0, 0.2, 1.0})
+        {
+            player.Tap(again);
+            player.Wait(pause);
+        }
         EXPECT_TRUE(player.Sees("iconAD_"));
+        EXPECT_FALSE(player.Sees("PlatformAdvert")) << "nobody has asked for one yet";
 
         player.Touch("ExplorationItem1/getButton_");
         player.Touch("mBtn_Cancel");

@@ -46,7 +46,13 @@ void DataTime::ResetCheck()
     const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
     const bool isClaiming = WebPacket::IsSendPacket<attendance_reward>() || WebPacket::IsSendPacket<shop_battlepassreward>();
     if (hasPassed && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
-    if (IsResetTime()) SetResetTime([](const std::string&) { DataUserMgr::Instance().DataTime.Reset(); });
+    if (!IsResetTime()) return;
+    SetResetTime([](const std::string& result) {
+        constexpr double SecondsToAskAgain = 5;
+        DataTime& time = DataUserMgr::Instance().DataTime;
+        if (result == "1") time.ResetUtcTime = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
+        else time.Reset();
+    });
 }
 
 bool DataTime::IsResetTime()

@@ -123,6 +123,18 @@ TEST_F(ShopTab, LimitsEndWithTheirDayWeekAndMonthWhileThePlayerLooksOn)
     });
 }
 
+TEST_F(ShopTab, ANewDayThatThePhoneHasTooEarlyIsSoldInAllTheSame)
+{
+    Play(Customer(), [](Player& player) {
+        player.MisadjustClock(20);
+        Buy(player, "Package_1101");
+        EXPECT_FALSE(player.IsUsable("Package_1101/Buy"));
+        player.MoveClock(DateTime::From(2035, 1, 3, 23, 59, 50).SecondsSince(Clock::UtcNow()));
+        player.Wait(40);
+        EXPECT_TRUE(player.IsUsable("Package_1101/Buy"));
+    });
+}
+
 TEST_F(ShopTab, AVipRewardIsClaimedOnceAndOnlyOfALevelThatIsReached)
 {
     Play(Customer("'vip_point':300"), [](Player& player) {

@@ -123,7 +123,7 @@ template<class Saved> struct saverequest : sendseq, Saved
 struct game_savedata : saverequest<SavedClock>
 {
 };
-struct recv_game_savedata : recverror
+struct recv_game_savedata : recverror // result 1: the game's clock is ahead, and its new day is still to come
 {
 };
 struct game_savecheck : saverequest<SavedFlags>

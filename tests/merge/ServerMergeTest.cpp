@@ -232,8 +232,13 @@ TEST_F(ServerMerges, TheThirdHeroOfADayAsksForAReviewAndAHotDealKeepsItsButtonUn
             player.Wait(4);
             player.TouchScreen();
             EXPECT_EQ(player.WaitFor("PopupReview", 90), pair == 4);
-            player.CloseWindows();
+            if (pair < 4) player.CloseWindows();
         }
+        player.Wait(0.5);
+        player.TouchTwice("PopupReview/Yes");
+        player.Wait(0.5);
+        EXPECT_TRUE(player.Sees("PopupReview")) << "its second question waits for an answer of its own";
+        player.CloseWindows();
         ASSERT_GE(player.Count("HotdealButton"), 1);
         player.Touch("HotdealButton");
         EXPECT_TRUE(player.WaitFor("PopupHotdeal"));

@@ -12,11 +12,17 @@
 
 COMPONENTS(PopupReview)
 
+namespace
+{
+constexpr char JustAsked[] = "just asked"; // a delayed call: while it waits, a touch is still meant for the question before
+}
+
 void PopupReview::OnFirstUse()
 {
     for (const auto& toggle : mTog_)
-        toggle->changed.Add([this, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
-            if (isOn) Set(reviewStatue, isOK);
+        toggle->changed.Add([this, toggle, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
+            if (isOn && IsCallWaiting(JustAsked)) toggle->SetOnSilently(false);
+            else if (isOn) Set(reviewStatue, isOK);
         });
 }
 
@@ -32,6 +38,7 @@ void PopupReview::Ask(int question)
     Choice::Show(TextConfirmBtns_, question == 0 ? 0 : 1);
     Choice::Show(TextCancelBtns_, question == 0 ? 0 : 1);
     for (const auto& toggle : mTog_) toggle->SetOnSilently(false); // both can be pressed again
+    CallLater(JustAsked, 0.5f, [] {});
 }
 
 void PopupReview::Set(ReviewStatue statue, bool isOK)

@@ -49,13 +49,11 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
 
 Reply GamePingtest(const game_pingtest& ask, Account& account, Realm& realm) { return GamePing(ask, account, realm); }
 
-// With the day's first save a game asks for its lists. Those that it got a moment before midnight would be yesterday's all day.
+// After its day's first save a game asks for its lists. Those that it got before midnight here would be yesterday's all day.
 Reply GameSavedata(const game_savedata& ask, Account& account)
 {
-    constexpr double Moment = 600;
-    const DateTime midnight = Clock::UtcNow().Date().AddDays(1);
     account.savedata = ask;
-    return Accept().With("result", DayOf(ask) >= midnight && midnight.SecondsSince(Clock::UtcNow()) < Moment);
+    return Accept().With("result", DayOf(ask) == Clock::UtcNow().Date().AddDays(1));
 }
 
 Reply GameSavecheck(const game_savecheck& ask, Account& account)

@@ -48,10 +48,11 @@ void DataTime::ResetCheck()
     if (hasPassed && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
     if (!IsResetTime()) return;
     SetResetTime([](const std::string& result) {
-        constexpr double SecondsToAskAgain = 5;
+        constexpr double SecondsToAskAgain = 10;
         DataTime& time = DataUserMgr::Instance().DataTime;
-        if (result == "1") time.ResetUtcTime = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
-        else time.Reset();
+        if (result != "1") return time.Reset();
+        time.ResetUtcTime = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
+        time.isNewDayAwaited_ = false; // the old one goes on
     });
 }
 

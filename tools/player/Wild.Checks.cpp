@@ -20,7 +20,7 @@ namespace
 constexpr double WayHome = 400; // seconds; a catacomb may have to end first
 constexpr int Chances = 4;      // a lesson, a loss or a gift may come between
 
-// The game learns of a new day by the phone's clock alone, and asks once. With a wrong clock, or a bad line at midnight, it keeps
+// The game learns of a new day by the phone's clock. With one that is behind or days ahead, or a bad line at midnight, it keeps
 // last season's battle points until the pass is opened.
 bool HasMissedTheSeasonsEnd(const Json& account)
 {

@@ -266,6 +266,21 @@ TEST_F(WidgetsTest, ATouchMeansWhatWasThereWhenTheFingerCameDown)
     EXPECT_TRUE(Touches::All().empty());
 }
 
+TEST_F(WidgetsTest, QuickTouchesAreNotForWhatHasComeInBetween)
+{
+    SceneObject* made = Build(R"(<Node><Button name="Below" size="300 100"/><Button name="Window" size="300 100"/></Node>)");
+    int below = 0;
+    made->Find("Below")->Get<Button>()->clicked.Add([&] { below++; });
+    made->Find("Window")->Get<Button>()->clicked.Add([&] { made->Find("Window")->SetActive(false); });
+    Tap(made->Find("Window"));
+    Engine::Step(9);
+    for (int i = 0; i < 4; i++, Engine::Step(9)) Tap(made->Find("Below"));
+    EXPECT_EQ(below, 0);
+    Engine::Step(12);
+    for (int i = 0; i < 4; i++) Tap(made->Find("Below"));
+    EXPECT_EQ(below, 4);
+}
+
 TEST_F(WidgetsTest, ADragThatLeavesItsSlotStaysWithIt)
 {
     SceneObject* made = Build(

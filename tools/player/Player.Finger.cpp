@@ -1,5 +1,6 @@
 #include "tools/player/Player.h"
 #include "base/Text.h"
+#include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/Touches.h"
 #include "engine/objects/SceneObject.h"
@@ -40,7 +41,18 @@ Vector2 Player::PlaceOf(const std::string& node)
     throw std::runtime_error(Format("{0} {1}", shown.Path(), Sight::ReachOf(shown).obstacle));
 }
 
-void Player::Touch(const std::string& node) { Tap(PlaceOf(node)); }
+// What lies where something else has just been touched is new to him: his touch must not pass for the second of a double one.
+void Player::Touch(const std::string& node)
+{
+    constexpr double TimeToLook = 0.35;
+    constexpr float Near = 50;
+    static const void* touched = nullptr;
+    const Vector2 place = PlaceOf(node);
+    const bool isQuick = (place - finger_).Length() < Near && Time::RealNow() < Touches::Latest() + TimeToLook;
+    const void* before = std::exchange(touched, Touching::TopmostAt(place));
+    if (isQuick && touched != before) Wait(TimeToLook);
+    Tap(isQuick ? PlaceOf(node) : place);
+}
 
 bool Player::TapIfThere(const std::string& node)
 {

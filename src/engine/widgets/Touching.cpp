@@ -18,6 +18,13 @@ std::vector<Ref<Touchable>> pressed; // all Touchables of the object that took t
 std::vector<Ref<Touchable>> dragged;
 bool isDown = false;
 
+struct // the last one that pressed something
+{
+    Ref<SceneObject> taker;
+    Vector2 position;
+    double time = -1; // real; below 0: none
+} click;
+
 void FindHits(SceneObject* object, Vector2 pixel, std::vector<SceneObject*>& hits)
 {
     if (!object->IsActive()) return;
@@ -60,10 +67,26 @@ void Tell(const std::vector<Ref<Touchable>>& takers, void (Touchable::*what)(con
         if (taker) Engine::Guard(taker->Owner(), [&] { ((*taker).*what)(info); });
 }
 
+SceneObject* OwnerOf(const std::vector<Ref<Touchable>>& takers)
+{
+    return !takers.empty() && takers.front() ? takers.front()->Owner() : nullptr;
+}
+
 bool HaveSameOwner(const std::vector<Ref<Touchable>>& a, const std::vector<Ref<Touchable>>& b)
 {
-    const auto owner = [](const auto& list) { return !list.empty() && list.front() ? list.front()->Owner() : nullptr; };
-    return owner(a) == owner(b);
+    return OwnerOf(a) == OwnerOf(b);
+}
+
+// Many people touch a button twice. When a window has come or gone by the second time, something else lies there, which they
+// don't mean. So it is with a whole series of quick touches.
+bool IsLeftOver(Vector2 position)
+{
+    constexpr double Quick = 0.3;
+    const bool isNear = (position - click.position).Length() < 2 * dragThreshold;
+    if (!isNear || click.time < 0 || Time::RealNow() > click.time + Quick) return false;
+    if (OwnerOf(FindTakers(Touching::TopmostAt(click.position), &Touchable::IsPressable)) == click.taker.Get()) return false;
+    click.time = Time::RealNow();
+    return true;
 }
 
 void Press(const Touch& touch)
@@ -78,6 +101,11 @@ void Press(const Touch& touch)
     {
         pressed.clear();
         dragged = std::move(halted);
+    }
+    if (IsLeftOver(touch.position))
+    {
+        pressed.clear();
+        dragged.clear();
     }
     Tell(pressed, &Touchable::OnPressed);
 }
@@ -109,6 +137,7 @@ void Release(const Touch& touch)
     info.position = touch.position;
     info.isCancelled = touch.phase != Touch::Ended;
     const bool isClick = !info.isCancelled && !info.isDragging;
+    if (isClick && OwnerOf(pressed)) click = {OwnerOf(pressed), touch.position, Time::RealNow()};
     if (info.isDragging) Tell(dragged, &Touchable::OnDragEnded);
     Tell(pressed, &Touchable::OnReleased);
     if (isClick && HaveSameOwner(pressed, FindTakers(Touching::TopmostAt(touch.position), &Touchable::IsPressable)))
@@ -161,6 +190,7 @@ void Touching::Forget()
 {
     isDown = false;
     info = {};
+    click = {};
     pressedOn = nullptr;
     pressed.clear();
     dragged.clear();

@@ -1,7 +1,6 @@
 #include "server/account/Payout.h"
 
 #include "foundation/ConstClass.h"
-#include "foundation/GUtil.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "server/Reply.h"
 #include "server/account/Rights.h"

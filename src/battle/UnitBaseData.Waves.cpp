@@ -2,7 +2,6 @@
 #include "state/UnitBaseData.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/TabManager.h"
 

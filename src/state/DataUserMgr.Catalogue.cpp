@@ -2,7 +2,6 @@
 #include "state/DataUserMgr.h"
 #include "base/Random.h"
 #include "foundation/ConstClass.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/Recorder.h"
 #include "rules/heroes/HeroDraw.h"

@@ -2,8 +2,6 @@
 #include "rules/WithoutServer.h"
 #include "base/Random.h"
 #include "foundation/ConstClass.h"
-#include "foundation/GUtil.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 #include "rules/heroes/HeroDraw.h"

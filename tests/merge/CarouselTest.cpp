@@ -1,6 +1,5 @@
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_SpecialPanel.h"
-#include "rules/merge/CardCreateInformation.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "ui/main/TabManager.h"

@@ -3,7 +3,6 @@
 
 #include "base/Device.h"
 #include "engine/Touches.h"
-#include "engine/system/Platform.h"
 #include "engine/widgets/Toggle.h"
 #include "platform/publisher/QXPlugController.h"
 

@@ -3,7 +3,6 @@
 #include "base/Device.h"
 #include "base/Log.h"
 #include "base/storage/Files.h"
-#include "engine/Screen.h"
 #include "engine/system/Network.h"
 #include "engine/widgets/Button.h"
 #include "tables/AllTables.h"

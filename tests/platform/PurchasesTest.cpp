@@ -1,7 +1,6 @@
 // Real money: what was paid for is credited once, whatever happens in between.
 #include "tests/platform/Phone.h"
 
-#include "foundation/storage/JsonUtil.h"
 #include "platform/publisher/QXPlugController.h"
 #include "rules/shop/ShopProduct.h"
 

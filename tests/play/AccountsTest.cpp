@@ -1,5 +1,4 @@
 // One player, two accounts: the sign-in that he wants to add opens another one already.
-#include "engine/Engine.h"
 #include "engine/objects/Scenes.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"

@@ -1,4 +1,3 @@
-#include "base/Log.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/battle/DataBattlePos.h"

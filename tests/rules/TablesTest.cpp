@@ -1,4 +1,3 @@
-#include "base/Log.h"
 #include "tables/AllTables.h"
 #include "tables/RuleTables.h"
 #include "tables/TextTables.h"

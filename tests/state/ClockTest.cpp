@@ -1,7 +1,6 @@
 #include "rules/DataBase.h"
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/quests/AttendanceReward.h"
-#include "rules/quests/Quests.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayerTest.h"
 

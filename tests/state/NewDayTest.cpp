@@ -1,7 +1,6 @@
 // Midnight, while the player plays against a server that answers as the test says.
 #include "net/WebPacket_Receive.h"
 #include "rules/quests/Quests.h"
-#include "state/UnitBaseData.h"
 #include "tests/support/GameHost.h"
 #include "tests/support/PlayerTest.h"
 

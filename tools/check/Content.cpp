@@ -1,7 +1,5 @@
 #include "tools/check/Content.h"
 
-#include "rules/heroes/HeroId.h"
-
 #include <algorithm>
 #include <stdexcept>
 

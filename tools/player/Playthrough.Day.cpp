@@ -4,7 +4,6 @@
 #include "platform/local/Behaviour.h"
 #include "platform/local/Ledger.h"
 #include "platform/studio/KRV_Helper.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/heroes/HeroTaming.h"
 #include "rules/merge/CardCreateInformation.h"

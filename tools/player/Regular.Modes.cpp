@@ -2,7 +2,6 @@
 #include "tools/player/Regular.h"
 
 #include "rules/DataGlobal.h"
-#include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 
 namespace

@@ -2,7 +2,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
-#include "engine/widgets/Button.h"
 #include "features/tutorial/TutorialManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/Recorder.h"

@@ -1,7 +1,6 @@
 // What must still hold when the wild player has calmed down.
 #include "tools/player/Wild.h"
 
-#include "base/Text.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "engine/objects/Scenes.h"

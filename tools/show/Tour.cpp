@@ -1,6 +1,5 @@
 #include "tools/show/Tour.h"
 
-#include "base/Text.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"

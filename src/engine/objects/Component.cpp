@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/objects/Life.h"
 
-#include "base/Log.h"
 #include "base/Text.h"
 
 #include <algorithm>

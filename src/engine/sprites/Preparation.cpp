@@ -1,6 +1,5 @@
 #include "engine/sprites/Preparation.h"
 
-#include "engine/Screen.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Painter.h"

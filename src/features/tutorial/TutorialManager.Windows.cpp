@@ -2,10 +2,8 @@
 #include "features/tutorial/TutorialManager.h"
 
 #include "battle/screen/BattleUIManager.h"
-#include "merge/board/RevealedCards.h"
 #include "merge/board/TabUIEffect.h"
 #include "merge/board/Tab_MergePanel.h"
-#include "tables/stages/GuideTables.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"

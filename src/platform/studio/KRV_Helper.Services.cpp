@@ -2,7 +2,6 @@
 // call before that takes the place of the first.
 #include "platform/studio/KRV_Helper.h"
 
-#include "base/Device.h"
 #include "base/Log.h"
 #include "base/storage/Settings.h"
 #include "engine/Engine.h"

@@ -126,7 +126,7 @@ void LoadContentBundles(std::vector<std::string> names, const std::function<void
 
 void LoadWithAllItNeeds(const std::string& bundleName, const std::function<void(bool isOpen)>& done)
 {
-    const std::string name = ContentBundleManager::VariantOf(ToLower(bundleName));
+    const std::string name = ToLower(bundleName);
     if (!ContentBundleManager::isExist(name)) return Engine::CallOnMainThread([done] { done(false); });
     LoadContentBundle(name, [name, done](Opened opened) {
         if (opened != Opened::Yes) return done(false);

@@ -54,8 +54,6 @@ public:
     static inline LogMode m_LogMode = LogMode::All;
     static void Log(LogKind kind, const std::string& text); // as far as m_LogMode lets it through
 
-    // Which forms of a bundle the device prefers. The packer makes one form of each, so every name stands for itself.
-    static inline std::vector<std::string> m_ActiveVariants;
-    static std::string VariantOf(const std::string& bundleName) { return bundleName; }
+    static inline std::vector<std::string> m_ActiveVariants; // the forms of bundles that the device prefers; each has only one
 };
 }

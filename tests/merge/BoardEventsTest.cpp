@@ -99,12 +99,13 @@ TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
         player.Touch("MergeCreateBtn");
         player.Wait(0.1);
         EXPECT_TRUE(player.Sees("battle_fever_effect"));
+        EXPECT_FALSE(player.Sees("cashPannel_"));
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME) << "it still burns";
 
         user.DataTime.Current_Count = 0;
         player.Wait(9);
         EXPECT_FALSE(player.Sees("battle_fever_effect"));
-        EXPECT_TRUE(player.Sees("HideButton"));
+        EXPECT_TRUE(player.Sees("HideButton") && player.Sees("cashPannel_"));
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, 1);
         EXPECT_EQ(user.DataTime.Current_Count, user.MaxChargeCnt());
         EXPECT_EQ(user.DataTime.HeroCardCnt, cardsBefore + 1);

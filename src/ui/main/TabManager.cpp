@@ -105,7 +105,8 @@ void TabManager::ClickMergePanel()
         MainMenuManager& menu = MainMenuManager::Instance();
         menu.SpecialSlotEffectHide(false);
         menu.ResetMainMenuManager(false);
-        menu.CashPannelVisible(true);
+        const bool isFever = EventManager::_isCreated() && EventManager::Instance().IsPlayFeverMode();
+        menu.CashPannelVisible(!isFever); // whose end brings it back
     }
     ShowFieldAtHome();
     if (IsActiveMerge()) OfferStartPack();

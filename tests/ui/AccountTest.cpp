@@ -82,7 +82,7 @@ TEST_F(Accounts, AreChosenByTheirButtonsOnly)
     KRV_Helper::Instance().mHelperInfo.SetKRVLogin(eKRVLogin::guest);
     KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames;
     popups->ShowPopupAccountSelect(120, word);
-    Pass(0.2f);
+    Pass(0.5f);
     const auto marks = [this](const char* account) {
         std::string shown;
         for (const SceneObject* mark : popups->Owner()->FindBelow(account)->FindBelow("Marks")->Children())

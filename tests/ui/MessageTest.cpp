@@ -77,7 +77,7 @@ TEST_F(Messages, HaveTheButtonsOfTheirKind)
 TEST_F(Messages, ThatAskForARetryLeaveByItsButtonOnly)
 {
     popups->ShowPopupNotify(PopupNotify::packetappretry, 700047, "502", "", answer);
-    Pass(0.2f);
+    Pass(0.5f);
     EXPECT_TRUE(popups->PopupBackButton());
     Tap({20, 20});
     Pass(0.2f);

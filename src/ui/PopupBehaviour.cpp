@@ -29,7 +29,6 @@ void PopupBehaviour::Setup()
     mTimeClose = mUpdateTimeClose = 0;
     mIsCloseTime = false;
     mShownIn = Time::Frame();
-    mShownAt = Time::RealNow();
     FindCloseButton(closeButtons);
     StartTimer();
     Reset();
@@ -112,8 +111,6 @@ bool PopupBehaviour::UnEnable()
 void PopupBehaviour::ClickHook(const TouchInfo& touch)
 {
     if (touch.hit != Owner() || IsCloseTime()) return; // what stands on it is no backdrop
-    constexpr double JustCome = 0.5; // seconds in which it is the second half of the double touch that has opened this
-    if (Time::RealNow() < mShownAt + JustCome) return;
     mIsActionReturn = false;
     mActionReturn.clear();
     CloseHookTouch();

@@ -85,7 +85,6 @@ private:
     float mTimeClose = 0, mUpdateTimeClose = 0, mDuration = 0.15f;
     RoutineHandle mTimer;
     uint64_t mShownIn = 0; // the frame: the touch that opened it does not close it
-    double mShownAt = 0;
 };
 
 // Of popups without code of their own.

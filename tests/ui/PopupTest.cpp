@@ -191,7 +191,7 @@ TEST_F(Popups, LetNobodyChooseAgainBeforeTheirYesWasHeard)
     {
         Show("A");
         const Ref<DiaryPopup> dialog = Show("B", Info(SHOW_STACKTOPMOST, APPEAR_SCALE));
-        Pass(0.5f);
+        Pass(0.2f);
         dialog->Answer(isYes);
         Tap({10, 10}); // beside both
         EXPECT_EQ(manager->IsShowPopup("A"), isYes);
@@ -298,9 +298,7 @@ TEST_F(Popups, CloseByButtonBackdropAndBackKey)
     for (const auto& [what, act, told, closes] : cases)
     {
         const Ref<DiaryPopup> popup = Show("Diary");
-        Tap(beside); // by a double touch of what has opened it
-        Pass(0.5f);
-        EXPECT_TRUE(popup->IsShow()) << what;
+        Engine::Step();
         Take();
         popup->mayClose = false;
         act();

@@ -176,6 +176,7 @@ TEST_F(Boards, WhoStandsAloneAmongTheFallenStays)
         lane.Unit(0, 1)->SetStateDead();
         player.Touch(Slot(0));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
+        player.Wait(0.5);
         player.Touch(Slot(1));
         EXPECT_EQ(Lane(), (Cards{4}));
 
@@ -191,7 +192,7 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
     PlayBoard({.cards = {4, 5, 6, 7, 8, 9, 5}, .lane = {4}}, [](Player& player) {
         player.Touch(Slot(0));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
-        for (int slot = 1; slot <= 5; slot++) player.Touch(Slot(slot));
+        for (int slot = 1; slot <= 5; slot++) player.TouchTwice(Slot(slot));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LaneFull)));
         EXPECT_EQ(Lane(), (Cards{4, 5, 6, 7, 8}));
 
@@ -220,9 +221,10 @@ TEST_F(Boards, EmptyPlacesInviteUntilThreeFightAndTakeTheBestCardAtATouchOrWhoIs
 {
     PlayBoard({.cards = {5, 2, 3, 2, 1}, .lane = {5}}, [](Player& player) {
         EXPECT_TRUE(player.WaitFor("Special_Slot_2/invitation_", 1));
-        player.Touch("Special_Slot_4");
+        player.TouchTwice("Special_Slot_4");
         player.Wait(0.6);
         EXPECT_EQ(Lane(), (Cards{5, 0, 0, 3}));
+        EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
         EXPECT_TRUE(player.Sees("Special_Slot_3/invitation_"));
         player.Drag(Slot(4), "Special_Slot_3");
         player.Wait(0.6);

@@ -40,7 +40,7 @@ TEST_F(SpecialHeroes, EnterReplaceAndLeaveTheLaneThroughThePanel)
 {
     PlayBoard({.cards = {5}, .lane = {5}, .heroes = {{Bram, 1, 1}, {Wendel, 1, 1}, {Odette, 1, 1}}}, [](Player& player) {
         player.Touch("Special_Slot_4");
-        player.Touch(Cell(Bram));
+        player.TouchTwice(Cell(Bram));
         player.Touch(Cell(Wendel));
         EXPECT_EQ(Lane(), (Cards{5, 0, 0, Bram, Wendel}));
         EXPECT_TRUE(player.Sees("Special_Slot_2/clickSlotEffect_")); // round to the next free one
@@ -54,6 +54,7 @@ TEST_F(SpecialHeroes, EnterReplaceAndLeaveTheLaneThroughThePanel)
         player.Touch(Cell(Bram));
         EXPECT_EQ(Lane(), (Cards{Bram, 0, 0, Odette, Wendel}));
 
+        player.Wait(0.5);
         for (const int hero : {Bram, Wendel, Odette}) player.Touch(Cell(hero));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
         EXPECT_EQ(Lane(), (Cards{0, 0, 0, Odette}));

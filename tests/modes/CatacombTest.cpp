@@ -64,6 +64,7 @@ TEST_F(Catacombs, TheDeckShowsWhatItHoldsAndMustNotBeEmpty)
         const std::string power = player.TextOf("Power");
         player.Touch("DeckHeroes/GridSpecialCardSlot_6");
         EXPECT_EQ(player.TextOf("Power"), power);
+        player.Wait(0.5);
         player.Touch("DeckHeroes/GridSpecialCardSlot_2");
         EXPECT_EQ(Lanes().ShownLane().TotalHero(), 4);
         player.Touch("DeckHeroes/GridSpecialCardSlot_2");

@@ -136,15 +136,28 @@ Tween Tween::Scale(SceneObject* object, Vector3 to)
             }}));
 }
 
+namespace
+{
+void SetAnchored(SceneObject& object, float Vector2::*axis, float value)
+{
+    RectTransform rect = object.GetRect();
+    rect.anchoredPosition.*axis = value;
+    object.SetRect(rect);
+}
+}
+
 Tween Tween::AnchoredX(SceneObject* object, float to)
 {
     return Tween(Add(object, {to},
         {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.x}; },
-            [](SceneObject& o, const Values& v) {
-                RectTransform rect = o.GetRect();
-                rect.anchoredPosition.x = v[0];
-                o.SetRect(rect);
-            }}));
+            [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::x, v[0]); }}));
+}
+
+Tween Tween::AnchoredY(SceneObject* object, float to)
+{
+    return Tween(Add(object, {to},
+        {[](const SceneObject& o) -> Values { return {o.GetRect().anchoredPosition.y}; },
+            [](SceneObject& o, const Values& v) { SetAnchored(o, &Vector2::y, v[0]); }}));
 }
 
 Tween Tween::Rotate(SceneObject* object, float toDegrees)

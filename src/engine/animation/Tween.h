@@ -21,6 +21,7 @@ public:
     static Tween Move(SceneObject* object, Vector3 to); // relative to the parent
     static Tween MoveWorld(SceneObject* object, Vector3 to);
     static Tween AnchoredX(SceneObject* object, float to);
+    static Tween AnchoredY(SceneObject* object, float to);
     static Tween Scale(SceneObject* object, Vector3 to);
     static Tween Rotate(SceneObject* object, float toDegrees);
     static Tween Fade(SceneObject* object, float toAlpha); // with everything below

@@ -30,12 +30,11 @@ void MainMenuManager::MakeLaneSlots()
         slot->CardEventAction(
             std::bind_front(&MainMenuManager::SpecialSlotCardBeginDrag, this), [this] { SpecialSlotCardDrag(); },
             [this] { SpecialSlotCardEndDrag(); });
-        slot->cardSlotRect_->clicked.Add([this, place, slot] {
-            if (bCardSlotDraing_ || slot->IsCallWaiting("entering")) return;
+        slot->cardSlotRect_->clicked.Add([this, place] {
+            if (bCardSlotDraing_ || Touching::Current().isRepeated) return;
             AudioManager::Instance().PlayEffect("ui_button");
             const bool isBeckoning = !DataUserMgr::Instance().IsSpecialCard() && IsEmptySpecialSlot(place);
-            if (!isBeckoning || !TabManager::Board()->TapBest(place)) return OpenSpecialPanel(place);
-            slot->CallLater("entering", 0.5f, [] {}); // a double touch sends a hero in, and opens nothing over him
+            if (!isBeckoning || !TabManager::Board()->TapBest(place)) OpenSpecialPanel(place);
         });
         specialSlotList_.emplace_back(slot);
     }

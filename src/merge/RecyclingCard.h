@@ -23,13 +23,6 @@ public:
     bool IsRecycling() const { return fRecycleTime_ != 0; }
     void CycleTimeReset(); // ends the rest at once, and hides the frame
 
-    // He has just gone into the lane or a deck: a second touch is half of a double one, and doesn't call him back.
-    void BeginEntering()
-    {
-        CallLater("entering", 0.5f, [] {});
-    }
-    bool IsEntering() const { return IsCallWaiting("entering"); }
-
     void OnDisabled() override;
     FIELDS_OF(RectTransformBehaviour, selectImage_)
 

@@ -77,13 +77,18 @@ bool HaveSameOwner(const std::vector<Ref<Touchable>>& a, const std::vector<Ref<T
     return OwnerOf(a) == OwnerOf(b);
 }
 
+bool IsSoonAfterClick(Vector2 position)
+{
+    constexpr double Soon = 0.3;
+    const bool isNear = (position - click.position).Length() < 2 * dragThreshold;
+    return isNear && click.time >= 0 && Time::RealNow() <= click.time + Soon;
+}
+
 // Many people touch a button twice. When a window has come or gone by the second time, something else lies there, which they
 // don't mean. So it is with a whole series of quick touches.
 bool IsLeftOver(Vector2 position)
 {
-    constexpr double Quick = 0.3;
-    const bool isNear = (position - click.position).Length() < 2 * dragThreshold;
-    if (!isNear || click.time < 0 || Time::RealNow() > click.time + Quick) return false;
+    if (!IsSoonAfterClick(position)) return false;
     if (OwnerOf(FindTakers(Touching::TopmostAt(click.position), &Touchable::IsPressable)) == click.taker.Get()) return false;
     click.time = Time::RealNow();
     return true;
@@ -137,7 +142,11 @@ void Release(const Touch& touch)
     info.position = touch.position;
     info.isCancelled = touch.phase != Touch::Ended;
     const bool isClick = !info.isCancelled && !info.isDragging;
-    if (isClick && OwnerOf(pressed)) click = {OwnerOf(pressed), touch.position, Time::RealNow()};
+    if (SceneObject* taker = OwnerOf(pressed); isClick && taker)
+    {
+        info.isRepeated = taker == click.taker.Get() && IsSoonAfterClick(touch.position);
+        click = {taker, touch.position, Time::RealNow()};
+    }
     if (info.isDragging) Tell(dragged, &Touchable::OnDragEnded);
     Tell(pressed, &Touchable::OnReleased);
     if (isClick && HaveSameOwner(pressed, FindTakers(Touching::TopmostAt(touch.position), &Touchable::IsPressable)))

@@ -12,16 +12,11 @@
 
 COMPONENTS(PopupReview)
 
-namespace
-{
-constexpr char JustAsked[] = "just asked"; // a delayed call: while it waits, a touch is still meant for the question before
-}
-
 void PopupReview::OnFirstUse()
 {
     for (const auto& toggle : mTog_)
         toggle->changed.Add([this, toggle, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
-            if (isOn && IsCallWaiting(JustAsked)) toggle->SetOnSilently(false);
+            if (isOn && Touching::Current().isRepeated) toggle->SetOnSilently(false); // it was meant for the question before
             else if (isOn) Set(reviewStatue, isOK);
         });
 }
@@ -38,7 +33,6 @@ void PopupReview::Ask(int question)
     Choice::Show(TextConfirmBtns_, question == 0 ? 0 : 1);
     Choice::Show(TextCancelBtns_, question == 0 ? 0 : 1);
     for (const auto& toggle : mTog_) toggle->SetOnSilently(false); // both can be pressed again
-    CallLater(JustAsked, 0.5f, [] {});
 }
 
 void PopupReview::Set(ReviewStatue statue, bool isOK)

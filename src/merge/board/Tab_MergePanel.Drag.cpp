@@ -133,7 +133,7 @@ void Tab_MergePanel::Tap(Slot& slot, int place)
     const Card card = slot.GetCard();
     if (slot.GetUseCardSlot())
     {
-        if (slot.GetCardItemData()->IsEntering()) return;
+        if (Touching::Current().isRepeated) return;
         if (lane.IsLastHero(card)) return ShowRefusal(Refusal::LastHeroLeaves);
         if (!slot.GetCardItemData()->RecycleCard()) return;
         lane.RemoveZOrnaHeroData(card);
@@ -146,7 +146,6 @@ void Tab_MergePanel::Tap(Slot& slot, int place)
     if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card, place)) return;
     MainMenuManager::Instance().NormalCardInsert(card);
     slot.GetCardItemData()->Settle();
-    slot.GetCardItemData()->BeginEntering();
 }
 
 void Tab_MergePanel::Drop(Slot& source, Slot& target)

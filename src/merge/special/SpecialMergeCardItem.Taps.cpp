@@ -39,7 +39,7 @@ void SpecialMergeCardItem::LeaveLane()
     UnitBaseManager& lane = UnitBaseManager::Instance();
     MainMenuManager& menu = MainMenuManager::Instance();
     const Card hero = cardInformation_;
-    if (IsEntering()) return;
+    if (Touching::Current().isRepeated) return;
     if (!lane.FindZOrnaHeroDatas(hero) && hero->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
     if (lane.IsLastHero(hero)) return ShowRefusal(Refusal::LastHeroLeaves);
 
@@ -76,7 +76,6 @@ void SpecialMergeCardItem::EnterLane()
 // The hero is in the lane, in a free place or in another's.
 void SpecialMergeCardItem::SelectNextSlot()
 {
-    BeginEntering();
     TutorialManager::Report(TutorialID::RegistSpecialHero);
     int& selected = TabManager::Instance().selectSpecialSlotIdx_;
     const int next = MainMenuManager::Instance().GetEmptySpecialSlot(selected);
@@ -87,7 +86,7 @@ void SpecialMergeCardItem::SelectNextSlot()
 
 void SpecialMergeCardItem::OnClickDeckSpecialCard()
 {
-    if (IsEntering()) return;
+    if (Touching::Current().isRepeated) return;
     if (IsUseCard())
     {
         AdventureManager::Instance().RemoveDeckSetting(cardInformation_);
@@ -98,7 +97,6 @@ void SpecialMergeCardItem::OnClickDeckSpecialCard()
     {
         if (!battle.IsEmptyMDeck(place)) continue;
         AdventureManager::Instance().SetDeckSetting(place, cardInformation_);
-        BeginEntering();
         return SelectCardImage(battle.IsFindMDeck(cardInformation_), false);
     }
 }

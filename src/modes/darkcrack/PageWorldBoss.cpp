@@ -59,7 +59,6 @@ void PageWorldBoss::ShowRanking()
     constexpr int TextNobodyYet = 244110, TextRoomLeft = 244111, Few = 1;
     const int rankers = int(DataGlobal::LstDarkCrackRanking.size());
     rankedCount_ = DataGlobal::mMyDarkCrackRanking.TotalCount;
-    GUtil::SetActive(rankingItemArrow_, rankers > Few);
     rankingItemArrow_->InitRankingArrow(1, (rankers + RankersOnAPage - 1) / RankersOnAPage, [this] { CallBack_Arrow(); });
     CallBack_Arrow();
     fewRankers_->SetActive(rankers <= Few);

@@ -1,4 +1,5 @@
-// The arrows that turn the pages of a ranking, with "2 / 5" between them. Template: Prefabs/2_UI/RankingArrow.
+// The arrows that turn the pages of a ranking, with "2 / 5" between them; hidden when there is one page.
+// Template: Prefabs/2_UI/RankingArrow.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -13,6 +13,7 @@ public:
     Ref<TextTable> mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip;
     std::vector<Ref<Button>> mBtnMoves; // by Move
     Ref<TipTouchMessage> tipReturn_;
+    Ref<SceneObject> veil_; // darkens the field, and nothing that can be pressed
 
     void Reset() override;
     void ShowStart() override { ShowCheck(); }
@@ -22,8 +23,11 @@ public:
     void OnClickHeroes();
     void OnClickReturn();
 
+    void OnEnabled() override { GUtil::TrySetActive(veil_, true); }
+    void OnDisabled() override { GUtil::TrySetActive(veil_, false); }
     void OnFixedStep() override;
-    FIELDS_OF(PopupBehaviour, mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip, mBtnMoves, tipReturn_)
+    FIELDS_OF(
+        PopupBehaviour, mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip, mBtnMoves, tipReturn_, veil_)
     CALLS_OF(PopupBehaviour, OnClickTeam, OnClickHeroes, OnClickReturn)
 
 private:

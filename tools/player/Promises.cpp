@@ -147,14 +147,37 @@ void Promises::CheckReward(const Told& told)
         return cells;
     };
     const auto isMeant = [&](const Amounts& gain) { return written(gain) == told.cells; };
-    if (const auto passed = std::ranges::find_if(passed_, isMeant); told.isLate && passed != passed_.end())
-        return void(passed_.erase(passed));
+    if (told.isLate && TakeLatePay(isMeant)) return;
     const auto gain = std::ranges::find_if(gains_, isMeant);
     if (gain == gains_.end())
         throw std::runtime_error(Format("a window tells of {0}, and what the account got last is {1}", TextOf(told.cells),
             TextOf(gains_.empty() ? Cells() : written(gains_.back()))));
     passed_.insert(passed_.end(), gains_.begin(), gain);
     gains_.erase(gains_.begin(), gain + 1);
+}
+
+// What the monthly pack pays is told when the hands rest, and then that of several days at once.
+bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
+{
+    std::vector<Amounts> days = passed_;
+    days.insert(days.end(), gains_.begin(), gains_.end());
+    for (const Amounts& day : days)
+    {
+        Amounts pay;
+        for (ptrdiff_t count = 1; count <= std::ranges::count(days, day); count++)
+        {
+            for (const auto& [icon, amount] : day) pay[icon] += amount;
+            if (!isMeant(pay)) continue;
+            for (; count > 0; count--)
+            {
+                const auto passed = std::ranges::find(passed_, day);
+                if (passed != passed_.end()) passed_.erase(passed);
+                else gains_.erase(std::ranges::find(gains_, day));
+            }
+            return true;
+        }
+    }
+    return false;
 }
 
 // Only the end of a run tells the account of it, and after the result the player may change it again.

@@ -6,6 +6,7 @@
 #include "foundation/ToStringExtensions.h"
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -33,6 +34,7 @@ private:
     };
     Told WhatIsTold() const;
     void CheckReward(const Told& told);
+    bool TakeLatePay(const std::function<bool(const Amounts&)>& isMeant); // false: there was none like it
     static void CheckDeck(const Json& mode, const std::string& deck);
 
     Player& player_;

@@ -100,7 +100,8 @@ void Wild::CheckGoods()
         for (const auto& differences :
             {DisputedGoods(player_.Account()), DisputedDecks(player_.Account()), DisputedQuests(player_.Account())})
             for (const std::string& difference : differences) faults += (faults.empty() ? "" : "; ") + difference;
-        Pass(1);
+        // For half a minute after his clock was put back, the server takes what he reports for old.
+        Pass(faults.empty() ? 1 : 10);
         return faults;
     });
 }

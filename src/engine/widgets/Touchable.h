@@ -14,7 +14,7 @@ struct TouchInfo
     Ref<SceneObject> hit;           // what was touched: the object itself or one on it
     Vector2 position, start, delta; // pixels of the screen
     bool isDragging = false;
-    bool isRepeated = false;  // at its end: the second half of a double touch, where it would undo what the first has done
+    bool isRepeated = false;  // at its end: a double touch; whoever would undo or decide something by its second half asks this
     bool isCancelled = false; // at its end: the finger did not let go; the game went to the back, or the object was hidden
 };
 

@@ -68,8 +68,6 @@ std::string NumberString(int64_t number, int ncnt)
     return CutText(uint64_t(number), uint64_t(unit), places) + Units[size_t(cnt)];
 }
 
-std::string Amount(int64_t number) { return number <= 99'999 ? Format("{0:#,##0}", number) : NumberString(number, 3); }
-
 std::string NumberString(int64_t number, bool isnotrest) { return NumberString4(number, isnotrest); }
 std::string NumberString4(int64_t number, bool isnotrest) { return WithDigits(4, Divide, number, isnotrest); }
 std::string NumberString3(int64_t number, bool isnotrest) { return WithDigits(3, Divide, number, isnotrest); }

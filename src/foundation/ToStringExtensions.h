@@ -24,8 +24,6 @@ int64_t Divide(int64_t number, int64_t divide, int64_t& prev, int& cnt);
 int64_t MoneyDivide(int64_t number, int64_t divide, int64_t& prev, int& cnt);
 int64_t Divide5(int64_t number, int64_t divide, int64_t& prev, int& cnt);
 
-std::string Amount(int64_t number); // how screens write one, unless they say otherwise: 99,999, then 184K and 6.25M
-
 std::string DamageString(float damage); // "-12"
 
 // ---- times in seconds ----

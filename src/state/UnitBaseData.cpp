@@ -102,7 +102,7 @@ UnitBaseData::Deck* UnitBaseData::RecordOf(eManagerType type)
 
 bool UnitBaseData::IsBossStage() const { return IsZOrna_Catacomb() || IsZOrna_DarkCrack() || (IsZOrna() && Chapters().mIsBoss); }
 
-bool UnitBaseData::IsHeld() const { return LaneHold::IsAny() || (BossHold::IsAny() && IsBossStage()); }
+bool UnitBaseData::IsHeld() const { return LaneHold::IsAny(); }
 
 float UnitBaseData::ENGINETIMESCALE() const { return Time::Scale(); }
 void UnitBaseData::SetENGINETIMESCALE(float scale) { Time::SetScale(scale); }

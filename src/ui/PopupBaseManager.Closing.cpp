@@ -62,8 +62,7 @@ void PopupBaseManager::DelCanvasPopup(std::string_view name)
 
 bool PopupBaseManager::PopupBackButton()
 {
-    PopupBehaviour* popup = FindWindow(); // rather than what is told in front of it
-    if (!popup) popup = FindInPiles([](auto&) { return true; });
+    PopupBehaviour* popup = FindInPiles([](auto&) { return true; });
     if (popup) popup->CloseHookTouch();
     return popup != nullptr;
 }
@@ -150,11 +149,6 @@ PopupBehaviour* PopupBaseManager::FindInPiles(const std::function<bool(const Pop
         for (const auto& [info, popup] : Reversed(ListOf(layer)))
             if (popup->IsActiveInHierarchy() && isMeant(WindowOf(popup))) return &WindowOf(popup);
     return nullptr;
-}
-
-PopupBehaviour* PopupBaseManager::FindWindow()
-{
-    return FindInPiles([](const PopupBehaviour& popup) { return !popup.Info().IsInPassing(); });
 }
 
 bool PopupBaseManager::IsShowStackPopup(std::string_view ignored)

@@ -85,7 +85,6 @@ public:
     bool IsShowPopup() { return FindActive("") != nullptr; } // in any layer
     bool IsShowPopup(std::string_view name) { return FindActive(name) != nullptr; }
     bool IsShowStackPopup(std::string_view ignored = "");
-    PopupBehaviour* FindWindow(); // the one in front that is open until the player closes it
     PopupBehaviour* FindInPiles(const std::function<bool(const PopupBehaviour&)>& isMeant); // the first one from the front
     SceneObject* GetPopupObjectByName(std::string_view name);
     SceneObject* GetPopupStackTopMostObject(std::string_view name) { return FindIn(SHOW_STACKTOPMOST, name); }

@@ -33,9 +33,6 @@ struct PopupInfo : WindowInfo
     // Dialogs may ask several different ones at a time, each in a popup of its own. While one is asked, it isn't opened again:
     // its answer goes to whoever asked first, and its time starts anew.
     std::string question;
-
-    bool IsInPassing() const { return timer > 0; } // it only tells something, and keeps nobody from what he does
-    bool FillsScreen() const { return !isHookTouch && !IsInPassing(); }
 };
 
 class PopupBehaviour : public WindowBehaviour

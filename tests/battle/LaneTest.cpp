@@ -267,24 +267,6 @@ TEST_F(MainLane, ABossWhoFallsInTheLastSecondIsBeaten)
     });
 }
 
-TEST_F(MainLane, WhatIsToldInPassingGivesWayToTheFallOfABoss)
-{
-    Play({.stage = 60}, [](Player& player) {
-        Context().SetChapter(9);
-        StartWith({10, 10});
-        ASSERT_TRUE(player.WaitFor(IsEngaged, 30));
-        TheLane().SetAllDead(1);
-        const auto isFallTold = [&] {
-            if (player.Sees("bossWarningout_")) return true;
-            if (!player.Sees("PopupRewards")) PopupManager::Instance().ShowPopupReward(QuestDaily{});
-            return false;
-        };
-        ASSERT_TRUE(player.WaitFor(isFallTold, 5));
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("PopupRewards"));
-    });
-}
-
 TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
 {
     Play({.stage = 64}, [](Player& player) {
@@ -374,24 +356,6 @@ TEST_F(MainLane, StandsUntilTheLastWindowThatHoldsItHasGone)
             player.Back();
         }
     });
-}
-
-TEST_F(MainLane, ABossWaitsBehindAWindowButNotForAPlayerWhoIsAway)
-{
-    for (const int stage : {9, 10})
-        Play({.stage = stage}, [&](Player& player) {
-            PopupManager::Instance().ShowPopupReward(QuestDaily{});
-            player.Wait(1);
-            EXPECT_EQ(Context().TIMESCALE(), 1) << "what is told in passing leaves the fight in view";
-            PopupManager::Instance().ShowPopupReview();
-            player.Wait(1);
-            player.Wait(40);
-            player.TouchScreen();
-            player.Wait(40);
-            EXPECT_EQ(Context().TIMESCALE() == 0, stage == 10) << "the player is still busy there";
-            player.Wait(21);
-            EXPECT_EQ(Context().TIMESCALE(), 1);
-        });
 }
 
 TEST_F(MainLane, StandsStillAtSpeedZeroAndUntilTheLastCasterIsDone)

@@ -104,17 +104,6 @@ TEST_F(TargetSearch, AUnitAttacksTheMostLevelEnemyInRangeAndElseWalksToTheMostLe
     EXPECT_EQ(Slots(*caster.mLstUnitBaseTarget), "12") << "turned against his own, a range of 0 is no limit";
 }
 
-TEST_F(TargetSearch, WhoFallsToAnothersBlowIsLeftToHim)
-{
-    PutEnemies({{1, 0}, {7, 0}});
-    Put(0, 1, {0, 1}).mUnitBaseTarget = lane.Unit(1, 0);
-    EXPECT_EQ(Choose(eTargetRange::Only, 3), "0>0") << "it takes more than one blow";
-    lane.Unit(1, 0)->mHealth = 5;
-    EXPECT_EQ(Choose(eTargetRange::Only, 3), ">1");
-    lane.Unit(1, 1)->SetStateDead();
-    EXPECT_EQ(Choose(eTargetRange::Only, 3), "0>0") << "nobody else is left";
-}
-
 TEST_F(TargetSearch, SomeBattlesShareOutTheEnemies)
 {
     const std::pair<eBattleType, const char*> cases[] = {

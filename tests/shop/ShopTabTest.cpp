@@ -44,7 +44,7 @@ TEST_F(ShopTab, EveryProductCanBeBoughtAndBringsWhatItsCardShows)
                 else if (product->ID == 606) EXPECT_EQ(Diamonds() - diamonds, 17'000); // the popup shortens it
                 else EXPECT_EQ(amounts("PopupRewards", {"itemCount_"}), promised);
                 const int64_t goldPaid = int64_t(player.Account()["gold"]) - gold;
-                EXPECT_TRUE(category != 700 || ToStringExtensions::Amount(goldPaid) == *promised.begin());
+                EXPECT_TRUE(category != 700 || ToStringExtensions::MoneyNumberString3(goldPaid, true) == *promised.begin());
                 EXPECT_TRUE(isCash || Diamonds() == diamonds - product->PurchasePrice);
                 EXPECT_EQ(Diamonds(), player.Account()["dia"]);
                 player.CloseWindows();

@@ -24,7 +24,7 @@ using enum TutorialID;
 constexpr int Bram = 2101001;
 
 int Progress() { return DataUserMgr::Instance().TutorialID; }
-bool IsLaneStill() { return LaneHold::IsAny(); } // a boss alone may wait behind any window
+bool IsLaneStill() { return LaneHold::IsAny(); }
 bool IsGradeGuideDone() { return TutorialUnseqTypeManager::IsFinish(GradeupSpecialHero); }
 
 void ExpectFreeScreen(Player& player)

@@ -333,20 +333,6 @@ TEST_F(Popups, CloseByTime)
     EXPECT_FALSE(manager->IsShowPopup());
 }
 
-TEST_F(Popups, InPassingLeaveTheBackKeyToTheWindowBelow)
-{
-    PopupInfo passing = Info();
-    passing.timer = 3;
-    Show("A");
-    Show("B", passing);
-    for (const char* left : {"A", "B"})
-    {
-        EXPECT_TRUE(manager->PopupBackButton());
-        EXPECT_FALSE(manager->IsShowPopup(left));
-    }
-    EXPECT_FALSE(manager->PopupBackButton());
-}
-
 TEST_F(Popups, CloseAtTheNextTouchBesideThem)
 {
     PopupInfo info = Info();

@@ -4,7 +4,6 @@
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitBaseDamage.h"
-#include "battle/view/Crowd.h"
 #include "battle/view/EffectManager.h"
 #include "battle/view/UnitBaseObject.h"
 #include "rules/DataGlobal.h"
@@ -154,7 +153,6 @@ bool Lane::StepMonsters(float deltatime)
 
 void Lane::EndStep(float deltatime)
 {
-    EaseApart(mLstObjectHero, Area(), deltatime);
     ResetLayer();
     UpdateSkillArouse();
     FixedUpdateZOrna(deltatime, Engine::FixedStepSeconds);

@@ -204,7 +204,6 @@ void UnitBaseManager::PayBoss(float seconds)
     WebPacket::Instance().Send_stage_bossclear(data.CurStage() / 10 * 10, {}, {}, {});
     if (IsSeen())
     {
-        PopupManager::Instance().EndRewardInPassing();
         MainMenuManager::Instance().SetBossStageEnd(data.BossGold(), seconds);
         const int stone = ConstClass::TribeStone(int(data.meTribeType));
         if (TutorialManager::IsEmptyWindow()) // they would fly over what the player reads

@@ -13,7 +13,7 @@
 #include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
 
-COMPONENTS(UnitBaseManager, LaneHold, BossHold)
+COMPONENTS(UnitBaseManager, LaneHold)
 
 namespace
 {

@@ -48,25 +48,6 @@ struct TargetChoice
         return unit.mPosition;
     }
 };
-
-// The next blows of those who go for him will do.
-bool IsDoomed(UnitBaseManagerTarget::Side allies, const UnitBase& unit, const UnitBase& enemy)
-{
-    float left = enemy.mHealth;
-    for (const auto& ally : allies)
-        if (ally && ally.get() != &unit && ally->IsAlive() && ally->mUnitBaseTarget.Get() == &enemy)
-            left -= ally->SureDamage(ally->ATTACK(), &enemy);
-    return left <= 0;
-}
-
-// The mighty take one of the weak each, while the weak stand together against the mighty.
-void ShareOut(UnitBase& unit, UnitBaseManagerTarget::Side allies)
-{
-    UnitDistances& enemies = unit.mLstUnitBaseDistance;
-    const auto doomed = std::ranges::stable_partition(
-        enemies, [&](const UnitDistances::Record& record) { return !IsDoomed(allies, unit, *record.key3); });
-    if (doomed.begin() != enemies.begin()) enemies.erase(doomed.begin(), enemies.end());
-}
 }
 
 Vector3 UnitBaseManagerTarget::MakeTargetEnemy(
@@ -87,7 +68,6 @@ Vector3 UnitBaseManagerTarget::MakeTargetEnemy(eTargetRange etarget, float range
     const auto hasRoom = [&](UnitBase* enemy) {
         return !battle.IsAttack() || enemy->mMaxTargetCnt >= TargetUnitBaseCnt(unit, enemy);
     };
-    if (battle.IsZOrna() && etarget == eTargetRange::Only) ShareOut(*unit, FindOwnTarget(unit));
     const auto isFree = [&](UnitBase* enemy) { // where enemies stream past, each hero takes one of his own
         return battle.IsPass() || battle.IsIdles() ? TargetUnitBaseCnt(unit, enemy) == 0 : hasRoom(enemy);
     };

@@ -2,7 +2,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
@@ -112,10 +111,7 @@ void BattleUIManager::OfferStartPack(int curstage)
     if (!isMilestone || !isNew || !DataGlobal::IsStartPackOnSale()) return;
     mShowStartPackStage = curstage;
     IsShowStartPack = !TabManager::_isCreated() || !TabManager::Instance().IsMergePanelOn();
-    if (IsShowStartPack) return;
-    Pause::Await(*this, "start pack", [] {
-        if (DataGlobal::IsStartPackOnSale()) PopupManager::Instance().ShowPopupStartPack();
-    });
+    if (!IsShowStartPack) PopupManager::Instance().ShowPopupStartPack();
 }
 
 void BattleUIManager::ChangeBG(std::string_view name)

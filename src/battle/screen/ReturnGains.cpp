@@ -32,7 +32,7 @@ void ReturnGains::OnEnabled()
 void ReturnGains::Show(float share)
 {
     for (size_t i = 0; i < std::min(amounts_.size(), paid_.size()); i++)
-        amounts_[i]->SetText(ToStringExtensions::Amount(int64_t(double(paid_[i]) * share)));
+        amounts_[i]->SetText(ToStringExtensions::MoneyNumberString3(int64_t(double(paid_[i]) * share), true));
 }
 
 void ReturnGains::OnFrame()

@@ -17,17 +17,8 @@ Vector3 UnitBaseObject::EffectPos(eEffectPos) { return Owner()->WorldPosition();
 
 void UnitBaseObject::SetPosition(Vector3 position)
 {
-    place_ = position;
-    const Vector3 shown = position + Vector3(aside_);
-    Owner()->SetWorldPosition(shown);
-    if (mUnitBaseObject) mUnitBaseObject->SetPosition(shown);
-}
-
-void UnitBaseObject::SetAside(Vector2 aside)
-{
-    if (aside == aside_) return;
-    aside_ = aside;
-    SetPosition(place_);
+    Owner()->SetWorldPosition(position);
+    if (mUnitBaseObject) mUnitBaseObject->SetPosition(position);
 }
 
 void UnitBaseObject::OnPos(eDirect edirect, Vector3 position)

@@ -70,9 +70,6 @@ public:
     static bool IsLeft(const SceneObject& obj);
     static bool IsRight(const SceneObject& obj);
     void OnPos(eDirect edirect, Vector3 position);
-    Vector2 Aside() const { return aside_; } // how far it is shown from where its unit stands
-    void SetAside(Vector2 aside);
-    Vector3 Place() const { return place_; }         // where it was told to stand
     virtual Vector3 EffectPos(eEffectPos effectpos); // in the world
 
     void SetScale(float scale, bool isscale = false);         // `isscale`: little by little
@@ -206,8 +203,6 @@ private:
     Ref<UnitBase> mUnitBase, mUnitBaseTarget;
     Ref<UnitBaseObject> mUnitBaseObject; // the second view
     eDirect meDirect = eDirect::None;
-    Vector3 place_;
-    Vector2 aside_;
     float mEraseTime = 0;
     Ref<HpGage> mHpGage;
     std::string mLayerName, mLayerNamePrev, mSubLayer = "LayerBGMiddle";

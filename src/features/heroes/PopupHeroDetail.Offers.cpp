@@ -85,7 +85,7 @@ void PopupHeroDetail::CheckLevelUpButton()
     levelUpMax_ = hero.EnableSpecialLevel(gold);
     const auto offer = [&](const Ref<Button>& button, int step, bool isShown) {
         GUtil::SetActive(button, isShown);
-        UIUtil::SetUI_Text(button, "Cost/Price", ToStringExtensions::Amount(hero.SpecialAddLevelGold(step)));
+        UIUtil::SetUI_Text(button, "Cost/Price", ToStringExtensions::MoneyNumberString3(hero.SpecialAddLevelGold(step), true));
     };
     offer(levelup10Btn_, 10, levelUpMax_ >= 10);
     offer(levelup100Btn_, 100, levelUpMax_ >= 100);

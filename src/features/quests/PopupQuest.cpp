@@ -16,4 +16,3 @@ void PopupQuest::Reset()
 }
 
 // What the last one has paid would lie on the board.
-void PopupQuest::HideStart() { PopupManager::Instance().EndRewardInPassing(); }

@@ -11,7 +11,6 @@ public:
     Ref<PopupQuestPannel> questPanel_;
 
     void Reset() override;
-    void HideStart() override;
     void QuestPopupClose() { Close(); }
     FIELDS_OF(PopupBehaviour, questPanel_)
 

@@ -42,7 +42,8 @@ void QuestRewardItem::UpdateRewardItem(const Sprite& imgReward, int itemID, int6
     UIUtil::SetUI_ImageSprite(rewardItemImg_, imgReward);
     GUtil::TrySetActive(rewardItemCount_, rewardCount != 0);
     UIUtil::SetUI_TextAddListner(rewardItemCount_,
-        itemID == ConstClass::ITEM_GOLD ? ToStringExtensions::Amount(rewardCount) : GUtil::NumberToCommaText(rewardCount));
+        itemID == ConstClass::ITEM_GOLD ? ToStringExtensions::MoneyNumberString3(rewardCount, true)
+                                        : GUtil::NumberToCommaText(rewardCount));
 }
 
 void QuestRewardItem::UpdateRewardItem(const Sprite& imgReward, int itemID, int64_t rewardCount, int tipKey)

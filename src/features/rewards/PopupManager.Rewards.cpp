@@ -3,42 +3,9 @@
 
 #include "features/rewards/PopupReward.h"
 
-namespace
-{
-// Shown for a moment, while the player goes on.
-PopupInfo InPassing(PopupManager::Answer closed)
-{
-    PopupInfo info = PopupManager::Usual(std::move(closed));
-    info.isHookTouch = false;
-    info.timer = 1.8f;
-    return info;
-}
-
-// Quests are claimed one after the other: what each of them pays stands below the next ones.
-PopupInfo BelowQuests(PopupManager::Answer closed)
-{
-    PopupInfo info = InPassing(std::move(closed));
-    info.pos = {0, -700};
-    return info;
-}
-}
-
-// One that is still shown makes room for it. Both openers hear when theirs has gone.
-void PopupManager::OpenReward(PopupInfo info, std::function<void(PopupReward&)> fill)
-{
-    DelCanvasPopup("PopupRewards");
-    Open<PopupReward>("PopupRewards", std::move(info), std::move(fill));
-}
-
-void PopupManager::EndRewardInPassing()
-{
-    auto* reward = GetPopupComponent<PopupReward>();
-    if (reward && reward->Info().IsInPassing()) reward->Close();
-}
-
 void PopupManager::OpenReward(Answer closed, std::function<void(PopupReward&)> fill)
 {
-    OpenReward(Usual(std::move(closed)), std::move(fill));
+    Open<PopupReward>("PopupRewards", Usual(std::move(closed)), std::move(fill));
 }
 
 void PopupManager::ShowPopupRewardPostAll(Answer closed) { OpenReward(std::move(closed), &PopupReward::SetRewardDataPostAll); }
@@ -63,9 +30,9 @@ void PopupManager::ShowPopupWorldBoss_RewardGet(Answer closed)
 
 void PopupManager::ShowPopupRewardTutorial(Answer closed)
 {
-    PopupInfo info = InPassing(std::move(closed));
+    PopupInfo info = Usual(std::move(closed));
     info.disappear = APPEAR_NONE; // the next step needs the screen at once
-    OpenReward(std::move(info), &PopupReward::SetRewardDataTutorial);
+    Open<PopupReward>("PopupRewards", std::move(info), &PopupReward::SetRewardDataTutorial);
 }
 
 void PopupManager::ShowPopupRewardCatacomb(bool IsSweep, Answer closed)
@@ -80,12 +47,12 @@ void PopupManager::ShowPopupReward(eReward _eRewardType, Answer closed)
 
 void PopupManager::ShowPopupReward(const QuestDaily& questdaily, Answer closed)
 {
-    OpenReward(BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
+    OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(questdaily); });
 }
 
 void PopupManager::ShowPopupReward(const QuestAchievement& questachievement, Answer closed)
 {
-    OpenReward(BelowQuests(std::move(closed)), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
+    OpenReward(std::move(closed), [&](PopupReward& popup) { popup.SetRewardData(questachievement); });
 }
 
 void PopupManager::ShowPopupReward(const ShopProduct& shopproduct, Answer closed)

@@ -21,7 +21,7 @@ void PopupReward::OnFirstUse()
 {
     if (!fitted_) return;
     fitted_->GetOrAdd<TouchEvents>()->AddListener(TouchEvents::Click, [this](const TouchInfo& touch) {
-        if (Info().IsInPassing() || !touch.hit->GetAbove<PopupRewardItem>()) Close();
+        if (!touch.hit->GetAbove<PopupRewardItem>()) Close();
     });
 }
 
@@ -73,28 +73,14 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
 void PopupReward::FitWindow(size_t cells)
 {
     constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648, Wide = 960;
-    const bool isInPassing = Info().IsInPassing();
-    if (isInPassing) LeaveOutButtons();
     const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
-    const bool isLarge = cells == 1 && !isInPassing;
+    const bool isLarge = cells == 1;
     const float size = isLarge ? 1.5f : 1, row = isLarge ? 406 : OneRow;
     fitted_->SetSize({cells <= 2 ? narrow_ : Wide, around + (cells <= 4 ? row : cells <= 8 ? TwoRows : CutThirdRow)});
     rewardItemContents_->Get<LayoutItem>()->minSize.y = row;
     rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
     if (cells > 0) rewardItemList_.front()->Owner()->SetScale(Vector3{1, 1, 1} * size);
     Layout::Changed(*rewardItemContents_);
-}
-
-// What goes by itself asks for no touch, and covers little.
-void PopupReward::LeaveOutButtons()
-{
-    constexpr float Edge = 36;
-    for (const auto& cell : rewardItemList_) cell->tipTouchMessage_->Clear();
-    for (const char* button : {"Btn_Ok", "Btn_Close"}) GUtil::SetActive(fitted_, button, false);
-    SceneObject& rows = *rewardItemContents_->Parent();
-    RectTransform place = rows.GetRect();
-    place.SetOffsets({place.OffsetMin().x, Edge}, place.OffsetMax());
-    rows.SetRect(place);
 }
 
 // ---- what follows ----

@@ -91,6 +91,5 @@ private:
     void ShowPaid(eRewardType kind, const recvreward* reply, const RewardList& promiseditem, const RewardList& promisedhero);
     PopupRewardItem* Cell(size_t place);
     void FitWindow(size_t cells);
-    void LeaveOutButtons();
     void Finish(const RewardList& lstitem, const RewardList& lsthero);
 };

@@ -71,7 +71,7 @@ bool PopupRewardItem::SetRewardItemDataItem(const RewardList::Pair& entry, bool 
     const bool isGold = entry.key == ConstClass::ITEM_GOLD;
     SetRewardItemData(Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName),
         isGold && isFullGold ? std::to_string(count)
-            : isGold         ? ToStringExtensions::Amount(count)
+            : isGold         ? ToStringExtensions::MoneyNumberString3(count, true)
                              : ToStringExtensions::NumberString(count, 4),
         true);
     SetTipMessage(item->ItemInfo);

@@ -45,7 +45,7 @@ void ShopProductItem::ShowContents()
     std::string amount;
     const auto sort = [&](const RewardList& from, RewardList& extras) {
         for (const auto& [id, count] : from)
-            if (amount.empty()) amount = ToStringExtensions::Amount(TableReward::MakeRewardCnt(count));
+            if (amount.empty()) amount = ToStringExtensions::MoneyNumberString3(TableReward::MakeRewardCnt(count), true);
             else extras.Add(id, count);
     };
     sort(ShopProduct_->LstItem, items);

@@ -2,7 +2,6 @@
 #include "features/tutorial/TutorialManager.h"
 
 #include "engine/Engine.h"
-#include "features/tutorial/Pause.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
@@ -95,10 +94,9 @@ void TutorialManager::NextTutorial()
     else OfferAttendance();
 }
 
-// The last lesson has just sent the player back to his merging: the gifts wait for a pause in it.
 void TutorialManager::OfferAttendance()
 {
-    Pause::Await(*this, "attendance", [] { PopupManager::Instance().ShowPopupAttendance(false); });
+    CallLater("attendance", 1.5f, [] { PopupManager::Instance().ShowPopupAttendance(false); });
 }
 
 void TutorialManager::TestPrintReward() const

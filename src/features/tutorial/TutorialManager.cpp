@@ -2,7 +2,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
-#include "features/tutorial/Pause.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -155,12 +154,7 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
     const bool isGuide = IsGuideTutorial(*tutorial);
     if (!isGuide && !InterruptsMerging(id)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
-    if (IsCallWaiting("guide")) return true;
-    const auto begin = [this] { // by then he may need another one, or none
-        if (const tutorial_info_tableData* due = DataGlobal::GetTutorialInfo(int(mReservedID))) Begin(*due);
-    };
-    Pause::Await(*this, "guide", begin, !isGuide);
-    return true;
+    return Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

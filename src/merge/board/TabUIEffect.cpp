@@ -6,7 +6,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Toggle.h"
-#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/MergeManager.h"
@@ -163,7 +162,7 @@ void TabUIEffect::AddSpecialCard()
 
 void TabUIEffect::SendHeroHome()
 {
-    constexpr float BeforeFlight = 1, WhileHeIsNew = 60;
+    constexpr float BeforeFlight = 1, BeforeReview = 1;
     CancelCall("go on");
     addSpecialEvent_->btnAddCardClickFlag_ = false;
     backAni_->SetActive(false);
@@ -179,7 +178,7 @@ void TabUIEffect::SendHeroHome()
         });
     OfferHotDeal(); // at once: the next merge may be answered before he is there
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
-        CallLater("review", WhileHeIsNew, [this] { Pause::Await(*this, "review", [this] { ShowPopupReview(); }); });
+        CallLater("review", BeforeReview, [this] { ShowPopupReview(); });
 }
 
 void TabUIEffect::OfferHotDeal()
@@ -195,8 +194,7 @@ void TabUIEffect::OfferHotDeal()
         product->SetStartTime(start);
     }
     if (TutorialManager::IsPassed(TutorialID::GuideStart, true))
-        Pause::Await(
-            *this, "hot deal", [=] { PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals); }, true);
+        PopupManager::Instance().ShowPopupHotDeal(deal, start, showDeals);
     else showDeals();
 }
 
@@ -220,9 +218,7 @@ void TabUIEffect::ShowFirstCard()
     unlockNormalCard_->SetUnlockCard(firstCard_);
 
     MergeManager::CheckMergeTutorialException(firstCard_);
-    if (firstCard_->IsHighLight() && !IsCallWaiting("shiny"))
-        Pause::Await(
-            *this, "shiny", [this] { ShowShinyGuideNotice(); }, true);
+    if (firstCard_->IsHighLight()) CallLater("shiny", 2, [this] { ShowShinyGuideNotice(); });
     LogUnlockedCards(unlockNormalCard_->GetCardLevel());
 }
 

@@ -13,7 +13,7 @@
 #include "rules/quests/Quests.h"
 #include "startup/tables/JsonConfigMgr.h"
 #include "state/UnitBaseData.h"
-#include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 
 using namespace Replies;
 
@@ -107,7 +107,7 @@ void WebPacket::Send_game_ping(CallBack success, CallBack fail, CallBack error)
             return;
         }
         if (reply.IsBlock()) return LeaveBlocked(*reply.block);
-        if (reply.IsMonthlyReward() && TabManager::_isCreated()) TabManager::Instance().AwaitDelivery();
+        if (reply.IsMonthlyReward()) PopupManager::Instance().ShowPopupDailyPackageMonthly(false, {});
         if (success) success(reply.result);
     });
 }

@@ -6,8 +6,6 @@
 #include "features/rewards/PopupRewardItem.h"
 #include "foundation/ConstClass.h"
 #include "state/DataUserMgr.h"
-#include "ui/main/PageManager.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -50,40 +48,11 @@ void DirectionManager::AddMoveIcon(const RectTransformBehaviour& screen, int id,
     if (type != eIconType::none) mLstMoveIcon.push_back({screen.Owner(), type, id, cnt, image});
 }
 
-bool DirectionManager::IsMenuSeen() const
-{
-    const auto fillsScreen = [](const PopupBehaviour& popup) { return popup.Info().FillsScreen(); };
-    const bool isCovered = (PageManager::_isCreated() && PageManager::Instance().IsShowPage()) ||
-        (PopupManager::_isCreated() && PopupManager::Instance().FindInPiles(fillsScreen));
-    return GUtil::IsActiveInHierarchy(mRTEffectEndGold) && !isCovered;
-}
-
 SceneObject* DirectionManager::FindMoveIcon(eIconType eicontype) const { return ForType(mIconEnd, eicontype); }
 SceneObject* DirectionManager::FindShowMoveIcon(eIconType eicontype) const { return ForType(mShowIconEnd, eicontype); }
 
-void DirectionManager::StandBehindWindows(bool isBehind)
-{
-    if (!PopupManager::_isCreated() || !PageManager::_isCreated()) return;
-    const SceneObject* next = isBehind ? PageManager::Instance().Owner() : PopupManager::Instance().Owner();
-    if ((Owner()->SiblingIndex() < next->SiblingIndex()) != isBehind) Owner()->SetSiblingIndex(next->SiblingIndex());
-}
-
-void DirectionManager::GiveWayToWindow()
-{
-    constexpr float fading = 0.15f;
-    StandBehindWindows(true);
-    for (const Ref<PopupRewardItem>& cell : mOP_Icon)
-    {
-        if (!GUtil::IsActive(cell)) continue;
-        const Ref row = cell->Owner();
-        Tween::StopAll(row.Get());
-        Tween::Fade(row.Get(), 0).Lasting(fading).Then(WhileAlive(this, [this, row] { Land(row); }));
-    }
-}
-
 void DirectionManager::SetMoveIcon(const RectTransformBehaviour& screen)
 {
-    StandBehindWindows(false);
     mVecCenter = screen.Owner()->WorldPosition();
     mVecSize = screen.ChildIncludeArea();
     for (const Icon& icon : mLstMoveIcon)
@@ -93,9 +62,7 @@ void DirectionManager::SetMoveIcon(const RectTransformBehaviour& screen)
 void DirectionManager::Fly(const Icon& icon)
 {
     constexpr float startScale = 0.5f;
-    const bool isMenuSeen = IsMenuSeen();
-    const Ref target = isMenuSeen ? FindMoveIcon(icon.type) : mPageEnd.Get(),
-              highlight = isMenuSeen ? FindShowMoveIcon(icon.type) : mPageEnd.Get();
+    const Ref target = FindMoveIcon(icon.type), highlight = FindShowMoveIcon(icon.type);
     PopupRewardItem* cell = icon.image && target && highlight ? mOP_Icon.PopPool() : nullptr;
     if (!cell) return;
 
@@ -112,7 +79,6 @@ void DirectionManager::Fly(const Icon& icon)
     row->SetWorldPosition(start);
     row->SetScale({startScale, startScale, 1});
     row->SetRotation(0);
-    row->SetAlpha(1);
 
     const Vector2 end = target->WorldPosition();
     highlight->SetActive(true);
@@ -120,13 +86,8 @@ void DirectionManager::Fly(const Icon& icon)
     const float seconds = FlightTime(start, end);
     const float fit = std::min(target->Size().x / row->Size().x, target->Size().y / row->Size().y);
     if (fit < 1) Tween::Scale(row.Get(), {startScale * fit, startScale * fit, 1}).Lasting(seconds).Eased(EaseInQuart);
-    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then(WhileAlive(this, [this, row] { Land(row); }));
-}
-
-void DirectionManager::Land(const Ref<SceneObject>& row)
-{
-    row->SetActive(false);
-    if (mOP_Icon.PopCnt() > 0) return;
-    for (const Ref<SceneObject>& landing : mShowIconEnd) GUtil::TrySetActive(landing, false);
-    GUtil::TrySetActive(mPageEnd, false);
+    Tween::MoveWorld(row.Get(), end).Lasting(seconds).Eased(EaseInQuart).Then([row, highlight] {
+        row->SetActive(false);
+        GUtil::TrySetActive(highlight, false);
+    });
 }

@@ -43,7 +43,6 @@ public:
     Ref<SceneObject> mRTEffectEndGold, mRTEffectEndDia, mRTEffectEndReturnPoint, mRTEffectEndStone; // those of the bursts
     Ref<Text> mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox, mTxt_ReturnPoint; // "+120"
     std::vector<Ref<SceneObject>> mIconEnd, mShowIconEnd; // by eIconType, from gold: where an icon lands, and what shines there
-    Ref<SceneObject> mPageEnd; // where all of them land while a page or a fight of a mode hides the menu
 
     // ---- coins of the lane ----
 
@@ -78,7 +77,6 @@ public:
     // Nothing for a reward without a target.
     void AddMoveIcon(const RectTransformBehaviour& screen, int id, const std::string& cnt, const Ref<Image>& image);
     void SetMoveIcon(const RectTransformBehaviour& screen); // its own fly, and stay listed
-    void GiveWayToWindow(); // they fly over the windows that are open then; behind one that opens later they go out
     SceneObject* FindMoveIcon(eIconType eicontype) const;
     SceneObject* FindShowMoveIcon(eIconType eicontype) const;
 
@@ -89,7 +87,7 @@ public:
     FIELDS(mGOGold, mPopupRewardItem, mGOUIGold, mGOUIDia, mGOUIReturnPoint, mGOUIHuStone, mGOUIFiStone, mGOUIAnStone,
         mGOUINaStone, mGoParent, mGoUIParent, mGoIconParent, mRTEffectEnd, mRTEffectEndGold, mRTEffectEndDia,
         mRTEffectEndReturnPoint, mRTEffectEndStone, mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox,
-        mTxt_ReturnPoint, mIconEnd, mShowIconEnd, mPageEnd)
+        mTxt_ReturnPoint, mIconEnd, mShowIconEnd)
 
 private:
     struct Coin
@@ -118,10 +116,7 @@ private:
     void MeasureCounters();
     Burst* FindBurst(int item);
     void Play(Burst& burst, Vector2 startPos, int rewardtype, int64_t reward);
-    bool IsMenuSeen() const;
-    void StandBehindWindows(bool isBehind);
     void Fly(const Icon& icon);
-    void Land(const Ref<SceneObject>& row); // the last one takes the light of all landings with it
     void ShowAmount(const Ref<Text>& label, int64_t amount, void (DirectionManager::*hide)());
     static float FlightTime(Vector2 from, Vector2 to); // on the interface
 

@@ -43,7 +43,7 @@ void ComboEndEffect::SetRewardData(const RewardList& list)
         const auto item = DataGlobal::LstTableItem.FindKey(entry.key);
         if (!item || used == mComboRewardImg.size()) continue;
         const int64_t count = TableReward::MakeRewardCnt(entry.value);
-        const std::string amount = entry.key == ITEM_GOLD ? ToStringExtensions::MoneyNumberString3(count, false)
+        const std::string amount = entry.key == ITEM_GOLD ? ToStringExtensions::MoneyNumberString3(count, true)
                                                           : ToStringExtensions::NumberString(count, 4);
         const Ref<Image>& picture = mComboRewardImg[used];
         picture->sprite =

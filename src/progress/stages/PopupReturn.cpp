@@ -31,7 +31,7 @@ void PopupManager::ShowPopupReturn(Closed closed)
 void PopupReturn::Reset()
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
-    UIUtil::SetUI_TextAddListner(mTxt_Gold, ToStringExtensions::Amount(battle.ReturnGold()));
+    UIUtil::SetUI_TextAddListner(mTxt_Gold, ToStringExtensions::MoneyNumberString3(battle.ReturnGold(), true));
     UIUtil::SetUI_TextAddListner(mTxt_Return, GUtil::NumberToCommaText(battle.ReturnPoint()));
     UIUtil::SetUI_TextAddListner(mTxt_Return2X, GUtil::NumberToCommaText(DataUserMgr::Instance().ReturnDia()));
     ShowStones();

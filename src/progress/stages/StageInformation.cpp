@@ -30,7 +30,6 @@ void StageInformation::OnFirstFrame()
 
 void StageInformation::OnFixedStep()
 {
-    sign_->SetActive(!PopupManager::Instance().FindWindow()); // the picture on that would cover half of the sign
     ShowLimit();
     ShowWaves();
     ShowBoosts();
@@ -75,7 +74,7 @@ void StageInformation::SetBossStageEnd(int64_t gold, float time)
     if (!bossWarningout_) return;
     bossWarningout_->Owner()->SetActive(true);
     UIUtil::SetUI_TextAddListner(bossTimeText_, ToStringExtensions::TimeStringMS(time));
-    UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, false));
+    UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, true));
     const UnitBaseData& battle = UnitBaseData::Instance();
     UIUtil::SetUI_TextAddListner(bossStoneText_, std::to_string(battle.RewardStone()));
     const auto& item = DataGlobal::LstTableItem.FindKey(ConstClass::TribeStone(int(battle.meTribeType)));

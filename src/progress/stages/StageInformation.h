@@ -29,7 +29,6 @@ public:
     void WarningDisable();
     void OnClickAutoPopup(int autoNum);
 
-    Ref<SceneObject> sign_; // the stage's number and waves, and a boss's gauge
     Ref<TextTable> stageNumberTxt_;
     std::vector<Ref<StageWaveMarker>> waveMarkerLst_;
     Ref<SceneObject> stageGage_; // of a stage with a time limit
@@ -46,7 +45,7 @@ public:
 
     void OnFirstFrame() override;
     void OnFixedStep() override;
-    FIELDS(sign_, stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_,
+    FIELDS(stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_,
         bossTimeText_, bossGoldText_, bossStoneText_, bossStoneIcon_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_,
         effectObject_, effectIcon_)
 

@@ -96,7 +96,7 @@ void MainMenuManager::ResetMoney()
     DataUserMgr& user = DataUserMgr::Instance();
     for (const Ref<Text>& label : {diaTxt_, diaiconTxt_}) Write(label, ToStringExtensions::NumberString(user.Dia(), 4));
     for (const Ref<Text>& label : {goldTxt_, goldiconTxt_})
-        Write(label, ToStringExtensions::MoneyNumberString3(user.Gold(), false));
+        Write(label, ToStringExtensions::MoneyNumberString3(user.Gold(), true));
 }
 
 void MainMenuManager::SetBossStageEnd(int64_t gold, float time)

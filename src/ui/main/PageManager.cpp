@@ -54,7 +54,6 @@ SceneObject* PageManager::AddSubPage(std::string_view path, PageInfo info, bool 
 {
     TellTutorial(TutorialManager::MessageID::OpenWindow, path);
     PopupManager::EndToasts();
-    if (DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
     return PageBaseManager::AddSubPage(path, std::move(info), isSetShow, std::move(onShow));
 }
 

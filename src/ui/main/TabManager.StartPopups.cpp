@@ -1,7 +1,6 @@
 // The popups that greet the player, one after the other.
 #include "ui/main/TabManager.h"
 
-#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
@@ -61,12 +60,7 @@ void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)
 
     if (!passAttendence && !WasAttendanceShownToday() && user.DataTime.IsCheckAttendance())
         popups.ShowPopupAttendance(false, RememberAttendance);
-    else if (IsPastTheBasics() && !user.FirstJoinGift)
-    {
-        mShowedStartPack = true; // a present that an advert follows is none
-        const auto show = [] { PopupManager::Instance().ShowPopupFirstReward(); };
-        Pause::IsUsed() ? Pause::Await(*this, "welcome", show) : show(); // he is playing already
-    }
+    else if (IsPastTheBasics() && !user.FirstJoinGift) popups.ShowPopupFirstReward();
     else popups.ShowPopupNotification(WhileAlive(this, &TabManager::ShowOffers));
 }
 
@@ -76,11 +70,4 @@ void TabManager::ShowOffers()
     if (!DataGlobal::LstMonthlyItem.empty()) popups.ShowPopupDailyPackageMonthly(IsPastTheBasics());
     else if (IsPastTheBasics() && !mShowedStartPack && DataGlobal::IsStartPackOnSale())
         popups.ShowPopupStartPack(WhileAlive(this, [this] { mShowedStartPack = true; }));
-}
-
-void TabManager::AwaitDelivery()
-{
-    Pause::Await(*this, "delivery", [] {
-        if (!DataGlobal::LstMonthlyItem.empty()) PopupManager::Instance().ShowPopupDailyPackageMonthly(false);
-    });
 }

@@ -76,7 +76,6 @@ public:
     void StartTabManager(); // at every new stage; it greets at the first, and whenever an offline reward waits
     void CheckOfflineReward();
     void ShowStartGamePopups(bool passAttendence, bool passNotification);
-    void AwaitDelivery(); // what the monthly package has paid while he plays is shown when his hands rest
     bool IsStarted() const { return mStarted; }
     bool IsSkipNotificationOnce() const { return mSkipNotificationOnce; }
     bool mSkipNotificationOnce = false;

@@ -1,7 +1,6 @@
 #include "ui/markers/CheckPointManager.h"
 
 #include "battle/screen/BattleUIManager.h"
-#include "features/tutorial/Pause.h"
 #include "features/tutorial/TutorialManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -14,24 +13,6 @@
 #include <algorithm>
 
 COMPONENTS(CheckPointManager)
-
-namespace
-{
-constexpr const char* ReturnNews = "return";
-
-// The guide explains it, then its button flies to the menu. Who has returned by himself knows, and who has fallen back waits.
-void TellOfReturn(CheckPointManager& markers)
-{
-    Pause::Await(markers, ReturnNews, [&markers] {
-        if (DataGlobal::SaveCheck.IsReturn) return;
-        if (!DataGlobal::IsEnableReturn()) return TellOfReturn(markers);
-        DataGlobal::SaveCheck.IsReturn = true;
-        WebPacket::Instance().Send_game_savecheck();
-        const auto showButton = WhileAlive(&markers, [&markers] { markers.ShowUnlockBtnCheck(UnlockBtns::returnstage, {}); });
-        PopupManager::Instance().ShowPopupGameGuideInfo("guide_return", showButton);
-    });
-}
-}
 
 void CheckPointManager::OnFirstUse()
 {
@@ -59,8 +40,6 @@ void CheckPointManager::OnFrame()
         mCheckValue.SetCheck();
         for (size_t i = 0; i < mDicCheckPoint.size(); i++) // a dot that appears may enable further markers
             if (const auto [checkpoint, type] = mDicCheckPoint[i]; checkpoint) ShowDot(type, *checkpoint);
-        if (IsUnlock(UnlockBtns::returnstage) && !DataGlobal::SaveCheck.IsReturn && !IsCallWaiting(ReturnNews))
-            TellOfReturn(*this);
     }
     UpdatePointer();
 }

@@ -1,9 +1,7 @@
 #include "ui/popups/PopupManager.h"
 
-#include "battle/lane/LaneHold.h"
 #include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
-#include "presentation/effects/DirectionManager.h"
 
 COMPONENTS(PopupManager)
 
@@ -45,10 +43,6 @@ PopupManager::Shown PopupManager::LogMenu(std::string_view menu, int64_t entry)
 SceneObject* PopupManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
     if (TutorialManager::_isCreated()) TutorialManager::Instance().ToMessage(TutorialManager::MessageID::OpenWindow, path);
-    const bool isToast = info.show == SHOW_FRONTALL, isInPassing = info.IsInPassing();
-    if (!isToast) EndToasts();
-    if (!isInPassing && DirectionManager::_isCreated()) DirectionManager::Instance().GiveWayToWindow();
-    SceneObject* popup = PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
-    if (popup && !isInPassing) popup->GetOrAdd<BossHold>();
-    return popup;
+    if (info.show != SHOW_FRONTALL) EndToasts();
+    return PopupBaseManager::AddCanvasPopup(path, std::move(info), std::move(onCreate), std::move(onShow));
 }

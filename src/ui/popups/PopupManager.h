@@ -185,7 +185,6 @@ public:
 
     // ---- what the player has got, by where it came from. Those without a source show the server's last answer ----
 
-    void EndRewardInPassing(); // that of a quest or a lesson gives way to something greater
     void ShowPopupReward(eReward _eRewardType, Answer closed = {});
     void ShowPopupReward(const QuestDaily& questdaily, Answer closed = {});
     void ShowPopupReward(const QuestAchievement& questachievement, Answer closed = {});
@@ -214,7 +213,6 @@ public:
 
 private:
     static PopupInfo Notice(const std::string& question, Answer closed);
-    void OpenReward(PopupInfo info, std::function<void(PopupReward&)> fill);
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
     using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
     void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,

@@ -66,8 +66,8 @@ struct WebPacket_Receive
     static void SetAttendanceReward() { mrecv_attendance_reward = nullptr; }
     static void SetQuestDailyReward() { mrecv_quest_dailyreward = nullptr; }
     static void SetQuestAchievementReward() { mrecv_quest_achivereward = nullptr; }
-    static RewardList HeroReset(); // the gold given back for a hero's levels; the player gets it now
-    static void SetHeroReset();
+    static RewardList HeroReset(); // the gold that was given back for a hero's levels
+    static void SetHeroReset() { mrecv_hero_reset = nullptr; }
     static void SetPostRead() { mrecv_post_read = nullptr; }
     static void SetPostReadAll() { mrecv_post_readall = nullptr; }
     static void SetShopBuyItem() { mrecv_shop_buyitem = nullptr; }

@@ -66,6 +66,7 @@ bool WithoutServer::HeroLevelup(int64_t herouid, int level)
     const int64_t price = card ? card->dataHero_->SpecialAddLevelGold(level - card->dataHero_->Level) : 0;
     if (price == 0) return false;
     User().Gold() -= price;
+    card->SetLevelUp(level);
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_levelup);
     reply.hero_inst_id = std::to_string(herouid);
     reply.cur_level = std::to_string(level);
@@ -80,10 +81,9 @@ bool WithoutServer::HeroUpgrade(int64_t herouid)
     int stones = 0, copies = 0;
     JsonTableMgr::Instance().SpecialUpgrade(hero.ID, stones, copies);
     User().AddItem(ConstClass::TribeStone(hero.TRIBE()), -stones);
-    auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_upgrade);
-    reply.hero_inst_id = std::to_string(herouid);
-    reply.hero_id = std::to_string(DataHero::MakeID(hero.eChar, hero.eTribe, eHeroGradeType(hero.GRADE() + 1), hero.Number));
-    reply.cur_hero_cnt = std::to_string(HeroGrowth::CopiesAfterUpgrade(card->cardCount_, copies));
+    card->cardCount_ = HeroGrowth::CopiesAfterUpgrade(card->cardCount_, copies);
+    card->SetGradeUp(eHeroGradeType(hero.GRADE() + 1));
+    KeepNew(WebPacket_Receive::mrecv_hero_upgrade).hero_inst_id = std::to_string(herouid);
     return true;
 }
 
@@ -91,7 +91,10 @@ bool WithoutServer::HeroReset(int64_t herouid)
 {
     const auto card = User().FindSpecialCardUID(herouid);
     if (!card || card->dataHero_->Level <= 1 || !Pay(DataGlobal::Base.hero_reset_dia)) return false;
-    KeepNew(WebPacket_Receive::mrecv_hero_reset).hero_inst_id = std::to_string(herouid);
+    auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_reset);
+    reply.hero_inst_id = std::to_string(herouid);
+    reply.reset_gold = std::to_string(card->dataHero_->TotalSpecialLevelGold());
+    card->InitLevel();
     return true;
 }
 

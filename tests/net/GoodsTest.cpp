@@ -91,6 +91,39 @@ TEST_F(Goods, AReportThatAMergeOvertookDoesNotBringTheCardsBack)
     EXPECT_EQ(Account()["merge"], Json({0, 0, 1000001, 0, 0, 0, 0, 0, 0, 0, 0, 0}));
 }
 
+TEST_F(Goods, AHeroWhoGrowsOrIsTamedNeedsNoWindowToBeBooked)
+{
+    const std::pair<const char*, std::function<void(WebPacket::CallBack)>> requests[] = {
+        {"hero_levelup", [&](auto done) { packets().Send_hero_levelup(5, 3, done); }},
+        {"hero_upgrade", [&](auto done) { packets().Send_hero_upgrade(5, done); }},
+        {"hero_reset", [&](auto done) { packets().Sned_hero_reset(5, done); }},
+        {"hero_taming", [&](auto done) { packets().Send_hero_taming(1, 1, done); }},
+    };
+    SignIn();
+    Set("{'gold':1000,'dia':100,'tribe_stone':[90,0,0,0],'heroes':[{'iid':5,'tid':2101001,'lev':1,'num':9}],'next_iid':6}");
+    Set("{'best':[600,0,0,0],'taming':[{'no':1,'row':1}]}");
+    Play();
+    packets().Send_hero_taminglist(0);
+    for (const auto& [packet, send] : requests)
+    {
+        send(Note(packet));
+        Wait(0.1);
+        EXPECT_EQ(Take(), Format("{0}:0 ", packet));
+        const Json account = Account();
+        EXPECT_EQ(
+            Json({user.Gold(), user.Dia(), user.HuStone()}), Json({account["gold"], account["dia"], account["tribe_stone"][0]}))
+            << packet;
+        for (const Json& saved : account["heroes"])
+        {
+            const auto hero = user.FindSpecialCardUID(saved["iid"]);
+            ASSERT_TRUE(hero) << packet;
+            EXPECT_EQ(Json({hero->dataHero_->ID, hero->dataHero_->Level, hero->cardCount_}),
+                Json({saved["tid"], saved["lev"], saved["num"]}))
+                << packet;
+        }
+    }
+}
+
 TEST_F(Goods, AComboIsAddedToWhatCameInMeanwhile)
 {
     Play();

@@ -105,29 +105,17 @@ void Playthrough::PlayGifts()
 // Each hero in his turn.
 void Playthrough::PlayHeroes()
 {
-    using Kept = WebPacket_Receive;
     const auto hero = User().FindSpecialCardUID(1 + day_ % 12);
     if (!hero) return Say("hero_levelup", "the hero has gone");
     const int64_t uid = hero->CardUID_;
-    const auto rise = [&] { hero->SetLevelUp(StringToInt(Kept::mrecv_hero_levelup->cur_level)); };
-    const auto upgrade = [&] {
-        hero->cardCount_ = StringToInt(Kept::mrecv_hero_upgrade->cur_hero_cnt);
-        hero->SetGradeUp(StringToInt(Kept::mrecv_hero_upgrade->hero_id));
-    };
-    const auto reset = [&] {
-        Kept::HeroReset();
-        Kept::SetHeroReset();
-        hero->InitLevel();
-    };
-    DoThen(rise, "hero_levelup", &WebPacket::Send_hero_levelup, uid, hero->dataHero_->Level + 2);
-    if (hero->IsUpgrade()) DoThen(upgrade, "hero_upgrade", &WebPacket::Send_hero_upgrade, uid);
-    DoThen(reset, "hero_reset", &WebPacket::Sned_hero_reset, uid);
+    Do("hero_levelup", &WebPacket::Send_hero_levelup, uid, hero->dataHero_->Level + 2);
+    if (hero->IsUpgrade()) Do("hero_upgrade", &WebPacket::Send_hero_upgrade, uid);
+    Do("hero_reset", &WebPacket::Sned_hero_reset, uid);
     Do("hero_exchange", &WebPacket::Send_hero_exchange, uid, uid);
 
-    const auto keepTamed = [] { AddHero(*Kept::mrecv_hero_taming, Kept::mrecv_hero_taming->cur_special_hero_cnt); };
     Do("hero_taminglist", &WebPacket::Send_hero_taminglist, 0);
     Do("hero_tamingrenewal", &WebPacket::Send_hero_tamingrenewal, 0);
-    DoThen(keepTamed, "hero_taming", &WebPacket::Send_hero_taming, 1, 1);
+    Do("hero_taming", &WebPacket::Send_hero_taming, 1, 1);
 }
 
 // Two cards of the highest level become a special hero.

@@ -72,17 +72,15 @@ void PopupHeroDetail::SendLevelUp(int step)
         isLevelUp_ = false;
         ShowMended();
     });
-    const auto accepted = [popup = Ref(this), step, refused](const std::string& result) {
+    const auto accepted = [popup = Ref(this), step, refused, before = ValuesOf(*Owned())](const std::string& result) {
         const auto reply = WebPacket_Receive::mrecv_hero_levelup;
         const Card card = HeroNamedBy(reply);
         if (!card) return refused(result);
         const int level = GUtil::StringToInt(reply->cur_level);
-        const Values before = ValuesOf(*card->dataHero_);
         AudioManager::Instance().PlayEffect("ui_charlevelup");
         TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Level);
         if (TutorialManager::_isCreated())
             TutorialManager::Instance().SetRepeatCount(TutorialID::LevelupSpecialHero, level - step);
-        card->SetLevelUp(level);
         LogGrowth(1);
         if (!IsStillOpen(popup)) return ShowLate();
         popup->isLevelUp_ = false;
@@ -136,14 +134,10 @@ void PopupHeroDetail::CharacterUpgradeButton()
     constexpr int TextCannotRise = 400001;
     if (!Owned() || !cardInfo_->IsUpgrade()) return PopupManager::Instance().Remark(TextCannotRise);
     if (IsCallWaiting("GradeUpTemplate")) return; // the next grade's price has not been shown yet
-    const auto accepted = [popup = Ref(this)](const std::string&) {
-        const auto reply = WebPacket_Receive::mrecv_hero_upgrade;
-        const Card card = HeroNamedBy(reply);
+    const auto accepted = [popup = Ref(this), before = ValuesOf(*Owned())](const std::string&) {
+        const Card card = HeroNamedBy(WebPacket_Receive::mrecv_hero_upgrade);
         if (!card) return;
-        const Values before = ValuesOf(*card->dataHero_);
         AudioManager::Instance().PlayEffect("ui_charupgrade");
-        card->cardCount_ = GUtil::StringToInt(reply->cur_hero_cnt);
-        card->SetGradeUp(GUtil::StringToInt(reply->hero_id));
         LogGrowth(2);
         if (!IsStillOpen(popup)) return ShowLate();
         if (card != popup->cardInfo_) return popup->ShowMended(); // he may share the stones
@@ -172,8 +166,7 @@ void PopupHeroDetail::OnClickHeroReset()
     const auto accepted = [popup = Ref(this)](const std::string&) {
         const Card card = HeroNamedBy(WebPacket_Receive::mrecv_hero_reset);
         if (!card) return;
-        PopupManager::Instance().ShowPopupReward(*card->dataHero_); // which also books the gold and the diamonds
-        card->InitLevel();
+        PopupManager::Instance().ShowPopupReward(*card->dataHero_);
         IsStillOpen(popup) ? popup->ResetData() : ShowLate();
         LogGrowth(3);
     };

@@ -21,11 +21,7 @@ namespace
 Outcome TakeAnswer(const std::string& result)
 {
     if (!WebPacket::IsReply()) return Outcome::None;
-    if (WebPacket_Receive::IsResult(result, "hero_taming_fail")) return Outcome::Missed;
-    if (const auto reply = std::exchange(WebPacket_Receive::mrecv_hero_taming, nullptr))
-        DataUserMgr::Instance().AddHero(GUtil::StringToInt(reply->hero_id), GUtil::StringToLong(reply->hero_inst_id), 1,
-            GUtil::StringToInt(reply->cur_special_hero_cnt));
-    return Outcome::Won;
+    return WebPacket_Receive::IsResult(result, "hero_taming_fail") ? Outcome::Missed : Outcome::Won;
 }
 
 void Send(int slot, bool isBought, const Done& done)

@@ -27,10 +27,10 @@ void PopupReward::SetRewardData(eReward ereward)
     if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
 }
 
-void PopupReward::SetRewardData(const DataHero& hero)
+void PopupReward::SetRewardData(const DataHero&)
 {
     meRewardType = eRewardType::datahero;
-    SetRewardData(ConstClass::ISNOTPACKET ? hero.InitializeSpecialHeroLevel() : WebPacket_Receive::HeroReset(), {}, true);
+    SetRewardData(WebPacket_Receive::HeroReset(), {}, true);
 }
 
 void PopupReward::SetRewardData(const QuestDaily& quest)

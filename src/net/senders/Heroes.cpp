@@ -26,9 +26,15 @@ bool SetHeroMergeSpecial(const recv_hero_mergespecial& reply)
     return true;
 }
 
+std::shared_ptr<CardCreateInformation> HeroOf(const std::string& hero_inst_id)
+{
+    return User().FindSpecialCardUID(StringToLong(hero_inst_id));
+}
+
 bool SetHeroLevelUp(const recv_hero_levelup& reply)
 {
     if (!Keep(reply)) return false;
+    if (const auto hero = HeroOf(reply.hero_inst_id)) hero->SetLevelUp(StringToInt(reply.cur_level));
     Take(User().Gold(), reply.cur_gold);
     Screens::ShowMoney();
     return true;
@@ -37,20 +43,31 @@ bool SetHeroLevelUp(const recv_hero_levelup& reply)
 bool SetHeroUpgrade(const recv_hero_upgrade& reply)
 {
     if (!Keep(reply)) return false;
+    if (const auto hero = HeroOf(reply.hero_inst_id))
+    {
+        Take(hero->cardCount_, reply.cur_hero_cnt);
+        hero->SetGradeUp(StringToInt(reply.hero_id));
+    }
     TakeStones(reply);
     Screens::ShowMoney();
     return true;
 }
 
-// The popup that shows the refund takes it, by HeroReset.
-bool SetHeroReset(const recv_hero_reset& reply) { return Keep(reply); }
+bool SetHeroReset(const recv_hero_reset& reply)
+{
+    if (!Keep(reply)) return false;
+    if (const auto hero = HeroOf(reply.hero_inst_id)) hero->InitLevel();
+    Take(User().Gold(), reply.cur_gold);
+    Take(User().Dia(), reply.cur_diamond);
+    Screens::ShowMoney();
+    return true;
+}
 
 bool SetHeroExChange(const recv_hero_exchange& reply)
 {
     if (!Keep(reply) || !reply.IsHero()) return false;
     for (const auto& given : reply.exchange_hero)
-        if (const auto hero = User().FindSpecialCardUID(StringToLong(given.hero_inst_id)))
-            Take(hero->cardCount_, given.cur_hero_cnt);
+        if (const auto hero = HeroOf(given.hero_inst_id)) Take(hero->cardCount_, given.cur_hero_cnt);
     User().AddHero(StringToInt(reply.hero_id), StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_hero_cnt));
     Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
@@ -64,15 +81,7 @@ RewardList WebPacket_Receive::HeroReset()
     RewardList refund;
     if (!mrecv_hero_reset) return refund;
     refund.Add(ConstClass::ITEM_GOLD, TableReward::Pack(eRewardMulti::none, StringToLong(mrecv_hero_reset->reset_gold)));
-    Take(User().Gold(), mrecv_hero_reset->cur_gold);
-    Take(User().Dia(), mrecv_hero_reset->cur_diamond);
     return refund;
-}
-
-void WebPacket_Receive::SetHeroReset()
-{
-    if (mrecv_hero_reset) Screens::ShowMoney();
-    mrecv_hero_reset = nullptr;
 }
 
 void WebPacket::Send_hero_mergenormal(CallBack success, CallBack fail, CallBack error)

@@ -53,13 +53,15 @@ std::shared_ptr<HeroTaming> RowOf(const HeroTamingFind& offer)
         offer.Slot, [&offer](const std::shared_ptr<HeroTaming>& row) { return row->ID == offer.ID; });
 }
 
-// A missed try is refused by its code, but is a normal outcome. The screen adds the hero that was won.
+// A missed try is refused by its code, but is a normal outcome.
 bool SetHeroTaming(const recv_hero_taming& reply)
 {
     const bool isMissed = WebPacket_Receive::IsResult(reply.result, "hero_taming_fail");
     if (!IsGood(reply) && !isMissed) return false;
     DataGlobal::AddQuestDaily(eDaily::herotaming, 1);
     WebPacket_Receive::mrecv_hero_taming = isMissed ? nullptr : std::make_shared<recv_hero_taming>(reply);
+    const int heroid = StringToInt(reply.hero_id);
+    if (!isMissed) User().AddHero(heroid, StringToLong(reply.hero_inst_id), 1, StringToInt(reply.cur_special_hero_cnt));
     const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no));
     if (!offer) return false;
 
@@ -70,7 +72,6 @@ bool SetHeroTaming(const recv_hero_taming& reply)
     Screens::ShowMoney();
     if (!std::exchange(DataGlobal::SaveCheck.IsHeroTaming, true)) WebPacket::Instance().Send_game_savecheck();
 
-    const int heroid = StringToInt(reply.hero_id);
     const eCharacterType kind = isMissed ? eCharacterType::None : DataHeroBase::GetIDToChar(heroid);
     if (kind == eCharacterType::HeroSpecial) LogHero("get_special_hero", heroid, 4);
     if (kind == eCharacterType::HeroNormal) LogHero("get_hero", heroid, 5);

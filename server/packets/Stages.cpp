@@ -20,7 +20,7 @@ constexpr int StagesOfChapter = 10;
 void PayStage(int viplevel, int stage, const ZOrnaChapter& chapter, int64_t& gold, int64_t& stones)
 {
     const bool isBoss = stage % StagesOfChapter == 0;
-    gold += isBoss ? chapter.BossGoldFor(viplevel) : chapter.GoldFor(viplevel) * chapter.mWaveCount;
+    gold += chapter.GoldFor(viplevel) * (isBoss ? 1 : chapter.mWaveCount);
     if (isBoss) stones += chapter.StonesFor(viplevel);
 }
 

@@ -123,7 +123,7 @@ bool WithoutServer::TamingRenewal(bool isFree)
 bool WithoutServer::BossClear()
 {
     const UnitBaseData& battle = UnitBaseData::Instance();
-    User().AddItem(ConstClass::ITEM_GOLD, battle.BossGold());
+    User().AddItem(ConstClass::ITEM_GOLD, battle.RewardGold());
     User().AddItem(ConstClass::TribeStone(int(battle.meTribeType)), battle.RewardStone());
     return true;
 }

@@ -157,8 +157,7 @@ public:
 
     // ---- what stages pay, VIP shares included, and the ways back and ahead ----
 
-    int64_t RewardGold() const; // gold for each cleared wave
-    int64_t BossGold() const;
+    int64_t RewardGold() const;  // gold for each cleared wave, or for a boss
     int64_t RewardStone() const; // stones for a cleared boss
     int64_t ReturnGold() const { return Chapters().ReturnGold(); }
     int64_t ReturnPoint() const;

@@ -22,7 +22,7 @@ TEST_F(Goods, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
         {"shop_buyitem", [&](auto done) { packets().Send_shop_buyitem(201, done); }, 1500, 70},
         {"hero_levelup", [&](auto done) { packets().Send_hero_levelup(5, 3, done); }, 1200, 70},
         {"hero_mergespecial", [&](auto done) { packets().Send_hero_mergespecial(1000010, 1000010, done); }, 1200, 70},
-        {"stage_bossclear", [&](auto done) { packets().Send_stage_bossclear(10, done); }, 1300, 70},
+        {"stage_bossclear", [&](auto done) { packets().Send_stage_bossclear(10, done); }, 1210, 70},
     };
     SignIn();
     Set("{'gold':1000,'dia':100,'heroes':[{'iid':5,'tid':2103003,'lev':1,'num':1}],'next_iid':6}");
@@ -57,7 +57,7 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
         int64_t gold; // afterwards, of 1000
     };
     const Case cases[] = {
-        {"stage_bossclear", "'delay':300", "hero_levelup", 800}, // it is broken off for the other one
+        {"stage_bossclear", "'delay':300", "hero_levelup", 710}, // it is broken off for the other one
         {"gift_box", "'lose':1", "hero_levelup", 1000},
         {"hero_levelup", "'lose':1", "gift_box", 1000},
         {"combo_reward", "'lose':1", "gift_box", 1330},

@@ -6,11 +6,11 @@ TEST_F(Stages, BossesReturnsAndRushesPayByChapter)
 {
     Try({
         {"a boss pays gold and the tribe's stones", "{'gold':5,'best':[7,0,0,0]}", "stage_bossclear",
-            "{'stage':'10','deck':'1000001,0,0,0,0'}", "{'cur_gold':'105','cur_upgrade_stonehu':'4','cur_upgrade_stonefi':'0'}",
+            "{'stage':'10','deck':'1000001,0,0,0,0'}", "{'cur_gold':'15','cur_upgrade_stonehu':'4','cur_upgrade_stonefi':'0'}",
             "{'best':[10,0,0,0],'clear_deck':['1000001,0,0,0,0','','','']}"},
         {"a VIP level adds its share", "{'vip_point':100}", "stage_bossclear", "{'stage':'20'}",
-            "{'cur_gold':'300','cur_upgrade_stonehu':'10'}", "{}"},
-        {"the last chapter goes on for ever", "{}", "stage_bossclear", "{'stage':'990'}", "{'cur_gold':'300'}",
+            "{'cur_gold':'30','cur_upgrade_stonehu':'10'}", "{}"},
+        {"the last chapter goes on for ever", "{}", "stage_bossclear", "{'stage':'990'}", "{'cur_gold':'30'}",
             "{'best':[990,0,0,0]}"},
         {"no boss there", "{'gold':5}", "stage_bossclear", "{'stage':'11'}",
             "{'error':'stage_bossclear_paramstage','cur_gold':'5'}", "{'gold':5}"},
@@ -33,8 +33,8 @@ TEST_F(Stages, BossesReturnsAndRushesPayByChapter)
             "{'error':'insufficientdia','cur_diamond':'32'}", "{'dia':32}"},
 
         {"a rush pays each stage it skips", "{'best':[30,0,0,0]}", "stage_stagerush", "{'stage':'5','type':'0'}",
-            "{'cur_stage':'15','remain_count':'1','reward_gold':'490','reward_stonehu':'4','cool_seconds':'2025-06-02 13:30:00'}",
-            "{'gold':490,'rush_used':1}"},
+            "{'cur_stage':'15','remain_count':'1','reward_gold':'400','reward_stonehu':'4','cool_seconds':'2025-06-02 13:30:00'}",
+            "{'gold':400,'rush_used':1}"},
         {"a buff leads it further", "{'best':[30,0,0,0],'buffs':[{'name':'immediatelystage','count':1}]}", "stage_stagerush",
             "{'stage':'5','type':'0'}", "{'cur_stage':'17'}", "{'stage':17}"},
         {"it ends at the best stage", "{'best':[7,0,0,0],'dia':10,'rush_used':1}", "stage_stagerush", "{'stage':'5','type':'1'}",

@@ -204,12 +204,12 @@ void UnitBaseManager::PayBoss(float seconds)
     WebPacket::Instance().Send_stage_bossclear(data.CurStage() / 10 * 10, {}, {}, {});
     if (IsSeen())
     {
-        MainMenuManager::Instance().SetBossStageEnd(data.BossGold(), seconds);
+        MainMenuManager::Instance().SetBossStageEnd(data.RewardGold(), seconds);
         const int stone = ConstClass::TribeStone(int(data.meTribeType));
         if (TutorialManager::IsEmptyWindow()) // they would fly over what the player reads
             DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
     }
-    ShowGold(data.BossGold());
+    ShowGold(data.RewardGold());
 }
 
 void UnitBaseManager::ShowGold(int64_t gold)

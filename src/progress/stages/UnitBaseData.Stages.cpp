@@ -68,7 +68,6 @@ float UnitBaseData::ZoomOut() const
 // ---- amounts ----
 
 int64_t UnitBaseData::RewardGold() const { return Chapters().Present().GoldFor(DataUserMgr::Instance().VIPLevel()); }
-int64_t UnitBaseData::BossGold() const { return Chapters().Present().BossGoldFor(DataUserMgr::Instance().VIPLevel()); }
 int64_t UnitBaseData::RewardStone() const { return Chapters().Present().StonesFor(DataUserMgr::Instance().VIPLevel()); }
 int64_t UnitBaseData::ReturnPoint() const { return Chapters().Present().ReturnPointsFor(DataUserMgr::Instance().VIPLevel()); }
 

@@ -43,8 +43,7 @@ public:
     void SetAmounts(const StageRow& row); // all but its stages
 
     // What it pays a player of this VIP level.
-    int64_t GoldFor(int viplevel) const; // for each wave
-    int64_t BossGoldFor(int viplevel) const { return GoldFor(viplevel) * BossWaves; }
+    int64_t GoldFor(int viplevel) const;   // for each wave, or for a boss
     int64_t StonesFor(int viplevel) const; // for a boss
     int64_t ReturnPointsFor(int viplevel) const;
     int64_t ReturnStones(bool isOwnTribe) const { return isOwnTribe ? mStoneReturn : mStoneReturnSub; }
@@ -60,8 +59,6 @@ public:
     bool ResetChapter(float& limit, std::vector<DataMonster>& lstwave) { return StartChapter(limit, lstwave); }
 
 private:
-    static constexpr int BossWaves = 10; // for whose gold a boss makes up: the chapter leads up to him
-
     bool IsStage(int stage) const { return stage >= 0 && stage < TotalWave(); }
     bool Draw(int stage, float& limit, std::vector<DataMonster>& lstwave) const;
     bool Enter(int stage, float& limit, std::vector<DataMonster>& lstwave);

@@ -312,16 +312,6 @@ TEST_F(MainLane, FightsOnUnseenWhileAModeIsOpen)
     });
 }
 
-TEST_F(MainLane, StagesThatAreWonWithOneBlowFlyBy)
-{
-    constexpr float Most = 8; // seconds
-    Play({.stage = 11}, [](Player& player) {
-        StartWith({10, 10, 10, 10, 10});
-        for (int stage = 12; stage <= 15; stage++)
-            ASSERT_TRUE(player.WaitFor([=] { return Context().CurStage() == stage; }, stage == 12 ? 2 * Most : Most)) << stage;
-    });
-}
-
 TEST_F(MainLane, AStageTakesItsTimeAtAnySpeedAndFrameRate)
 {
     Play({.stage = 16}, [](Player&) {

@@ -61,10 +61,7 @@ void UnitBaseManager::CreateZOrnaHeroData()
 
 void UnitBaseManager::CreateZOrnaEnemyData()
 {
-    constexpr float QuickEnd = 0.45f; // seconds in which a monster is gone: the next wave needn't wait for an empty road
     PlaceEnemies();
-    for (UnitBase* enemy : Present(1))
-        if (!enemy->mDataHero->IsBoss()) enemy->mEndTime = QuickEnd;
     if (placedEnemies_ == 0)
         LogWarning("stage {0}: no monster of the wave could be placed; the lane waits", UnitBaseData::Instance().CurStage());
 }
@@ -107,8 +104,7 @@ void UnitBaseManager::SetZOrnaStartDelay()
     const float movetime = StartEnemies(EnemyState());
     MoonWalkHeroes();
     for (UnitBase* hero : Present(0))
-        if (hero->IsAlive()) hero->AttackTime(); // he has had time to draw breath
-        else hero->SetDeathMove(movetime);       // the fallen are left behind
+        if (!hero->IsAlive()) hero->SetDeathMove(movetime); // the fallen are left behind
     SetMoonWalkTime(movetime);
     mIsReturnAndImmediate = mIsStageChange = false;
 }

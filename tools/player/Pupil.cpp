@@ -192,7 +192,7 @@ bool Pupil::Merge()
         {
             if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
             const bool fights = source->GetUseCardSlot() || target->GetUseCardSlot();
-            const bool isLastHero = fights && UnitBaseManager::Instance().IsLastHero(target->GetCard(), source->GetCard());
+            const bool isLastHero = fights && UnitBaseManager::Instance().IsLastHero();
             if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
             Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
             return true;

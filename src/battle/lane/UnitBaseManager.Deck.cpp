@@ -10,20 +10,6 @@
 bool UnitBaseManager::IsSetZOrnaHeroData() const { return !IsPlayNone(0) && IsState(0, eState::DeadAlive); }
 int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return UnitBaseData::Instance().TotalEmptyMDeck(eManagerType::none); }
 
-bool UnitBaseManager::IsLastHero(const Card& card, const Card& other) const
-{
-    const auto isFighting = [this](const Card& one) {
-        const UnitBase* hero = FindZOrnaHeroData(one);
-        return hero && hero->IsAlive();
-    };
-    const auto isLeaving = [&](const Card& one) {
-        return one->isLeaving_ || (card && one->CardUID_ == card->CardUID_) || (other && one->CardUID_ == other->CardUID_);
-    };
-    const bool isAnyFighting = isFighting(card) || isFighting(other);
-    return std::ranges::none_of(UnitBaseData::Instance().mMDeckBattle,
-        [&](const Card& one) { return one && !isLeaving(one) && (isFighting(one) || !isAnyFighting); });
-}
-
 bool UnitBaseManager::IsMoonWalk() const
 {
     return std::ranges::any_of(Present(0), [](UnitBase* hero) { return hero->IsAlive() && hero->IsState(eState::MoonWalk); });

@@ -96,9 +96,9 @@ public:
     void RemoveZOrnaHeroData(const Card& card);
     void RemoveZOrnaHeroData(int index); // never the last card
     int TotalEmptyZOrnaHeroData() const;
-    bool IsLastHero(const Card& card, const Card& other = {}) const; // without them nobody would fight on, so they must stay
-    void ResetZOrnaHeroData();                                       // all heroes have full health again
-    bool IsMoonWalk() const;                                         // a hero is walking on the spot
+    bool IsLastHero() const { return TotalEmptyZOrnaHeroData() > 3; } // who stands in the lane must stay
+    void ResetZOrnaHeroData();                                        // all heroes have full health again
+    bool IsMoonWalk() const;                                          // a hero is walking on the spot
 
     // ---- from stage to stage ----
 

@@ -22,7 +22,6 @@ constexpr int Second = 1;
 
 MergeNormalCardSlot& BoardSlot(int index) { return *TabManager::Board()->GetNormalCardSlot()[size_t(index)]; }
 bool IsBoardBelow(int level) { return TabManager::Board() && TabManager::Board()->GetMaxNormalCardLevel() < level; }
-bool MustStay(int place) { return UnitBaseManager::Instance().IsLastHero(UnitBaseData::Instance().FindMDeck(place)); }
 
 // False: there is no such card.
 template<class Test> bool SwapInto(int index, Test isWanted)
@@ -48,10 +47,10 @@ void ReadySecondCard()
 {
     const auto isIdle = [](const MergeNormalCardSlot& slot) { return !slot.IsEmptyCard() && !slot.GetUseCardSlot(); };
     MainMenuManager& lane = MainMenuManager::Instance();
-    if (!lane.IsEmptySpecialSlot(Second) && MustStay(Second)) lane.SpecialSlotSwap(Second, 0);
+    if (!lane.IsEmptySpecialSlot(Second) && UnitBaseManager::Instance().IsLastHero()) lane.SpecialSlotSwap(Second, 0);
     for (int place = Second; place < MainMenuManager::specialSlotCount_; place++)
     {
-        if (MustStay(place)) continue;
+        if (UnitBaseManager::Instance().IsLastHero()) break;
         CallHome(place);
         if (std::ranges::any_of(TabManager::Board()->GetNormalCardSlot(), [&](const auto& slot) { return isIdle(*slot); })) break;
     }
@@ -62,9 +61,8 @@ void ReadySecondCard()
 bool ReadyCardToCallHome()
 {
     TabManager::Board()->HeroCycleTimeReset();
-    return SwapInto(Second, [](const MergeNormalCardSlot& slot) {
-        return slot.GetUseCardSlot() && !UnitBaseManager::Instance().IsLastHero(slot.GetCard());
-    });
+    return !UnitBaseManager::Instance().IsLastHero() &&
+        SwapInto(Second, [](const MergeNormalCardSlot& slot) { return slot.GetUseCardSlot(); });
 }
 
 void ReadyPair()

@@ -109,9 +109,7 @@ void MergeNormalCardSlot::SetMergeCardLock(bool isLock)
 void MergeNormalCardSlot::SetHeld(bool isHeld)
 {
     isHeld_ = isHeld;
-    if (!currentMergeCardItem_) return;
-    currentMergeCardItem_->OnClickCard(isHeld);
-    if (const Card card = GetCard()) card->isLeaving_ = isHeld && Level() == CardInformation::HighLightLevel;
+    if (currentMergeCardItem_) currentMergeCardItem_->OnClickCard(isHeld);
 }
 
 // ---- effects ----

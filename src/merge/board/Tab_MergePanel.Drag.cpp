@@ -134,7 +134,7 @@ void Tab_MergePanel::Tap(Slot& slot, int place)
     if (slot.GetUseCardSlot())
     {
         if (Touching::Current().isRepeated) return;
-        if (lane.IsLastHero(card)) return ShowRefusal(Refusal::LastHeroLeaves);
+        if (lane.IsLastHero()) return ShowRefusal(Refusal::LastHeroLeaves);
         if (!slot.GetCardItemData()->RecycleCard()) return;
         lane.RemoveZOrnaHeroData(card);
         return MainMenuManager::Instance().SpecialSlotRemove(card, false);
@@ -151,7 +151,7 @@ void Tab_MergePanel::Tap(Slot& slot, int place)
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
     const bool isLeaving = target.GetUseCardSlot() && MergeManager::IsSpecialCard(source, target); // for the special hero
-    if (isLeaving && UnitBaseManager::Instance().IsLastHero(target.GetCard(), source.GetCard()) && !SendSubstitute())
+    if (isLeaving && UnitBaseManager::Instance().IsLastHero() && !SendSubstitute())
     {
         ShowRefusal(Refusal::LastHeroMerges);
         return FlyBack(LongWayBack);

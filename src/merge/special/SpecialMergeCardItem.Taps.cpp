@@ -41,7 +41,7 @@ void SpecialMergeCardItem::LeaveLane()
     const Card hero = cardInformation_;
     if (Touching::Current().isRepeated) return;
     if (!lane.FindZOrnaHeroDatas(hero) && hero->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
-    if (lane.IsLastHero(hero)) return ShowRefusal(Refusal::LastHeroLeaves);
+    if (lane.IsLastHero()) return ShowRefusal(Refusal::LastHeroLeaves);
 
     if (TabManager& tabs = TabManager::Instance(); tabs.IsSpecialMergePanelOn())
         tabs.selectSpecialSlotIdx_ = UnitBaseData::Instance().FindMDeck(hero);

@@ -19,7 +19,6 @@ public:
     std::shared_ptr<DataHero> dataHero_;
     int32_t cardCount_ = 0;  // copies; 1 on the board
     int32_t slotIndex_ = -1; // in the lane, or -1
-    bool isLeaving_ = false; // becomes a special hero as soon as the server answers, and leaves the lane for that
 
     static bool IsHighLight(int level) { return level == CardInformation::HighLightLevel; }
     static bool IsSpecial(int level) { return level == CardInformation::dummyMergeMaxLevel; }

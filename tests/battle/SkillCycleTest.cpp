@@ -64,11 +64,13 @@ TEST_F(SkillCycle, ManaIsPaidOnceAndNotAgainWhileTheCastRuns)
     caster.IncMana(99);
     Wait(10);
     EXPECT_FALSE(IsCasting());
+    EXPECT_FLOAT_EQ(caster.SkillTimeRate(), 0.99f);
 
     caster.IncMana(251);
     caster.IncMana(10);
     EXPECT_THAT(Hits(), ElementsAre("0:20"));
     EXPECT_EQ(caster.mMana, 260);
+    EXPECT_EQ(caster.SkillTimeRate(), 1);
     Wait(2);
     caster.IncMana(10);
     EXPECT_THAT(Hits(), ElementsAre("0:20"));
@@ -79,6 +81,8 @@ TEST_F(SkillCycle, AHeroWhoCastsByChanceHoldsBothSidesForFiveSeconds)
     UnitBase& enemy = Put(1, 0, {3, 0});
     Teach(caster, Triggered(eArouseCoolingTimeType::rate, 100));
     Teach(enemy, Triggered(eArouseCoolingTimeType::rate, 100));
+    caster.UnitBaseSkillCoolTimePer(1);
+    EXPECT_EQ(caster.SkillTimeRate(), 0) << "chance is never ready";
     EXPECT_TRUE(caster.UnitBaseFromSkillAttack());
     Wait(5 - Step);
     EXPECT_THAT(Hits(), ElementsAre("0:20"));

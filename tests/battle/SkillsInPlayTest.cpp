@@ -226,6 +226,9 @@ TEST_F(SkillsInPlay, InTheCatacombTheyWorkAtItsSpeedAndLeaveTheMainLaneAlone)
         lanes.SetSpeed(0);
         lanes.mLstUnitBaseDamage.clear();
         lanes.Unit(0, 0)->SetHealth(1);
+        const auto lock = std::make_shared<SkillWitness>(*lanes.Unit(0, 0)); // it holds nobody in the catacomb
+        lanes.Unit(0, 0)->Add(eSkillType::Skill4, lock);
+        lock->mUpdateSkillTime = UnitBaseSkill::SKILLTIME;
         const float enemies = lanes.CurHealth(1);
 
         AdventureManager::Instance().SetCatacombDeckSetting(1);

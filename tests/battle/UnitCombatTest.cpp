@@ -170,6 +170,11 @@ TEST_F(UnitCombat, BuffsAndDebuffsOfSeveralSourcesComeToOneValue)
     wolf.DelDebuff(eBuff::attack, &hero);
     EXPECT_FALSE(wolf.IsDebuff(eBuff::attack));
 
+    for (const eBuff stat : {eBuff::attack, eBuff::defense})
+        for (UnitBase* caster : {&hero, &wolf}) wolf.AddDebuff(stat, caster, 1, 1.5f, {});
+    EXPECT_EQ(wolf.ATTACK(), 0);
+    EXPECT_EQ(wolf.DEFENSE(), 0);
+
     wolf.SetHealth(10);
     wolf.AddBuffMax(eBuff::hp_rate, &wolf, 0.5f, {});
     wolf.AddDebuffMax(eBuff::hp_rate, &hero, 0.25f, {});

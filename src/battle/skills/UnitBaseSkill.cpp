@@ -115,10 +115,15 @@ void UnitBaseSkill::StepTimers()
 
 // ---- cooling -----------------------------------------------------------------------------------------------------------
 
-float UnitBaseSkill::SkillTimeRate() const { return SKILLCOOLINGVALUE() == 0 ? 0 : mUpdateCoolingTime / SKILLCOOLINGVALUE(); }
+float UnitBaseSkill::SkillTimeRate() const
+{
+    if (Is(eArouseCoolingTimeType::rate) || SKILLCOOLINGVALUE() == 0) return 0;
+    return std::min(1.f, (Is(eArouseCoolingTimeType::mana) ? Mana() : mUpdateCoolingTime) / SKILLCOOLINGVALUE());
+}
 
 void UnitBaseSkill::UnitBaseSkillCoolTime(float cooltime)
 {
+    if (Is(eArouseCoolingTimeType::mana) || Is(eArouseCoolingTimeType::rate)) return; // they don't cool
     mUpdateCoolingTime = std::max(0.f, std::min(mUpdateCoolingTime + cooltime, SKILLCOOLINGVALUE()));
 }
 
@@ -141,7 +146,8 @@ bool UnitBaseSkill::CoolsAsIdle() const
     return Is(eArouseCoolingTimeType::mana) && UnitBaseData::Instance().ISSKILLIDLE() && !IsSelfTarget();
 }
 
-bool UnitBaseSkill::HasMana() const { return (mUnitBase ? mUnitBase->mMana : 0) >= SKILLCOOLINGVALUE(); }
+float UnitBaseSkill::Mana() const { return mUnitBase ? mUnitBase->mMana : 0; }
+bool UnitBaseSkill::HasMana() const { return Mana() >= SKILLCOOLINGVALUE(); }
 
 void UnitBaseSkill::SetSkillCoolingMana()
 {
@@ -189,7 +195,8 @@ bool UnitBaseSkill::UnitBaseFromSkillAttack()
 {
     const bool isByChance = Is(eArouseCoolingTimeType::rate);
     if (Is(eArouseCoolingTimeType::passive) || mUpdateSkillTime != 0 || (!isByChance && !mIsSkillCoolingTime)) return false;
-    if (UnitBaseManager::Instance().IsApplySkillTimeArouse(0)) return false; // a hero's lock holds both sides
+    const Lane* lane = UnitBaseManager::Instance().LaneOf(mUnitBase.Get());
+    if (lane && lane->IsApplySkillTimeArouse(0)) return false; // a hero's lock holds both sides of it
 
     if (isByChance && GUtil::Rand_Per(SKILLCOOLINGVALUE()) && ApplySkillCooling())
     {

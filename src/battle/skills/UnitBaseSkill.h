@@ -206,6 +206,7 @@ private:
     bool Is(eArouseCoolingTimeType kind) const { return meArouseCoolingTimeType == kind; }
     bool CoolsAsIdle() const;
     bool WaitsForHand() const;
+    float Mana() const; // the caster's
     bool HasMana() const;
     void StepHits();
     void StepTimers();

@@ -5,8 +5,8 @@
 
 #include <algorithm>
 
-float UnitBase::ATTACK() const { return mAttack + SkillAttack() + mAttack * BuffAttack(); }
-float UnitBase::DEFENSE() const { return mDefense + SkillDefense() + mDefense * BuffDefense(); }
+float UnitBase::ATTACK() const { return std::max(0.0f, mAttack + SkillAttack() + mAttack * BuffAttack()); }
+float UnitBase::DEFENSE() const { return std::max(0.0f, mDefense + SkillDefense() + mDefense * BuffDefense()); }
 float UnitBase::CRITICAL() const { return std::min(100.0f, mCriticalRating + SkillCritical() + BuffCritical()); }
 float UnitBase::CRITICALDAMAGE() const { return mCriticalDamage + SkillCriticalDamage() + BuffCriticalDamage(); }
 float UnitBase::ACCURACY() const { return CPACCURACY() / 1000 + 100; }

@@ -1,4 +1,4 @@
-// The signs of buffs at the feet of a unit: side by side, and that of a stun above them.
+// The signs of buffs over a unit: side by side, and that of a stun above them.
 #include "battle/view/UnitBaseObject.h"
 
 #include "battle/view/EffectManager.h"

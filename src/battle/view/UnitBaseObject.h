@@ -105,7 +105,7 @@ public:
     void RemoveEffect(UnitBaseEffect* unitbaseeffect);
     void ClearEffect();
 
-    // ---- signs of buffs, in a row at its feet ----
+    // ---- signs of buffs, in a row over it ----
 
     void AddBuffEffect(const std::string& sname, eBuff ebuff, std::shared_ptr<Buff> buff);
     void RemoveBuffEffect(eBuff ebuff);

@@ -56,7 +56,7 @@ void BG::InitBG()
     Spread(bgprevScroll_, PrevScrollXSize);
 }
 
-void BG::OnFrame()
+void BG::OnLateFrame()
 {
     if (!UnitBaseManager::_isCreated() || !UnitBaseManager::Instance().IsBGMoveTimes()) return;
     BackgroundScrollUpdate(UnitBaseManager::Instance().BGMoveSizes());

@@ -19,7 +19,7 @@ public:
     void BackgroundScrollUpdate(float distance);
 
     void OnCreated() override;
-    void OnFrame() override;
+    void OnLateFrame() override; // when the effects that lie on the land have moved along
     FIELDS(bgScroll_, bgprevScroll_)
 
 private:

@@ -58,7 +58,7 @@ void AdventureManager::Hide()
     DirectionManager::Instance().ClearMove();
     TabManager::Instance().Show(); // at the board: with the field, and the music at full volume
     BattleUIManager::Instance().HideDeckSetting();
-    UnitBaseManager::Instance().PlayStageMusic();
+    UnitBaseData::Instance().PlayBGMSound();
 }
 
 // ---- the deck ----

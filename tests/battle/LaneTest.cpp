@@ -272,10 +272,9 @@ TEST_F(MainLane, ARushGoesOnByItselfAndASecondOneIsIgnored)
     Play({.stage = 64}, [](Player& player) {
         Context().SetChapter(9);
         StartWith({3});
-        EXPECT_EQ(MusicHeard(), "bgm_stage_boss");
+        EXPECT_EQ(MusicHeard(), "bgm_stage01") << "a boss's music follows a won stage alone";
         Context().SetChapter(2);
         Stalemate(player);
-        EXPECT_EQ(MusicHeard(), "bgm_stage01");
         const int target = Context().CurStage() + StageRush::Reach(DataGlobal::Base, 0);
         WebPacket::Instance().Send_stage_stagerush(0, Context().CurStage(), {}, {}, {});
         ASSERT_TRUE(player.WaitFor([] { return TheLane().mIsMoveEnd; }));

@@ -106,11 +106,9 @@ void Lane::SetBGMoveTime(float movetime)
     if (IsSeen() && CameraManager::_isCreated()) CameraManager::Instance().SetOrthographicSize();
 }
 
-bool Lane::DropCoins(UnitBase& unit, int bursts) const
+void Lane::DropCoins(UnitBase& unit) const
 {
-    if (!unit.IsOther() || unit.IsAlive() || !unit.IsActiveObjectHero()) return false;
-    DirectionManager::Instance().PlayGoldExp(unit.mPosition, bursts);
-    return true;
+    if (unit.IsOther() && !unit.IsAlive() && unit.IsActiveObjectHero()) DirectionManager::Instance().PlayGoldExp(unit.mPosition);
 }
 
 // ---- single heroes ----

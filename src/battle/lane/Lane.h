@@ -203,8 +203,8 @@ protected:
     void ShowRoot(bool isShown);
     void WalkHeroesIn(std::function<void()> then); // `then` runs when the last has arrived
     void BeginPlay();
-    bool DropCoins(UnitBase& unit, int bursts = 1) const; // only an enemy who is seen to fall does
-    void ShowSpeed();                                     // effects, views and numbers take the lane's speed
+    void DropCoins(UnitBase& unit) const; // only an enemy who is seen to fall does
+    void ShowSpeed();                     // effects, views and numbers take the lane's speed
 
     void StandDeck();               // the deck's heroes idle at their places
     UnitBase* SpawnHero(int pos);   // the deck's hero appears in his empty slot; none when he can't

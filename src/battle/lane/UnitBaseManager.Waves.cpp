@@ -3,19 +3,14 @@
 
 #include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
-#include "engine/drawing/Camera.h"
-#include "features/tutorial/TutorialManager.h"
-#include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/quests/Quests.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
-#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
@@ -48,7 +43,7 @@ void UnitBaseManager::BuildStage()
     mLimitTime = UnitBaseData::Instance().LimitTime();
     mUpdateLimitTime = 0;
     ShowStage();
-    PlayStageMusic();
+    if (IsSeen()) UnitBaseData::Instance().PlayBGMSound();
     CreateZOrnaHeroData();
     CreateZOrnaEnemyData();
 }
@@ -69,13 +64,6 @@ void UnitBaseManager::CreateZOrnaEnemyData()
 void UnitBaseManager::ShowStage()
 {
     BattleUIManager::Instance().SetStageInfo(UnitBaseData::Instance().CurStage(), UnitBaseData::Instance().NextStage());
-}
-
-void UnitBaseManager::PlayStageMusic() const
-{
-    if (!IsSeen()) return;
-    if (UnitBaseData::Instance().IsBossStage()) AudioManager::Instance().PlayBGM("bgm_stage_boss");
-    else UnitBaseData::Instance().PlayBGMSound();
 }
 
 void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
@@ -156,7 +144,7 @@ void UnitBaseManager::ResetZOrnaData()
     ClearZOrna();
 
     data.NextWave();
-    PlayStageMusic();
+    if (IsSeen() && data.IsBossStage()) AudioManager::Instance().PlayBGM("bgm_stage_boss");
     mLimitTime = data.LimitTime();
     ShowStage();
     DataGlobal::AddQuestDaily(eDaily::stageclear, 1);
@@ -181,16 +169,6 @@ void UnitBaseManager::PayWave()
     ShowGold(gold);
 }
 
-// Ten stages lead up to this second.
-void UnitBaseManager::ShowBossFall(UnitBase& boss) const
-{
-    constexpr int Bursts = 4;
-    constexpr float Quake = 1; // seconds
-    if (!DropCoins(boss, Bursts) || !IsSeen()) return;
-    AudioManager::Instance().PlayEffect("fx_boss_fall");
-    ShakeField(boss.mPosition, Quake);
-}
-
 // A boss's gold comes with the server's answer, for which the lane doesn't wait.
 void UnitBaseManager::PayBoss(float seconds)
 {
@@ -201,9 +179,7 @@ void UnitBaseManager::PayBoss(float seconds)
     if (IsSeen())
     {
         MainMenuManager::Instance().SetBossStageEnd(data.RewardGold(), seconds);
-        const int stone = ConstClass::TribeStone(int(data.meTribeType));
-        if (TutorialManager::IsEmptyWindow()) // they would fly over what the player reads
-            DirectionManager::Instance().PlayRewards(Camera::Main()->WorldToScreen(BossPlace()), stone, data.RewardStone());
+        data.PlayBGMSound();
     }
     ShowGold(data.RewardGold());
 }
@@ -219,8 +195,7 @@ void UnitBaseManager::DeadHeroDamageClear(UnitBase* unit)
     if (!unit) return;
     Lane::DeadHeroDamageClear(unit);
     const UnitBaseData& data = UnitBaseData::Instance();
-    if (data.IsZOrna() && unit->mDataHero && unit->mDataHero->IsBoss()) ShowBossFall(*unit);
-    else if (data.IsZOrna() || data.IsZOrna_Catacomb()) DropCoins(*unit);
+    if (data.IsZOrna() || data.IsZOrna_Catacomb()) DropCoins(*unit);
     if (data.IsTOrvo() && unit->IsState(eState::Erase)) mLstEraseObjectHero.push_back(unit->mObjectHero);
     if (IsSkillPause(unit)) SetGameResume(unit);
 }

@@ -210,18 +210,13 @@ void UnitBaseManager::Zoom(float rate)
     {
         camera.RateOrthographicSize(camera.CurOrthographicSize, data.ZoomOut(), rate);
         if (IsBGMoveTime()) return;
-        ShakeField(BossPlace(), SpawnTime());
+        const float seconds = SpawnTime();
+        const Vector3 place = std::ranges::min(mPositionEnd[1], {}, &Vector3::x); // he leads the wedge
+        camera.SetShakeTime(seconds);
+        BattleUIManager::Instance().ShowBossLanding(place, seconds / 2 / DivideTimeScale());
     }
     else if (!camera.IsBaseOrthographicSize())
         camera.RateOrthographicSize(camera.EndOrthographicSize, camera.CurOrthographicSize, rate);
-}
-
-Vector3 UnitBaseManager::BossPlace() const { return std::ranges::min(mPositionEnd[1], {}, &Vector3::x); }
-
-void UnitBaseManager::ShakeField(Vector3 place, float seconds) const
-{
-    if (CameraManager::_isCreated()) CameraManager::Instance().SetShakeTime(seconds);
-    BattleUIManager::Instance().ShowBossLanding(place, seconds / 2 / DivideTimeScale());
 }
 
 float UnitBaseManager::SpawnTime() const

@@ -108,10 +108,9 @@ public:
     void FailResetZOrnaData();    // the stage is lost: behind a curtain, back to the first one of the chapter
     void ReturnZOrnaData(bool isReturnOrImmediate, bool isDia);  // the server has granted a return (true) or a rush
     void SetTribeEndReturnResetZOrnaData(eTribeType etribetype); // a return ends when the player has chosen where to go on
-    eState EnemyState() const;   // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
-    float SpawnTime() const;     // seconds that such a landing takes
-    void PlayStageMusic() const; // the boss's or the tribe's
-    bool IsSceneShown() const;   // a boss fights or has just fallen, or the lane is led elsewhere: nothing should lie over that
+    eState EnemyState() const; // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
+    float SpawnTime() const;   // seconds that such a landing takes
+    bool IsSceneShown() const; // a boss fights or has just fallen, or the lane is led elsewhere: nothing should lie over that
 
     // ---- asked by a unit, answered by its own lane; without a unit, by the lane that is shown ----
 
@@ -199,9 +198,6 @@ private:
     void EndWave();
     void PayWave();
     void PayBoss(float seconds);
-    void ShowBossFall(UnitBase& boss) const;
-    Vector3 BossPlace() const;                           // he leads the wedge
-    void ShakeField(Vector3 place, float seconds) const; // with dust and a thud there, in the middle of it
     void ShowGold(int64_t gold);
     void ShowStage();
     void SetChange(bool isPrevStage, bool isFailStage);

@@ -85,27 +85,16 @@ void DirectionManager::SetSortingLayerID(ObjectOf go, std::string_view layername
 
 // ---- coins of the lane -------------------------------------------------------------------------------------------------
 
-void DirectionManager::PlayGoldExp(Vector3 position, int bursts)
+void DirectionManager::PlayGoldExp(Vector3 position)
 {
-    constexpr float pause = 0.15f, wider = 0.5f; // from one burst to the next
-    const float speed = UnitBaseManager::Instance().DivideTimeScales(nullptr);
     if (mIsMove) ClearMove();
-    DropCoins(position, 1);
-    for (int burst = 1; burst < bursts; burst++)
-        CallLater(Format("burst {0}", burst), pause * float(burst) / speed, [=, this] {
-            if (!mIsMove) DropCoins(position, 1 + wider * float(burst));
-        });
-}
-
-void DirectionManager::DropCoins(Vector3 position, float reach)
-{
     const float speed = UnitBaseManager::Instance().DivideTimeScales(nullptr);
     for (int left = GUtil::Rand(6, 10); left > 0; left--)
     {
         SceneObject* coin = PutAt(mGOP_Gold, position, {0.8f, 0.85f, 0.85f});
         if (!coin) continue;
         SetSortingLayerID(coin, "LayerBackEffect");
-        const Vector3 landing = position + Vector3(Scatter(1.2f * reach, 0.6f * reach));
+        const Vector3 landing = position + Vector3(Scatter(1.2f, 0.6f));
         mLstMoveEnd.push_back({coin, landing});
         Tween::MoveWorld(coin, landing).After(0.2f).Lasting(GUtil::Rand(0.4f, 0.6f) / speed).Eased(EaseLinear);
     }
@@ -143,7 +132,6 @@ Vector3 DirectionManager::EndPosition()
 
 void DirectionManager::ClearMove()
 {
-    CancelCalls(); // or the last bursts of a boss would lie on what comes after him
     ClearDirectionManager();
     mLstMoveEnd.clear();
     mIsMove = false;

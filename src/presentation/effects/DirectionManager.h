@@ -46,11 +46,11 @@ public:
 
     // ---- coins of the lane ----
 
-    void PlayGoldExp(Vector3 position, int bursts = 1); // they jump out of an enemy who has fallen there, and lie on the road
-    void MoveEnd(float timescale, int64_t reward);      // the wave is won: all fly to the counter
-    void ClearMove();                                   // none is left
-    void ClearDirectionManager();                       // none is seen
-    Vector3 EndPosition();                              // the counter, in the world
+    void PlayGoldExp(Vector3 position);            // they jump out of an enemy who has fallen there, and lie on the road
+    void MoveEnd(float timescale, int64_t reward); // the wave is won: all fly to the counter
+    void ClearMove();                              // none is left
+    void ClearDirectionManager();                  // none is seen
+    Vector3 EndPosition();                         // the counter, in the world
     void ShowStageReward(int64_t reward);
     void HideStageReward();
 
@@ -112,7 +112,6 @@ private:
         Ref<Image> image; // from which it starts
     };
 
-    void DropCoins(Vector3 position, float reach);
     void MeasureCounters();
     Burst* FindBurst(int item);
     void Play(Burst& burst, Vector2 startPos, int rewardtype, int64_t reward);

@@ -5,6 +5,7 @@
 #include "battle/lane/Walkers.h"
 #include "battle/view/SODataEffect.h"
 #include "battle/view/UnitBaseObject.h"
+#include "engine/drawing/Graphic.h"
 #include "state/DataHero.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"

@@ -2,11 +2,8 @@
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "battle/screen/FreePlaces.h"
 #include "battle/screen/HpGage.h"
 #include "battle/units/UnitBase.h"
-#include "battle/view/UnitBaseObject.h"
-#include "scene/RectTransformExtensions.h"
 #include "state/UnitBaseData.h"
 
 void BattleUIManager::MakeDamageTexts()
@@ -36,26 +33,7 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     if (!text) return;
     text->SetSpeed(UnitBaseData::Instance().DIVIDETIMESCALE()); // a mode fights on while the main lane stands
     text->SetText(unitbase, message, edamagetype, type, attacker);
-    text->StandAt(FindPlaceFor(*text));
     text->StartMove([text] { GUtil::SetActive(text, false); });
-}
-
-Vector2 BattleUIManager::FindPlaceFor(const TxtDamage& text)
-{
-    FreePlaces places(text.Room(), text.headroom);
-    ForEachDamageText([&](const TxtDamage& other) {
-        if (&other != &text && other.Owner()->IsActive()) places.AddNumber(other.Place(), other.Room());
-    });
-    for (const Ref<UnitBaseObject>& view : UnitBaseManager::Instance().ShownLane().mLstObjectHero)
-    {
-        if (!view) continue;
-        const auto onCanvas = [&](eEffectPos anchor) -> Vector2 {
-            return RectTransformExtensions::worldToUISpace(CurCanvas(), view->EffectPos(anchor));
-        };
-        const bool isCasting = view->UNITBASE() && view->UNITBASE()->IsState(eState::SkillAttack); // under its skill's sign
-        places.AddUnit(onCanvas(eEffectPos::hitpoint), onCanvas(eEffectPos::damage), isCasting);
-    }
-    return places.Nearest(text.Owner()->Position());
 }
 
 void BattleUIManager::SetSpeed(float speed)

@@ -141,7 +141,6 @@ private:
     void MakeDamageTexts();
     void HideGages();
     template<class Call> void ForEachDamageText(Call call);
-    Vector2 FindPlaceFor(const TxtDamage& text);
     void OfferStartPack(int curstage);
     void HideOpening();
     void ForgetOpening();

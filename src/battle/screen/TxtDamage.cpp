@@ -63,7 +63,6 @@ void TxtDamage::SetText(std::string_view text)
 {
     Create_Obj();
     if (mTxt_Damage) mTxt_Damage->SetText(text);
-    room_ = figure * Vector2{float(text.size()), 1};
 }
 
 void TxtDamage::SetText(std::string_view text, eDamageType damageType)
@@ -85,14 +84,6 @@ void TxtDamage::SetTextColor(int r, int g, int b, int a)
 {
     if (!mTxt_Damage) return;
     mTxt_Damage->color = {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
-    const bool isDark = 3 * r + 6 * g + b < 1300; // red is lost in an outline of ink; the rim remains
-    mTxt_Damage->outlineColor = isDark ? Color{1, 1, 1, 1} : Looks::Ink();
-}
-
-void TxtDamage::StandAt(Vector2 place)
-{
-    place_ = place;
-    Owner()->SetPosition(place);
 }
 
 // ---- how it moves ------------------------------------------------------------------------------------------------------

@@ -35,17 +35,12 @@ public:
     Ref<Image> mImgBG;
     Ref<Animator> mAnimator;
     eEffectPos AttachPosition = eEffectPos::damage;
-    Vector2 figure;     // the room that each of its figures needs, so that it can be read beside other numbers
-    float headroom = 0; // that it leaves at the top of the screen, for the clock or the stage
     float PunchScaleStart = 1, PunchScaleEnd = 1, PunchScaleTime = 0.2f;
     float MoveDistance = 1, LifeTime = 0.4f;
     EaseStyle MoveTweenType = EaseStyle::Linear;
 
     void SetText(const UnitBase& unitbase, std::string_view text, eDamageType damageType, InGameTextIconType type,
         const UnitBase* attacker);
-    void StandAt(Vector2 place);
-    Vector2 Place() const { return place_; } // from which it rises
-    Vector2 Room() const { return room_; }
     void StartMove(std::function<void()> actioncomplete);
     void SetSpeed(float speed); // of the animator
     void Pause();               // the movement without an animator
@@ -63,13 +58,12 @@ public:
     void ShowIcon(eSkillActType) {}
 
     void OnDisabled() override;
-    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, figure, headroom, PunchScaleStart,
-        PunchScaleEnd, PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
+    FIELDS_OF(RectTransformBehaviour, mTxt_Damage, mImgBG, mAnimator, AttachPosition, PunchScaleStart, PunchScaleEnd,
+        PunchScaleTime, MoveDistance, LifeTime, MoveTweenType)
 
 protected:
     void OnFirstUse() override;
 
 private:
     Ref<const UnitBase> mUnitBase; // who was hit
-    Vector2 place_, room_;
 };

@@ -44,7 +44,7 @@ TEST_F(Heard, EachStepOfGrowingSoundsAndIsReportedOnce)
         player.WaitFor(DataGlobal::IsEnableReturn);
         EXPECT_EQ(open("returnBtn_"), "ui_button, Sidebar_menu 1");
         player.Touch("mBtn_Return");
-        EXPECT_EQ(noted(10), "ui_button, ui_return, ui_reward");
+        EXPECT_EQ(noted(10), "ui_button, ui_return");
         player.Touch("StageSelectListItem_1/Go");
         player.Wait(0.5);
         player.Touch("mBtn_Entrance");

@@ -1,12 +1,8 @@
 #include "progress/stages/PageStageSelect.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "engine/Screen.h"
-#include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
-#include "net/WebPacket_Receive.h"
 #include "presentation/AudioManager.h"
-#include "presentation/effects/DirectionManager.h"
 #include "progress/stages/TribeLand.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
@@ -46,23 +42,10 @@ void PageStageSelect::Reset()
 void PageStageSelect::Init() { AudioManager::Instance().SetPlayEffect(false); }
 void PageStageSelect::HideStart() { AudioManager::Instance().SetPlayEffect(true); }
 
-namespace
-{
-// What the return has paid goes to where it is spent.
-void LetPointsFly()
-{
-    const auto paid = std::exchange(WebPacket_Receive::mrecv_stage_stagereturn, nullptr);
-    if (!paid || !DirectionManager::_isCreated()) return;
-    DirectionManager::Instance().PlayRewards(
-        Screen::Size() * 0.5f, ConstClass::ITEM_RETURNPOINT, GUtil::StringToLong(paid->reward_return_point));
-}
-}
-
 void PageStageSelect::Enter(eTribeType etribe)
 {
     UnitBaseManager::Instance().SetTribeEndReturnResetZOrnaData(etribe);
     Close();
-    LetPointsFly();
     WebPacket::Instance().Send_stage_returntribe();
 }
 

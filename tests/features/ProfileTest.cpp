@@ -190,13 +190,13 @@ TEST_F(Profile, ALanguageReachesTheOpenScreensWhenItIsApplied)
     Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
 }
 
-TEST_F(Profile, TheBackKeyEndsTheStoryAndLeadsBackToTheSettings)
+TEST_F(Profile, TheStorySkippedLeadsBackToTheSettings)
 {
     Play({}, [](Player& player) {
         Open(player, "Settings");
         player.Touch("replayBtn_");
         ASSERT_TRUE(player.WaitFor("Opening"));
-        player.Back();
+        player.Touch("Story/Skip");
         player.Wait(1);
         EXPECT_FALSE(player.Sees("Opening"));
         EXPECT_TRUE(player.CanTouch("replayBtn_"));
@@ -287,7 +287,7 @@ TEST_F(Profile, ALinkedAccountIsLeftAndTakenOverAgainByItsSignIn)
         player.Order("{'gsn':'next','set':" + given.Fields() + "}");
         ASSERT_TRUE(player.SignInAs("Maren"));
         player.Wait(3);
-        player.Back(); // skips the story
+        player.Touch("Story/Skip");
         player.Wait(1);
         player.CloseWindows();
         DataGlobal::AddQuestDaily(eDaily::giftbox, 1);

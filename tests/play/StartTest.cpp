@@ -266,14 +266,14 @@ TEST_F(Start, WhatHappensWhileTheGameSavesIsSavedBeforeItEnds)
     });
 }
 
-TEST_F(Start, TheBackKeySkipsTheStoryThenClosesWhatIsOpenThenLeaves)
+TEST_F(Start, TheStoryCanBeSkippedAndTheBackKeyClosesWhatIsOpenThenLeaves)
 {
     Play([](Player& player) {
         player.Order("{'gsn':'next','set':{'first_join':true}}"); // the gift would keep the key for itself
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
         ASSERT_TRUE(player.Sees("Opening"));
-        player.Back();
+        player.Touch("Story/Skip");
         EXPECT_FALSE(player.Sees("Opening"));
         player.CloseWindows(); // offers that have greeted him behind the story
         for (const bool isOpen : {true, false, true})

@@ -24,7 +24,6 @@ void Battle::OnFrame()
     if (NetworkDongle::_isCreated() && NetworkDongle::Instance().IsCovering()) return;      // no key does what a finger can't
     if (BattleUIManager::_isCreated() && BattleUIManager::Instance().IsScreenSaver) return; // only its handle leads out
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
-    if (BattleUIManager::_isCreated() && BattleUIManager::Instance().SkipOpening()) return; // it lies over the popups
     if (PopupManager::Instance().PopupBackButton()) return;
     if (PageManager::_isCreated() && PageManager::Instance().PageBackButton()) return;
     if (AdventureManager::_isCreated() && AdventureManager::Instance().BackButton()) return;

@@ -63,7 +63,7 @@ void UnitBaseData::NextWave()
     if (IsZOrna())
     {
         Chapters().NextChapter();
-        if (BattleUIManager::_isCreated()) BattleUIManager::Instance().OnStageWon();
+        if (BattleUIManager::_isCreated() && !IsFailedStage()) BattleUIManager::Instance().HidePopupAlarm(); // it is won at last
         return ResetLane();
     }
     if (IsZOrna_Catacomb()) mZOrnaCatacombMgr.NextWave();

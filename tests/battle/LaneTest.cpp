@@ -1,6 +1,7 @@
 // The main lane in the real game: waves, bosses, losses, returns and the board's edits in the midst of them.
 #include "base/Random.h"
 #include "battle/lane/UnitBaseManager.h"
+#include "battle/screen/BattleUIManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "net/WebPacket.h"
@@ -225,6 +226,7 @@ TEST_F(MainLane, AReturnWaitsForTheTribeEvenWhenItCutsALossShort)
             Stalemate(player);
             if (sinceTheLoss >= 0) TheLane().SetAllDead(0), player.Wait(sinceTheLoss);
             Context().SetStartStage(1);
+            BattleUIManager::Instance().HidePopupAlarm(); // as the return's button does
             TheLane().ReturnZOrnaData(true, false);
             player.Wait(10);
             EXPECT_TRUE(TheLane().mIsStageChange && TheLane().mIsReturnAndImmediate);

@@ -1,9 +1,7 @@
 #include "battle/lane/UnitBaseManager.h"
-#include "battle/screen/BattleUIManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/progress/StageRush.h"
 #include "tests/progress/GrowthPlay.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -16,14 +14,20 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
 {
     Play(Veteran(50, 27), [](Player& player) {
         PopupManager::Instance().ShowPopupReturn();
-        EXPECT_TRUE(Explains(player, "mBtn_Return", "You can return from stage 51 on."));
-        EXPECT_TRUE(Explains(player, "mBtn_Return2X", "You can return from stage 51 on."));
+        EXPECT_TRUE(Explains(player, "mBtn_Return", 700011));
+        EXPECT_TRUE(Explains(player, "mBtn_Return2X", 700011));
         player.Wait(60);
         EXPECT_EQ(Battle().CurStage(), 50) << "the lane stands still behind the popup";
         player.Back();
 
         ASSERT_TRUE(player.WaitFor([] { return Battle().CurStage() == 51 && !UnitBaseManager::Instance().mIsStageChange; }, 90));
         OpenFromMenu(player, "returnBtn_");
+        for (const bool areOnTheWay : {true, false})
+        {
+            UnitBaseManager::Instance().mIsStageChange = areOnTheWay;
+            player.Wait(0.1);
+            EXPECT_EQ(player.IsUsable("mBtn_Return"), !areOnTheWay);
+        }
         EXPECT_EQ(player.TextOf("mBtn_Return2X/Price"), "28");
         player.Touch("mBtn_Return2X");
         EXPECT_TRUE(player.IsAsked(700119)) << "one diamond short, he is offered the shop";
@@ -33,12 +37,7 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
                       stones = User().HuStone() + std::stoi(player.TextOf("Stones/Count"));
         const int64_t gold = User().Gold() + Battle().ReturnGold();
         player.TouchTwice("mBtn_Return");
-        const auto counted = [&] {
-            return player.Sees("Return/Gains") && player.TextOf("Gains/Points") == std::to_string(points);
-        };
-        EXPECT_TRUE(player.WaitFor(counted));
-        player.TouchScreen(); // he has seen enough
-        EXPECT_TRUE(player.WaitFor("PageStageSelect", 0.1));
+        EXPECT_TRUE(player.WaitFor("PageStageSelect"));
         EXPECT_EQ(User().ReturnPoint(), points);
         EXPECT_EQ(User().HuStone(), stones);
         EXPECT_EQ(User().Gold(), gold);
@@ -47,25 +46,8 @@ TEST_F(Return, IsRefusedAtStage50AndPaysWhatItPromisesAt51)
         player.Touch("StageSelectListItem_1/Go");
         player.Touch("mBtn_Entrance");
         EXPECT_EQ(Battle().CurStage(), 1);
-        EXPECT_TRUE(player.WaitFor([&] { return player.Sees("BoardEvents/Gains/Points"); }, 3));
-        EXPECT_EQ(player.TextOf("BoardEvents/Gains/Points"), "+" + std::to_string(points));
         EXPECT_TRUE(player.WaitFor([] { return Battle().CurStage() == 2; }, 60));
         ExpectAgreement(player);
-    });
-}
-
-TEST_F(Return, IsExplainedOnceWhenThePlayerGetsToIt)
-{
-    Play(Veteran(51, 0), [](Player& player) {
-        ASSERT_TRUE(player.WaitFor("guide_return_1", 90));
-        player.CloseWindows();
-        EXPECT_TRUE(player.WaitFor("mUnlockBtns", 1));
-        player.Wait(4);
-        OpenFromMenu(player, "returnBtn_"); // where the button has flown
-        EXPECT_TRUE(player.IsUsable("mBtn_Return"));
-        player.Back();
-        player.Wait(5);
-        EXPECT_FALSE(player.Sees("guide_return_1"));
     });
 }
 
@@ -104,20 +86,6 @@ TEST_F(Return, DoubledPaysOnceWhenItsAnswerIsLostAndLeadsToAnOpenTribeOnly)
         player.SignIn();
         EXPECT_EQ(Battle().meTribeType, eTribeType::fish);
         EXPECT_EQ(Battle().CurStage(), 6);
-    });
-}
-
-TEST_F(Return, DoesNotComeWhenThePlayerLeavesWhileItWaitsForTheHeroes)
-{
-    Play(Veteran(65, 0), [](Player& player) {
-        OpenFromMenu(player, "returnBtn_");
-        bool& areOnTheWay = UnitBaseManager::Instance().mIsStageChange;
-        areOnTheWay = true;
-        player.Touch("mBtn_Return");
-        player.Back();
-        areOnTheWay = false;
-        player.Wait(1);
-        EXPECT_EQ(player.Account()["return_point"], 0);
     });
 }
 
@@ -208,11 +176,9 @@ TEST_F(Rush, LeadsWhereItSaidThoughTheStageIsLostWhileHePays)
         const int promised = std::stoi(player.TextOf("PopupImmediate/To"));
         player.Touch("mBtn_Dia");
         Battle().SetChapter(60); // as after a loss
-        BattleUIManager::Instance().ShowPopupAlarm();
         player.Wait(0.5);
         player.Touch("PopupNotify/Btn_Dia");
         EXPECT_TRUE(player.WaitFor([=] { return Battle().CurStage() == promised; }, 10));
-        EXPECT_FALSE(player.Sees("PopupAlarm")) << "that stage lies behind him";
         ExpectAgreement(player);
     });
 }
@@ -251,10 +217,6 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
         EXPECT_TRUE(TabManager::Instance().IsActiveHeroList());
 
         ASSERT_TRUE(isAdvised(210004));
-        player.Wait(1);
-        EXPECT_FALSE(player.CanTouch("Moves/Team")) << "it waits behind the tab";
-        player.Back();
-        player.Wait(0.5);
         player.Touch("Moves/Team");
         player.Wait(1);
         EXPECT_TRUE(TabManager::Instance().IsActiveNewSpecial());
@@ -268,30 +230,20 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
     });
 }
 
-TEST_F(Advice, WaitsBehindAPageUntilTheFieldIsSeenAgain)
+TEST_F(Advice, StandsUntilTheLostStageIsWon)
 {
-    Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
-        const Ref<SceneObject> field = PageManager::Instance().mGameScene;
-        PageManager::Instance().ShowPageHeroAdventure({});
+    Play({.stage = 93, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {
         ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
-        Battle().mIsNoDeadOwn = true; // the next loss would take it away
-        ASSERT_FALSE(field->IsActiveInHierarchy());
-        player.Wait(1);
-        EXPECT_FALSE(player.CanTouch("Moves/Team"));
-        PageManager::Instance().RemoveAllSubPage();
-        player.Wait(1);
-        EXPECT_TRUE(field->IsActiveInHierarchy());
-        EXPECT_TRUE(player.CanTouch("Moves/Team"));
-
-        player.Wait(8);
-        const int stage = Battle().CurStage();
-        EXPECT_TRUE(player.WaitFor(
-            [=] {
+        Battle().mIsNoDeadOwn = true;
+        for (const int stage : {92, 93, 94})
+        {
+            const auto isReached = [=] {
                 UnitBaseManager::Instance().SetAllDead(1);
-                return Battle().CurStage() > stage;
-            },
-            60));
-        player.Wait(0.5);
-        EXPECT_FALSE(player.Sees("PopupAlarm")) << "it would lie over the next try";
+                return Battle().CurStage() == stage;
+            };
+            ASSERT_TRUE(player.WaitFor(isReached, 60));
+            player.Wait(0.5);
+            EXPECT_EQ(player.Sees("PopupAlarm"), stage <= 93) << stage;
+        }
     });
 }

@@ -56,7 +56,6 @@ void UnitBaseManager::FailResetZOrnaData()
         return EndFailResetZOrnaData();
     }
     screen.ClearHpGage();
-    screen.SetLoss(mFailStage, mFailStage - UnitBaseData::Instance().CurChapterStage());
     UnitBaseData::Instance().PlayBGMSound();
     screen.PlayAnimation(SequenceDelay, CurtainAnimator, "screen_effect_restart_ani", "screen_effect_restart_open_ani",
         WhileAlive(this, [this] { StartFailResetZOrnaData(); }), WhileAlive(this, [this] { MiddleFailResetZOrnaData(); }),
@@ -97,9 +96,8 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
 {
     if (mIsMoveEnd) return;
 
-    // A curtain that is still running does its work now, but no wave follows it, and no advice on a stage that is left behind.
+    // A curtain that is still running does its work now, but no wave and no advice follow it.
     BattleUIManager::Instance().ClearAnimation();
-    BattleUIManager::Instance().HidePopupAlarm();
     CancelCalls();
     if (isReturnOrImmediate && placedEnemies_ > 0 && !IsAlive(1)) // who is still falling has been beaten; a rush pays him itself
     {

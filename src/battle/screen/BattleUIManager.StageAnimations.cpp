@@ -79,13 +79,6 @@ void BattleUIManager::PlayLastClip(int array, std::string_view sname, Action& pe
     RunOnce(pending);
 }
 
-// The curtain belongs to the field: while a tab or a page has switched that off, it plays unseen.
-void BattleUIManager::OnLateFrame()
-{
-    if (mArrAnimator.empty() || !mArrAnimator.front() || !mGO_GameScene) return;
-    mArrAnimator.front()->Owner()->SetAlpha(mGO_GameScene->Root()->IsActive() ? 1 : 0);
-}
-
 void BattleUIManager::ClearAnimation()
 {
     StopAni();

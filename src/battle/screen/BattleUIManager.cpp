@@ -128,14 +128,6 @@ void BattleUIManager::ChangeBG(std::string_view name)
     mCurBG = land->Get<BG>();
 }
 
-void BattleUIManager::SetLoss(int stage, int backto)
-{
-    constexpr int TextLost = 230021, TextFillPlaces = 241501, TextGrow = 241502;
-    const bool hasRoom = MainMenuManager::_isCreated() && MainMenuManager::Instance().CntEmptySlot() > 0;
-    TextTable::SetText(mTxtLostStage, TextLost, {stage});
-    TextTable::SetText(mTxtAfterLoss, hasRoom ? TextFillPlaces : TextGrow, {backto});
-}
-
 void BattleUIManager::SetMoveBg(float movetime)
 {
     if (mCurBG) mCurBG->SetMoveTime(movetime);
@@ -187,12 +179,11 @@ void BattleUIManager::HideDeckSetting()
 
 void BattleUIManager::ShowPopupAlarm(std::function<void(bool)> actionClose)
 {
-    if (IsModeOpen() || !TutorialManager::CanUseBackButton()) return; // a lesson that leaves no choice runs
+    if (IsModeOpen() || TutorialManager::IsTutorial()) return;
     if (!mPopupAlaram) return PopupManager::Instance().ShowPopupAlarm(std::move(actionClose));
     PopupInfo info;
     info.appear = info.disappear = APPEAR_SCALE;
     info.actionReturn = std::move(actionClose);
-    adviceShown_ = Time::RealNow();
     mPopupAlaram->ShowMove(std::move(info));
 }
 
@@ -200,12 +191,6 @@ void BattleUIManager::HidePopupAlarm()
 {
     if (IsPopupAlarm()) mPopupAlaram->HideMove();
     else if (!mPopupAlaram && PopupManager::_isCreated()) PopupManager::Instance().HidePopup("PopupAlarm");
-}
-
-void BattleUIManager::OnStageWon()
-{
-    constexpr double ToRead = 8; // seconds
-    if (Time::HasReallyCome(adviceShown_ + ToRead)) HidePopupAlarm();
 }
 
 bool BattleUIManager::BackButton()
@@ -228,13 +213,6 @@ void BattleUIManager::ShowOpening()
     GUtil::TrySetActive(mBtnOpening, true);
     mOpening = story->Get<Opening>();
     if (mOpening) mOpening->Show([this] { ForgetOpening(); });
-}
-
-bool BattleUIManager::SkipOpening()
-{
-    if (!mOpening) return false;
-    HideOpening();
-    return true;
 }
 
 void BattleUIManager::HideOpening()

@@ -10,7 +10,6 @@
 #include "presentation/ScreenSaver.h"
 #include "rules/battle/BattleType.h"
 #include "scene/ObjectPool.h"
-#include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
 
 #include <array>
@@ -37,7 +36,6 @@ public:
     std::vector<Ref<SpriteRenderer>> mAdventurePos; // by slot
     std::array<Sprite, 2> imgDeckMark;              // of an empty slot and of a taken one
     std::vector<Ref<Animator>> mArrAnimator;        // the curtain after a loss, the return, the rush
-    Ref<TextTable> mTxtLostStage, mTxtAfterLoss;    // on that curtain
     Ref<Animator> mAnimator;                        // a further one, for clips asked for by name alone
     Ref<PopupBehaviour> mPopupAlaram;               // the advice after a loss; without one the popup manager opens its own
     Ref<SceneObject> mGOOpening;                    // holds the story
@@ -53,7 +51,6 @@ public:
 
     void SetStageInfo(int curstage, int nextstage); // the lane has set one up: everybody shows it
     void ChangeBG(std::string_view name);           // the template's name; the land that is there already stays
-    void SetLoss(int stage, int backto);            // what the curtain says
     void SetMoveBg(float movetime);
     void StopMoveBg();
     void ShowBossLanding(Vector3 place, float delay); // dust and a thud, when he has come down
@@ -114,10 +111,8 @@ public:
     void ShowPopupAlarm(std::function<void(bool)> actionClose = {});
     bool IsPopupAlarm() const { return GUtil::IsActive(mPopupAlaram); }
     void HidePopupAlarm();
-    void OnStageWon(); // the advice was on an earlier fight: it goes, as soon as it has been read
     void ShowOpening();
-    bool SkipOpening(); // true when the story was being shown
-    bool BackButton();  // true when it has closed the advice
+    bool BackButton(); // true when it has closed the advice
 
     // ---- the screen saver comes after so many real seconds without a touch ----
 
@@ -127,10 +122,9 @@ public:
     void CloseScreenSaver();
 
     void OnFixedStep() override;
-    void OnLateFrame() override;
     FIELDS_OF(RectTransformBehaviour, mGO_GameScene, mGO_Damage, mGO_Hero, mGO_Effect, mGO_Direction, bossDust_, mHpGage0,
-        mHpGage1, mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mTxtLostStage, mTxtAfterLoss,
-        mAnimator, mPopupAlaram, mGOOpening, mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
+        mHpGage1, mImg_TouchGuide, mAdventureObject, mAdventurePos, imgDeckMark, mArrAnimator, mAnimator, mPopupAlaram,
+        mGOOpening, mPrefabsOpening, mBtnOpening, screenSaver_, screenSaverHide_)
 
 protected:
     void OnFirstUse() override;
@@ -155,7 +149,6 @@ private:
     Ref<BG> mCurBG;
     Ref<Opening> mOpening;
     Action mActionMiddle, mActionEnd, mAction; // what the sequence has left to do
-    double adviceShown_ = 0;                   // real time
     int mShowStartPackStage = 0;               // up to this one the offer has been made
     float waitTime = 300;
     double refreshTime = 0; // real time of the last touch

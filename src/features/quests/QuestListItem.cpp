@@ -7,14 +7,11 @@
 #include "features/quests/PopupQuestPannel.h"
 #include "net/WebPacket.h"
 #include "platform/studio/KRV_Helper.h"
-#include "progress/stages/PopupReturn.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Quests.h"
 #include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -145,8 +142,7 @@ void QuestDailyListItem::Claim()
 
 void QuestDailyListItem::OnClickGo()
 {
-    constexpr int NameReturn = 200010, NameTaming = 200033, NameBoost = 200034, TextNotOpen = 700061, TextOpensAt = 500207;
-    constexpr int TextFever = 248103, TextGiftBox = 248104;
+    constexpr int NameReturn = 200010, NameTaming = 200033, NameBoost = 200034, TextNotOpen = 700061;
     const int name = QuestItemTable_->NameId;
     PopupQuest_->QuestPopupClose(); // this row goes with it
 
@@ -156,16 +152,10 @@ void QuestDailyListItem::OnClickGo()
             if (reason == CLOSE_HIDE) KRV_Helper::Instance().FA_LogMenu("Sidebar_menu", entry);
         };
     };
-    const auto refuse = [&](const std::string& why) { popups.ShowPopupMessage({}, TextNotOpen, "\n" + why, 2); };
-    const auto refuseUntil = [&](int stage) { refuse(Format(JsonTableMgr::Instance().GetString(TextOpensAt), stage)); };
     if (name == NameBoost && DataGlobal::IsAutoChargeBattleStage()) popups.ShowPopupEfficiency(logging(5));
     else if (name == NameTaming && DataGlobal::IsHeroTamingStage()) MainMenuManager::Instance().OnCLickHeroExploration();
-    else if (name == NameReturn && PopupReturn::IsOffered()) popups.ShowPopupReturn(logging(1));
-    else if (name == NameBoost) refuseUntil(DataGlobal::Base.charge_speed_stage);
-    else if (name == NameTaming) refuseUntil(DataGlobal::Base.hero_taming_stage);
-    else if (name == NameReturn) refuse(PopupReturn::WhyNotOfferedText());
-    else if (kind_ == eDaily::combo) popups.ShowPopupMessage({}, TextFever, 4);
-    else if (kind_ == eDaily::giftbox) popups.ShowPopupMessage({}, TextGiftBox, 4);
+    else if (name == NameReturn && DataGlobal::IsEnableReturn()) popups.ShowPopupReturn(logging(1));
+    else if (name == NameBoost || name == NameTaming || name == NameReturn) popups.ShowPopupMessage({}, TextNotOpen, 1);
 }
 
 // ---- achievements ------------------------------------------------------------------------------------------------------

@@ -1,6 +1,5 @@
 #include "merge/board/TabUIEffect.h"
 
-#include "battle/screen/BattleUIManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Tween.h"
@@ -82,7 +81,6 @@ void TabUIEffect::OnFirstFrame()
 void TabUIEffect::StartSpecialMergeCard()
 {
     if (!cardInfo_) return;
-    BattleUIManager::Instance().HidePopupAlarm(); // he has found a way himself
     playAnimator_ = isSpecial_ ? hilightEffect_ : sMergeEffect_;
     playAniEvent_ = isSpecial_ ? sMergeHilightEvent_ : sMergeEffectEvent_;
     playParticle_ = isSpecial_ ? hilighEtffectParticle_ : effectParticle_;

@@ -26,16 +26,7 @@ void PopupAlarm::ShowCheck()
 {
     const DataUserMgr& user = DataUserMgr::Instance();
     const bool mayReturn = DataGlobal::IsEnableAlarmReturn(), mayTrain = user.IsSpecialLevelUp() || user.IsSpecialUpgrade();
-    const bool isBeginner = !mayReturn && !user.IsSpecialCard(); // he has nobody to train yet
-    if (!mayReturn && !mayTrain && !isBeginner) return Close();
-    for (size_t move = 0; move < mBtnMoves.size(); move++) GUtil::SetActive(mBtnMoves[move], isBeginner == (move == ToBoard));
-    if (isBeginner)
-    {
-        TextTable::SetText(mTxtTable_Title, 210003);
-        TextTable::SetText(mTextTable_Tip, 249231); // and nobody of the tribe that would be strong here
-        return TextTable::SetText(mTxtTable_Contents, 210006);
-    }
-
+    if (!mayReturn && !mayTrain) return Close();
     mIsReturnOrHero = mayReturn && !(mayTrain && DataGlobal::IsShowAlarmReturn);
     DataGlobal::IsShowAlarmReturn = mIsReturnOrHero;
     TextTable::SetText(mTxtTable_Title, mIsReturnOrHero ? 210001 : 210004);
@@ -47,8 +38,8 @@ void PopupAlarm::ShowCheck()
 
 void PopupAlarm::OnFixedStep()
 {
-    UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), PopupReturn::IsOffered());
-    PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Top);
+    UIUtil::SetUI_ButtonEnable(mBtnMoves.at(ToReturn), DataGlobal::IsEnableReturn());
+    tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Top, 1);
 }
 
 void PopupAlarm::OnClickTeam()

@@ -1,5 +1,5 @@
-// The advice after a lost stage: to return, or to train the special heroes; in turn when both would help. Who has none yet is
-// told to merge. It stands over the field and leaves the board free.
+// The advice after a lost stage: to return, or to train the special heroes; in turn when both would help. It stands over the
+// field and leaves the board free, until it is closed or that stage is won.
 #pragma once
 
 #include "engine/widgets/Button.h"
@@ -13,7 +13,6 @@ public:
     Ref<TextTable> mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip;
     std::vector<Ref<Button>> mBtnMoves; // by Move
     Ref<TipTouchMessage> tipReturn_;
-    Ref<SceneObject> veil_; // darkens the field, and nothing that can be pressed
 
     void Reset() override;
     void ShowStart() override { ShowCheck(); }
@@ -23,11 +22,8 @@ public:
     void OnClickHeroes();
     void OnClickReturn();
 
-    void OnEnabled() override { GUtil::TrySetActive(veil_, true); }
-    void OnDisabled() override { GUtil::TrySetActive(veil_, false); }
     void OnFixedStep() override;
-    FIELDS_OF(
-        PopupBehaviour, mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip, mBtnMoves, tipReturn_, veil_)
+    FIELDS_OF(PopupBehaviour, mTxtTable_Title, mTxtTable_Contents, mTextTable_FailStage, mTextTable_Tip, mBtnMoves, tipReturn_)
     CALLS_OF(PopupBehaviour, OnClickTeam, OnClickHeroes, OnClickReturn)
 
 private:
@@ -35,8 +31,7 @@ private:
     {
         ToTeam,
         ToHeroes,
-        ToReturn,
-        ToBoard
+        ToReturn
     };
 
     bool mIsReturnOrHero = false; // true: it advises the return

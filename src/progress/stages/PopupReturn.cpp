@@ -1,18 +1,17 @@
 #include "progress/stages/PopupReturn.h"
 
+#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "progress/stages/TribeLand.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Stages.h"
 #include "scene/UIUtil.Controls.h"
 #include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
 
@@ -61,68 +60,39 @@ void PopupReturn::ImageSet()
 
 int PopupReturn::WhyNot()
 {
+    constexpr int TextWait = 700012, TextTooEarly = 700011;
     if (!DataUserMgr::Instance().DataTime.IsReturnTime()) return TextWait;
     return DataGlobal::IsReturnStage() ? TextNotNow : TextTooEarly;
-}
-
-bool PopupReturn::IsOffered()
-{
-    return TutorialManager::IsPassed(TutorialID::UnlockReturn, true) && DataGlobal::IsEnableAlarmReturn();
 }
 
 int PopupReturn::WhyNotOffered()
 {
     constexpr int TextNotTaught = 700050;
-    const bool isTaught = TutorialManager::IsPassed(TutorialID::UnlockReturn, true);
-    return isTaught || !DataGlobal::IsReturnStage() ? WhyNot() : TextNotTaught;
-}
-
-std::string PopupReturn::WhyNotOfferedText()
-{
-    const int why = WhyNotOffered();
-    const std::string text = JsonTableMgr::Instance().GetString(why);
-    if (why == TextWait) return Format(text, DataUserMgr::Instance().DataTime.ReturnTime());
-    return Format(text, DataGlobal::Base.return_stage + 1);
-}
-
-void PopupReturn::Explain(TipTouchMessage& tip, int why, eDirect side)
-{
-    if (why != TextWait) return tip.SetIDDirect(why, side, 1, {FormatArg(DataGlobal::Base.return_stage + 1)});
-    const std::string wait = DataUserMgr::Instance().DataTime.ReturnTime();
-    tip.SetIDDirect(why, side, 1, {FormatArg(wait)});
+    return TutorialManager::IsPassed(TutorialID::UnlockReturn, true) ? WhyNot() : TextNotTaught;
 }
 
 void PopupReturn::OnFixedStep()
 {
     if (IsMoveHide()) return;
-    const bool isAllowed = IsOffered(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
+    const bool isAllowed = DataGlobal::IsEnableReturn(), hasDiamonds = DataUserMgr::Instance().IsReturnDia();
     UIUtil::SetUI_ButtonEnable(mBtn_Return, isAllowed);
     UIUtil::SetUI_ButtonEnable(mBtn_Return2X, isAllowed && hasDiamonds);
-    Explain(*tipReturn_, WhyNot(), eDirect::Left);
+    tipReturn_->SetIDDirect(WhyNot(), eDirect::Left, 1);
     if (!hasDiamonds && WhyNot() == TextNotNow) tipReturn2X_->SayTooDear(DataUserMgr::Instance().ReturnDia(), eDirect::Left);
-    else Explain(*tipReturn2X_, WhyNot(), eDirect::Left);
+    else tipReturn2X_->SetIDDirect(WhyNot(), eDirect::Left, 1);
 }
 
 // ---- the return ----
 
 void PopupReturn::OnClickReturn(bool isDia)
 {
-    if (IsMoveHide() || !IsOffered() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
-    if (!isDia) return SendWhenArrived(false);
+    if (IsMoveHide() || !DataGlobal::IsEnableReturn() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
+    BattleUIManager::Instance().HidePopupAlarm();
+    if (!isDia) return Send(false);
     Payment::AskForDiamonds(
         DataUserMgr::Instance().ReturnDia(), Sprites::Find("emoji", "🌀"), WhileAlive(this, [this](bool isYes) {
-            if (isYes) SendWhenArrived(true);
+            if (isYes) Send(true);
         }));
-}
-
-// After a lost stage the heroes walk in for a while, and whoever is stuck presses just then.
-void PopupReturn::SendWhenArrived(bool isDia)
-{
-    constexpr float SoonAgain = 0.1f;
-    if (IsMoveHide()) return; // he has thought better of it
-    if (DataGlobal::IsEnableReturn()) return Send(isDia);
-    PopupManager::Instance().Remark(TextNotNow);
-    CallLater("arrived", SoonAgain, [=, this] { SendWhenArrived(isDia); });
 }
 
 // The answer itself pays the player and starts the lane's sequence.

@@ -21,12 +21,8 @@ public:
     Ref<Image> goldImg_, rpImage_;
     Ref<TipTouchMessage> tipReturn_, tipReturn2X_;
 
-    static constexpr int TextWait = 700012, TextTooEarly = 700011, TextNotNow = 700046;
     static int WhyNot();        // the text for a return's button that can't be pressed
-    static bool IsOffered();    // also while the heroes are on their way: the return then waits until they have arrived
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
-    static std::string WhyNotOfferedText();
-    static void Explain(TipTouchMessage& tip, int why, eDirect side);
 
     void Reset() override;
     void ImageSet();
@@ -38,7 +34,8 @@ public:
     CALLS_OF(PopupBehaviour, OnClickReturn)
 
 private:
+    static constexpr int TextNotNow = 700046;
+
     void ShowStones();
-    void SendWhenArrived(bool isDia);
     void Send(bool isDia);
 };

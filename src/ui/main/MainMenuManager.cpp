@@ -191,9 +191,9 @@ void MainMenuManager::Refresh()
 void MainMenuManager::RefreshReturn()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
-    Allow(returnBtn_, PopupReturn::IsOffered());
+    Allow(returnBtn_, DataGlobal::IsEnableReturn());
     ShowWait(returnTimeTxt_, time.IsTextShowReturnTime() ? time.ReturnTime() : "");
-    if (tipReturn_) PopupReturn::Explain(*tipReturn_, PopupReturn::WhyNotOffered(), eDirect::Left);
+    if (tipReturn_) tipReturn_->SetIDDirect(PopupReturn::WhyNotOffered(), eDirect::Left, 1);
 }
 
 void MainMenuManager::RefreshImmediate()

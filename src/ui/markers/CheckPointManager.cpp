@@ -124,7 +124,6 @@ void CheckPointManager::CheckReturnHero()
         BattleUIManager::Instance().ShowPopupAlarm([](bool isFollowed) {
             if (isFollowed && TabManager::_isCreated()) TabManager::Instance().ClickTab(TabManager::HeroList);
         });
-    else if (!user.IsSpecialCard()) BattleUIManager::Instance().ShowPopupAlarm({});
 }
 
 // ---- features that open ------------------------------------------------------------------------------------------------

@@ -302,7 +302,6 @@ struct DataGlobal
     static bool IsOpenCatacombStage();
     static bool IsArenaStage();
     static bool IsOpenArenaStage();
-    static int AdventureStage(); // which opens the first of the adventures
     static bool IsAdventureStage();
     static bool IsOpenAdventureStage();
     static bool IsReturnStage();

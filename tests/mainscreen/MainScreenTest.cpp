@@ -47,7 +47,7 @@ TEST_F(MainScreen, TabsAndButtonsOpenWithThePlayersProgress)
         for (const char* locked : {"TogBtn/Buffs", "TogBtn/Adventure", "TamingBtn_", "returnBtn_"})
             EXPECT_FALSE(player.IsUsable(locked)) << locked;
         player.Touch("TogBtn/Adventure");
-        EXPECT_TRUE(player.IsAsked(500207));
+        EXPECT_TRUE(player.IsAsked(700061));
         EXPECT_TRUE(player.Sees("Tab_1"));
 
         TutorialManager::Instance().Hold(); // or it would move the progress on
@@ -160,7 +160,7 @@ TEST_F(MainScreen, RewardCellsSkipWhatIsUnknownAndAreUsedAgain)
         items.Add(ConstClass::ITEM_DIA, 12'500);
         heroes.Add(2103005, 2);
         QuestRewardItem::Show(cells, row, items, heroes);
-        EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "12,500|12,500|2");
+        EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "12K|12,500|2");
 
         QuestRewardItem::Show(cells, row, {}, heroes);
         EXPECT_EQ(player.TextOf("TopMenu/Rewards"), "2");
@@ -180,16 +180,23 @@ TEST_F(MainScreen, TheFightGoesOnBehindATab)
 TEST_F(MainScreen, TheHandPointsAtTheBestIdleCardUntilThatFights)
 {
     Play({.stage = 12, .cards = {7, 2, 5, 3}, .lane = {7}}, [](Player& player) {
+        CheckPointManager& markers = CheckPointManager::Instance();
+        const auto isPointedAt = [&](const char* slot) {
+            return player.Sees("mRTTouch/Hand") &&
+                (player.PlaceOf(slot) - Vector2(player.Find("mRTTouch").WorldPosition())).Length() < 2;
+        };
         ASSERT_TRUE(player.WaitFor("mRTTouch/Hand", DataGlobal::Base.equip_guide_cooltime_normal + 1));
-        EXPECT_LT((player.PlaceOf("GridCardSlot_3") - Vector2(player.Find("mRTTouch").WorldPosition())).Length(), 2);
-        player.Touch("Profile");
-        player.Wait(0.5);
-        EXPECT_FALSE(player.Sees("mRTTouch"));
-        player.CloseWindows();
-        ASSERT_TRUE(player.WaitFor("mRTTouch/Hand", DataGlobal::Base.equip_guide_cooltime_normal + 1));
+        EXPECT_TRUE(isPointedAt("GridCardSlot_3"));
         player.Touch("GridCardSlot_3");
         player.Wait(0.1);
         EXPECT_FALSE(player.Sees("mRTTouch"));
+
+        EXPECT_TRUE(markers.CheckNormalCard(1)); // the best but one
+        EXPECT_TRUE(isPointedAt("GridCardSlot_2"));
+        player.Touch("Profile");
+        EXPECT_TRUE(player.Sees("mRTTouch")) << "it stays behind a window";
+        markers.ClearCheck();
+        EXPECT_FALSE(markers.CheckNormalCard(2)) << "there are only two kinds";
     });
 }
 

@@ -190,7 +190,8 @@ TEST_F(Messages, ExplainAButtonThatCannotBeUsed)
     Tap({540, 960});
     EXPECT_FALSE(popups->IsShowPopup());
     button->SetInteractable(false);
-    Tap({540, 960});
+    Touches::Press({540, 960});
+    Engine::Step();
     const auto* tip = popups->GetPopupFrontAllComponent<PopupMessageTouch>();
     ASSERT_TRUE(tip);
     EXPECT_FLOAT_EQ(tip->Info().pos.y, 50 + tip->Size().y / 2);

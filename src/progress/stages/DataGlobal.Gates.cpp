@@ -20,6 +20,12 @@ namespace
 bool IsReached(int stage) { return UnitBaseData::Instance().ArriveMaxStage() >= stage; }
 bool IsOpening(int stage) { return UnitBaseData::Instance().IsMaxOverStage(stage); }
 bool IsTaught(TutorialID tutorial) { return TutorialManager::IsPassed(tutorial, true); }
+
+int AdventureStage() // which opens the first of the adventures
+{
+    const DataBase& rules = DataGlobal::Base;
+    return std::min({rules.exploration_stage, rules.darkcrack_stage, rules.catacomb_stage});
+}
 }
 
 // ---- stages ----
@@ -34,7 +40,6 @@ bool DataGlobal::IsExplorationStage() { return IsReached(Base.exploration_stage)
 bool DataGlobal::IsDarkCrackStage() { return IsReached(Base.darkcrack_stage); }
 bool DataGlobal::IsCatacombStage() { return IsReached(Base.catacomb_stage); }
 bool DataGlobal::IsArenaStage() { return IsReached(Base.arena_stage); }
-int DataGlobal::AdventureStage() { return std::min({Base.exploration_stage, Base.darkcrack_stage, Base.catacomb_stage}); }
 bool DataGlobal::IsAdventureStage() { return IsReached(AdventureStage()); }
 
 // By the stage that is played, not by the best.

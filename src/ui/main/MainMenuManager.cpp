@@ -7,7 +7,6 @@
 #include "merge/Special_Slot.h"
 #include "progress/stages/PopupReturn.h"
 #include "progress/stages/StageInformation.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"
@@ -24,7 +23,7 @@ COMPONENTS(MainMenuManager)
 
 namespace
 {
-constexpr int TipTooHighToRush = 700013, TipRushWaits = 700014, TipNotNow = 700046, TipNotTaught = 700061;
+constexpr int TipTooHighToRush = 700013, TipRushWaits = 700014, TipNotNow = 700046;
 
 void Write(const Ref<Text>& label, std::string_view text)
 {
@@ -34,14 +33,6 @@ void Write(const Ref<Text>& label, std::string_view text)
 void Allow(const Ref<Button>& button, bool isAllowed)
 {
     if (button && button->interactable != isAllowed) button->SetInteractable(isAllowed);
-}
-
-void SayWhenItOpens(const Ref<Button>& button, int stage)
-{
-    auto* tip = button ? button->Owner()->Get<TipTouchMessage>() : nullptr;
-    if (!tip) return;
-    if (UnitBaseData::Instance().ArriveMaxStage() < stage) tip->SayOpensAt(stage);
-    else tip->SetIDDirect(TipNotTaught, eDirect::Left, 1);
 }
 
 void ShowWait(const Ref<Text>& label, const std::string& left) // empty: there is none
@@ -174,8 +165,6 @@ void MainMenuManager::Refresh()
     RefreshImmediate();
     Allow(EfficiencyBtn_, DataGlobal::IsAutoChargeBattleStage());
     Allow(TamingBtn_, DataGlobal::IsHeroTamingStage());
-    SayWhenItOpens(EfficiencyBtn_, DataGlobal::Base.charge_speed_stage);
-    SayWhenItOpens(TamingBtn_, DataGlobal::Base.hero_taming_stage);
     Allow(MailBtn_, TutorialManager::CanOpenShop());
     for (const Ref<Button>& plus : plusBtn_) Allow(plus, TutorialManager::CanOpenShop());
 

@@ -9,7 +9,6 @@
 #include "merge/events/EventManager.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "scene/UIUtil.Measures.h"
 #include "startup/content/ResourcesManager.h"
@@ -19,7 +18,6 @@
 #include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
-#include "ui/widgets/TipTouchMessage.h"
 
 COMPONENTS(TabManager, TabBehaviour)
 
@@ -61,9 +59,6 @@ void TabManager::OnFirstUse()
     if (monthBtn_) monthBtn_->clicked.Add([] { PopupManager::Instance().ShowPopupDailyState(); });
     for (const Ref<Toggle>& toggle : mTog_Tabs) GUtil::SetActive(toggle, true);
     Choice::WhenMade(mTog_Tabs, [this](int tab) { ShowTab(tab); });
-    for (const auto& [tab, stage] : {std::pair(BuffList, DataGlobal::Base.buff_stage), {Adventure, DataGlobal::AdventureStage()}})
-        if (const Ref<Toggle> toggle = OfTab(mTog_Tabs, tab))
-            if (auto* tip = toggle->Owner()->Get<TipTouchMessage>()) tip->SayOpensAt(stage);
     if (SceneLoader::_isCreated()) SceneLoader::Instance().BuildSoon({mTab_Shop_, mTab_HeroList_}); // they have many rows
     ClickMergePanel();
 }

@@ -23,7 +23,8 @@ bool IsInFever() { return EventManager::_isCreated() && EventManager::Instance()
 bool LacksHeroes(int tolerated)
 {
     if (!TabManager::_isCreated() || !MainMenuManager::_isCreated()) return false;
-    return TutorialManager::IsEmptyWindow() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
+    const TabManager& tabs = TabManager::Instance();
+    return tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
 }
 
 bool LacksCards()
@@ -54,7 +55,7 @@ void CheckPointManager::UpdatePointer()
     if (IsShowCheck() && !IsOnCard() && !IsOnSlot()) ClearCheck(); // it still points to the quests
     if (const float every = DataGlobal::Base.equip_guide_cooltime_normal; every > 0)
     {
-        if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard();
+        if (IsTimeToLook(mUpdateCheckNormalTime, every)) CheckNormalCard(0);
         else if (IsOnCard() && !IsCardStillWanted()) ClearCheck();
     }
     if (const float every = DataGlobal::Base.equip_guide_cooltime_special; every > 0)
@@ -74,27 +75,14 @@ bool CheckPointManager::GuideToQuests()
     if (!mSecondPlace) mSecondPlace = GUtil::TryGetChild(Owner()->Parent(), "MainMenu/TopMenu/ButtonPanel/MissionBtn");
     if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
     {
-        const bool isInSight = TutorialManager::IsEmptyWindow();
-        if (isInSight && menu.IsOpenMainBtn()) PointAt(mSecondPlace);
-        else if (isInSight && IsQuestNew()) PointAt(mFirstPlace);
+        const TabManager& tabs = TabManager::Instance();
+        if (tabs.IsMergePanelOn() && !tabs.IsShowUIEffect()) PointAt(menu.IsOpenMainBtn() ? mSecondPlace : mFirstPlace);
         else ClearCheck();
     }
     return true;
 }
 
-// The hand points for a few seconds at each: where it stands it covers the purse.
-bool CheckPointManager::IsQuestNew()
-{
-    constexpr float HintTime = 6;
-    const auto isWaiting = [](const auto& quest) { return DataGlobal::IsQuestAchievement(quest.key); };
-    const int toClaim = int(std::ranges::count_if(DataGlobal::LstQuestAchievement, isWaiting));
-    if (toClaim > mQuestsToClaim) mQuestHintTime = HintTime;
-    mQuestsToClaim = toClaim;
-    mQuestHintTime -= Time::Delta();
-    return mQuestHintTime > 0;
-}
-
-bool CheckPointManager::CheckNormalCard()
+bool CheckPointManager::CheckNormalCard(int highestIndex)
 {
     if (IsOnCard())
     {
@@ -104,10 +92,11 @@ bool CheckPointManager::CheckNormalCard()
     if (!mRTTouch || !LacksCards()) return false;
     const TabManager::SlotsById candidates = TabManager::Instance().FindHighNormalCardSlotIDList();
     const bool isFree = !TutorialManager::IsTutorial() || TutorialManager::GetCurrentID() == TutorialID::MergeSpecialHero;
-    if (!candidates.Usable(0, 0) || !isFree || !TutorialManager::IsPassed(TutorialID::MergeLev10, false) || IsInFever())
+    if (!candidates.Usable(highestIndex, 0) || !isFree || !TutorialManager::IsPassed(TutorialID::MergeLev10, false) ||
+        IsInFever())
         return false;
 
-    mMergeNormalCardSlot = candidates[0].value->front();
+    mMergeNormalCardSlot = candidates[size_t(highestIndex)].value->front();
     mShowCandidateCard = true;
     PointAt(mMergeNormalCardSlot);
     return true;

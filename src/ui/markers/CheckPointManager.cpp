@@ -37,7 +37,7 @@ void CheckPointManager::OnFrame()
     if (mUpdateFixedTime >= DataGlobal::FixedUpdateTime)
     {
         mUpdateFixedTime = 0;
-        mCheckValue.SetCheck();
+        RefreshAnswers();
         for (size_t i = 0; i < mDicCheckPoint.size(); i++) // a dot that appears may enable further markers
             if (const auto [checkpoint, type] = mDicCheckPoint[i]; checkpoint) ShowDot(type, *checkpoint);
     }
@@ -60,8 +60,14 @@ void CheckPointManager::DelTable(CheckPoint* checkpoint)
 
 void CheckPointManager::CheckBuff(eCheckType type, CheckPoint* checkpoint)
 {
-    mCheckValue.SetCheck();
+    RefreshAnswers();
     if (checkpoint) ShowDot(type, *checkpoint);
+}
+
+// Once for all dots of a screen that opens.
+void CheckPointManager::RefreshAnswers()
+{
+    if (std::exchange(mCheckedIn, Time::Frame()) != Time::Frame()) mCheckValue.SetCheck();
 }
 
 void CheckPointManager::ShowDot(eCheckType type, CheckPoint& checkpoint) const

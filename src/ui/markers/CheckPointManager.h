@@ -26,8 +26,8 @@ public:
 
     // ---- the pointer ----
 
-    bool CheckNormalCard();  // to the best card outside the lane; whether it has moved there
-    bool CheckSpecialCard(); // to an empty slot of the lane
+    bool CheckNormalCard(int highestIndex); // to the best card outside the lane, with 1 to the next best; whether it moved there
+    bool CheckSpecialCard();                // to an empty slot of the lane, as well
     void ClearCheck();
     bool IsShowCheck() const { return GUtil::IsActive(mRTTouch); }
     void ResetCheckNormalTime() { mUpdateCheckNormalTime = 0; } // the player has just done it by himself
@@ -52,11 +52,11 @@ protected:
     void OnFirstUse() override;
 
 private:
+    void RefreshAnswers();
     void ShowDot(eCheckType type, CheckPoint& checkpoint) const;
     std::optional<bool> IsWaiting(eCheckType type, int value) const; // none: the dot stays as it is
     void UpdatePointer();
     bool GuideToQuests(); // true: no other guide has its turn
-    bool IsQuestNew();
     void PointAt(ObjectOf target);
     bool IsOnCard() const { return IsShowCheck() && mMergeNormalCardSlot; }
     bool IsOnSlot() const { return IsShowCheck() && mSpecial_Slot; }
@@ -67,14 +67,13 @@ private:
 
     std::vector<std::pair<Ref<CheckPoint>, eCheckType>> mDicCheckPoint;
     CheckValue mCheckValue;
+    std::optional<uint64_t> mCheckedIn; // the frame of those answers
     float mUpdateFixedTime = 0;
     Ref<Image> mImg_Touch;
 
     Ref<MergeNormalCardSlot> mMergeNormalCardSlot; // what is pointed at
     Ref<Special_Slot> mSpecial_Slot;
     Ref<SceneObject> mFirstPlace, mSecondPlace; // the side menu's handle, and its quests
-    int mQuestsToClaim = 0;
-    float mQuestHintTime = 0; // left for the pointer to them
     float mUpdateCheckNormalTime = 0, mUpdateCheckSpecialTime = 0;
     bool mShowCandidateCard = false;
 };

@@ -7,7 +7,6 @@
 #include "engine/widgets/Touchable.h"
 #include "features/shop/Tab_Shop.h"
 #include "features/tutorial/TutorialManager.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
@@ -16,7 +15,7 @@ COMPONENTS(TipTouchMessage)
 
 namespace
 {
-constexpr int NoDiamonds = 700017, ToTheShop = 700119, OpensAtStage = 500207; // texts
+constexpr int NoDiamonds = 700017, ToTheShop = 700119; // texts
 
 void GoToShop()
 {
@@ -67,8 +66,6 @@ void TipTouchMessage::SetIDDirect(int id, const std::string& addmessage, eDirect
     mAddMessage = addmessage;
 }
 
-void TipTouchMessage::SayOpensAt(int stage) { SetIDDirect(OpensAtStage, eMain, playtime, {FormatArg(stage)}); }
-
 void TipTouchMessage::SayTooDear(int64_t diamonds, eDirect edirect)
 {
     SetIDDirect(NoDiamonds, edirect, 1);
@@ -90,18 +87,11 @@ bool TipTouchMessage::IsShowTip() const
     return Owner()->Get<Graphic>() != nullptr;
 }
 
-bool TipTouchMessage::IsTouchedAt(Vector2 place) const
-{
-    return IsShowTip() && IsRectTransformPos(place) && !IsCurPointerOverUIObject(place);
-}
-
 void TipTouchMessage::OnFrame()
 {
-    if (Touches::All().empty()) return;
+    if (!IsShowTip() || Touches::All().empty()) return;
     const Touch& touch = Touches::All().front();
-    if (touch.phase == Touch::Began) isTouched_ = IsTouchedAt(touch.position);
-    else if (Touching::Current().isDragging) isTouched_ = false; // he scrolls the list that it stands in
-    if (touch.phase != Touch::Ended || !std::exchange(isTouched_, false) || !IsTouchedAt(touch.position)) return;
+    if (touch.phase != Touch::Began || !IsRectTransformPos(touch.position) || IsCurPointerOverUIObject(touch.position)) return;
     if (IDMain == NoDiamonds && TutorialManager::_isCreated() && TutorialManager::CanOpenShop())
     {
         PopupManager::Instance().ShowPopupNotify(PopupNotify::dialack, price_, ToTheShop, "", "", [](bool isYes) {
@@ -109,6 +99,5 @@ void TipTouchMessage::OnFrame()
         });
         return;
     }
-    const std::string detail = IDDetail == 0 ? mAddMessage : "\n" + JsonTableMgr::Instance().GetString(IDDetail);
-    PopupManager::Instance().ShowPopupMessageTouch(Owner(), IDMain, detail, eMain, playtime, {}, IDMainParams);
+    PopupManager::Instance().ShowPopupMessageTouch(Owner(), IDMain, mAddMessage, eMain, playtime, {}, IDMainParams);
 }

@@ -9,8 +9,7 @@
 class TipTouchMessage : public RectTransformBehaviour
 {
 public:
-    int32_t IDMain = 0;   // the text; 0: no tip
-    int32_t IDDetail = 0; // one more, below it
+    int32_t IDMain = 0; // the text; 0: no tip
     eDirect eMain = eDirect::Top;
     float playtime = 1;
 
@@ -19,7 +18,6 @@ public:
     void SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args);
     void SetIDDirect(int id, eDirect edirect, float time, bool isactive); // shows or hides the control, too
     void SetIDDirect(int id, const std::string& addmessage, eDirect edirect, float time);
-    void SayOpensAt(int stage);                         // of a control that a stage opens
     void SayTooDear(int64_t diamonds, eDirect edirect); // which the player lacks: it offers him the shop
     void Clear();
 
@@ -28,15 +26,12 @@ public:
     bool IsTogShow() const;
 
     void OnFrame() override;
-    FIELDS_OF(RectTransformBehaviour, IDMain, IDDetail, eMain, playtime)
+    FIELDS_OF(RectTransformBehaviour, IDMain, eMain, playtime)
 
 protected:
     void OnFirstUse() override;
 
 private:
-    bool IsTouchedAt(Vector2 place) const;
-
-    bool isTouched_ = false; // by the finger that is on the screen
     std::vector<FormatArg> IDMainParams;
     std::string mAddMessage;
     int64_t price_ = 0; // in diamonds

@@ -56,10 +56,14 @@ void CameraManager::SetCameraRect()
     mBoundSize = {middle - mWorldScreenWidth / 2, middle + mWorldScreenWidth / 2};
 }
 
-// On a desktop the player may drag the window to another shape.
+// On a desktop the player may drag the window to another shape, also before a boss.
 void CameraManager::OnFrame()
 {
-    if (Screen::Size() != sizedFor_) SetCameraRect();
+    if (Screen::Size() == sizedFor_) return;
+    const float zoom = Size() / CurOrthographicSize;
+    SetCameraRect();
+    SetSize(CurOrthographicSize * zoom);
+    SetOrthographicSize();
 }
 
 // A tablet sees the height of the design, and is never zoomed.

@@ -33,6 +33,17 @@ TEST_F(BattleCamera, SeesTheSameWidthOnEveryScreenButATablet)
     }
 }
 
+TEST_F(BattleCamera, StaysZoomedWhenTheWindowIsDraggedToAnotherShape)
+{
+    Screen::SetSize({720, 1280});
+    Engine::Step();
+    CameraManager::Instance().ZoomIn(12, 0.1f);
+    Pass(0.2f);
+    Screen::SetSize({1080, 2340});
+    Engine::Step();
+    EXPECT_NEAR(Size(), 14.625f, 0.001f);
+}
+
 TEST_F(BattleCamera, ComesBackToItsPlaceHoweverAShakeEnds)
 {
     CameraManager& camera = CameraManager::Instance();

@@ -1,12 +1,9 @@
 #include "presentation/ScreenSaver.h"
 
-#include "battle/lane/LaneHold.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Touchable.h"
 #include "presentation/AudioManager.h"
-#include "scene/TextTable.h"
 #include "state/UnitBaseData.h"
-#include "tables/JsonTableMgr.h"
 
 COMPONENTS(ScreenSaver)
 
@@ -21,9 +18,7 @@ void ScreenSaver::SetActive(bool b) { Owner()->SetActive(b); }
 
 void ScreenSaver::OnFixedStep()
 {
-    constexpr int TextStage = 210197, TextTheyFight = 241505, TextTheyWait = 241507;
-    if (stageText) stageText->SetText(Format(JsonTableMgr::Instance().GetString(TextStage), UnitBaseData::Instance().CurStage()));
-    TextTable::SetText(fightText, LaneHold::IsAny() ? TextTheyWait : TextTheyFight); // a lesson may hold them up
+    if (stageText) stageText->SetText(UnitBaseData::Instance().ToStringCurStage());
 }
 
 float ScreenSaver::Reach() const { return area->Size().x / 2 - 75; }

@@ -8,15 +8,12 @@
 
 #include <functional>
 
-class TextTable;
-
 class ScreenSaver : public Component
 {
 public:
     Ref<SceneObject> rect;         // in which a finger moves the handle
     Ref<SceneObject> area, handle; // the track, and what slides on it
     Ref<Text> stageText;
-    Ref<TextTable> fightText;
 
     void SetScreenSaverAction(std::function<void()> m_exitCallback) { exitCallback = std::move(m_exitCallback); }
     void InitScreenSaverAction(std::function<void()> m_exitCallback); // shows it; the call-back is to hide it
@@ -26,7 +23,7 @@ public:
     void ExitScreenSaver();
 
     void OnFixedStep() override;
-    FIELDS(rect, area, handle, stageText, fightText)
+    FIELDS(rect, area, handle, stageText)
     CALLS(OnClickDrag, OnClickDragEnd)
 
 private:

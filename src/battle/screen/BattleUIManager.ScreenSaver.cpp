@@ -1,23 +1,11 @@
 // When the screen saver comes. It counts real time, so that neither the battle's speed nor a standing lane moves it.
 #include "battle/screen/BattleUIManager.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/Touches.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "presentation/ScreenSaver.h"
 #include "state/DataUserMgr.h"
-
-namespace
-{
-// A fight of catacomb or raid, which lasts a minute and needs no touch.
-bool IsFightWatched()
-{
-    if (!UnitBaseManager::_isCreated()) return false;
-    const Lane& lane = UnitBaseManager::Instance().ShownLane();
-    return lane.Type() != eManagerType::none && lane.mIsPlay && lane.TimeScale() > 0;
-}
-}
 
 void BattleUIManager::SetUpScreenSaver()
 {
@@ -46,7 +34,7 @@ void BattleUIManager::ScreenSaverTimeReset() { refreshTime = Time::RealNow(); }
 void BattleUIManager::OnFixedStep()
 {
     const DataUserMgr& user = DataUserMgr::Instance();
-    const bool isBusy = user.IsTouching || TouchKeyboard::GetStatus() == TouchKeyboard::Open || IsFightWatched();
+    const bool isBusy = user.IsTouching || TouchKeyboard::GetStatus() == TouchKeyboard::Open;
     if (!user.isScreenSaver_ || isBusy) return ScreenSaverTimeReset();
     if (IsScreenSaver || !screenSaver_ || !Time::HasReallyCome(refreshTime + waitTime)) return;
     IsScreenSaver = true;

@@ -2,11 +2,9 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "platform/studio/KRV_Helper.h"
 #include "rules/DataGlobal.h"
-#include "rules/TableItem.h"
 #include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -50,8 +48,7 @@ void StageInformation::ShowWaves()
 {
     if (UnitBaseManager::Instance().mIsPrevStage) return;
     const UnitBaseData& battle = UnitBaseData::Instance();
-    if (std::exchange(shownStage_, battle.CurStage()) != battle.CurStage()) BeginStage();
-
+    if (stageNumberTxt_->text != battle.ToStringCurStage()) BeginStage();
     for (int wave = 0; const Ref<StageWaveMarker>& marker : waveMarkerLst_)
     {
         marker->Owner()->SetActive(wave < battle.GetStageTotalWave());
@@ -61,8 +58,7 @@ void StageInformation::ShowWaves()
 
 void StageInformation::BeginStage()
 {
-    constexpr int TextStage = 210197;
-    TextTable::SetText(stageNumberTxt_, TextStage, {shownStage_});
+    stageNumberTxt_->SetText(UnitBaseData::Instance().ToStringCurStage());
     for (const Ref<StageWaveMarker>& marker : waveMarkerLst_) marker->SetMarkerVisible(false);
     if (!bossWarning_ || !UnitBaseData::Instance().IsBossStage()) return;
     bossWarning_->Owner()->SetActive(true);
@@ -75,10 +71,6 @@ void StageInformation::SetBossStageEnd(int64_t gold, float time)
     bossWarningout_->Owner()->SetActive(true);
     UIUtil::SetUI_TextAddListner(bossTimeText_, ToStringExtensions::TimeStringMS(time));
     UIUtil::SetUI_TextAddListner(bossGoldText_, ToStringExtensions::MoneyNumberString3(gold, true));
-    const UnitBaseData& battle = UnitBaseData::Instance();
-    UIUtil::SetUI_TextAddListner(bossStoneText_, std::to_string(battle.RewardStone()));
-    const auto& item = DataGlobal::LstTableItem.FindKey(ConstClass::TribeStone(int(battle.meTribeType)));
-    if (item && bossStoneIcon_) bossStoneIcon_->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
     CallLater("cleared", bossWarningout_->Length(), [this] { BossEndDisable(); });
 }
 

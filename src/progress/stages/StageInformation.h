@@ -6,7 +6,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "engine/widgets/Button.h"
-#include "scene/TextTable.h"
 
 class StageWaveMarker : public Component
 {
@@ -29,13 +28,12 @@ public:
     void WarningDisable();
     void OnClickAutoPopup(int autoNum);
 
-    Ref<TextTable> stageNumberTxt_;
+    Ref<Text> stageNumberTxt_;
     std::vector<Ref<StageWaveMarker>> waveMarkerLst_;
     Ref<SceneObject> stageGage_; // of a stage with a time limit
     Ref<Image> redStageGage_, whiteStageGage_;
     Ref<Animator> bossWarning_, bossWarningout_;
-    Ref<Text> bossTimeText_, bossGoldText_, bossStoneText_;
-    Ref<Image> bossStoneIcon_;
+    Ref<Text> bossTimeText_, bossGoldText_;
 
     // By boost: automatic merging, card charge, battle speed.
     std::vector<Ref<Button>> autoFunction_;
@@ -46,8 +44,7 @@ public:
     void OnFirstFrame() override;
     void OnFixedStep() override;
     FIELDS(stageNumberTxt_, waveMarkerLst_, stageGage_, redStageGage_, whiteStageGage_, bossWarning_, bossWarningout_,
-        bossTimeText_, bossGoldText_, bossStoneText_, bossStoneIcon_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_,
-        effectObject_, effectIcon_)
+        bossTimeText_, bossGoldText_, autoFunction_, autoFunctionTime_, autoFunctionTimeText_, effectObject_, effectIcon_)
 
 private:
     void ShowLimit();
@@ -55,6 +52,4 @@ private:
     void BeginStage();
     void ShowBoosts();
     void CheckAutoFunctionTime(size_t boost, bool isVisible, bool isPlay, float fValue, const std::string& timeString);
-
-    int shownStage_ = 0;
 };

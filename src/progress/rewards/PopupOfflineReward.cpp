@@ -1,9 +1,11 @@
 #include "progress/rewards/PopupOfflineReward.h"
 
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
+#include "rules/DataGlobal.h"
 #include "rules/packets/Boosts.h"
 #include "rules/progress/OfflineTimeReward.h"
 #include "scene/UIUtil.Controls.h"
@@ -50,6 +52,12 @@ void PopupOfflineReward::ShowRewards()
 {
     std::vector<Ref<QuestRewardItem>> cells = rewardMainObj_;
     QuestRewardItem::Show(cells, nullptr, getOfflineReward->LstItem, getOfflineReward->LstHero); // no parent: no further cells
+    for (size_t used = 0; const auto& [id, amount] : getOfflineReward->LstItem)
+    {
+        if (used == cells.size() || !DataGlobal::LstTableItem.FindKey(id)) continue;
+        const Ref<Text>& count = cells[used++]->rewardItemCount_;
+        if (id != ConstClass::ITEM_GOLD) count->SetText(ToStringExtensions::NumberString(TableReward::MakeRewardCnt(amount), 4));
+    }
 }
 
 // ---- claiming ----

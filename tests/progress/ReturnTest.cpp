@@ -109,6 +109,7 @@ TEST_F(Return, IsWaitedForNoLongerWhenTheClockIsPutRight)
 TEST_F(Return, StandsWhenTheGameIsClosedInTheMiddleOfIt)
 {
     Play(Veteran(65, 0), [](Player& player) {
+        Battle().mIsNoDeadOther = true;
         player.Wait(4);
         OpenFromMenu(player, "returnBtn_");
         player.Touch("mBtn_Return");

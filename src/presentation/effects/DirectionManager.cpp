@@ -65,7 +65,7 @@ void DirectionManager::Create_Obj()
     };
     burst(ITEM_GOLD, mGOUIGold, mRTEffectEndGold, mTxt_CoinPresentBox);
     burst(ITEM_DIA, mGOUIDia, mRTEffectEndDia, mTxt_DiaPresentBox);
-    burst(ITEM_RETURNPOINT, mGOUIReturnPoint, mRTEffectEndReturnPoint, mTxt_ReturnPoint);
+    burst(ITEM_RETURNPOINT, mGOUIReturnPoint, mRTEffectEndReturnPoint, mTxt_EtcPresentBox);
     burst(ITEM_HUSTONE, mGOUIHuStone, mRTEffectEndStone, mTxt_EtcPresentBox);
     burst(ITEM_FISTONE, mGOUIFiStone, mRTEffectEndStone, mTxt_EtcPresentBox);
     burst(ITEM_ANSTONE, mGOUIAnStone, mRTEffectEndStone, mTxt_EtcPresentBox);
@@ -214,6 +214,6 @@ void DirectionManager::ShowPresentBox(int rewardtype, int64_t reward)
 
 void DirectionManager::HidePresentTxt()
 {
-    for (const Ref<Text>& label : {mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox, mTxt_ReturnPoint})
+    for (const Ref<Text>& label : {mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox})
         GUtil::TrySetActive(label, false);
 }

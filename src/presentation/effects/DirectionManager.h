@@ -41,7 +41,7 @@ public:
     Ref<SceneObject> mGoParent, mGoUIParent, mGoIconParent; // hold the coins, the bursts and the icons
     Ref<SceneObject> mRTEffectEnd;                          // the counter of the lane's coins
     Ref<SceneObject> mRTEffectEndGold, mRTEffectEndDia, mRTEffectEndReturnPoint, mRTEffectEndStone; // those of the bursts
-    Ref<Text> mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox, mTxt_ReturnPoint; // "+120"
+    Ref<Text> mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox;        // "+120"
     std::vector<Ref<SceneObject>> mIconEnd, mShowIconEnd; // by eIconType, from gold: where an icon lands, and what shines there
 
     // ---- coins of the lane ----
@@ -87,7 +87,7 @@ public:
     FIELDS(mGOGold, mPopupRewardItem, mGOUIGold, mGOUIDia, mGOUIReturnPoint, mGOUIHuStone, mGOUIFiStone, mGOUIAnStone,
         mGOUINaStone, mGoParent, mGoUIParent, mGoIconParent, mRTEffectEnd, mRTEffectEndGold, mRTEffectEndDia,
         mRTEffectEndReturnPoint, mRTEffectEndStone, mTxt_StageReward, mTxt_CoinPresentBox, mTxt_DiaPresentBox, mTxt_EtcPresentBox,
-        mTxt_ReturnPoint, mIconEnd, mShowIconEnd)
+        mIconEnd, mShowIconEnd)
 
 private:
     struct Coin

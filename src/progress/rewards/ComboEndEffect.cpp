@@ -1,6 +1,5 @@
 #include "progress/rewards/ComboEndEffect.h"
 
-#include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
@@ -57,7 +56,7 @@ void ComboEndEffect::SetRewardData(const RewardList& list)
 
 void ComboEndEffect::Release()
 {
-    if (TutorialManager::IsEmptyWindow()) DirectionManager::Instance().SetMoveIcon(*this);
+    if (TabManager::Instance().IsMergePanelOn()) DirectionManager::Instance().SetMoveIcon(*this);
     WebPacket_Receive::SetComboReward();
     Owner()->SetActive(false);
 }

@@ -284,7 +284,7 @@ def hero_skill_table(heroes, monsters, skills):
                 'movepersec': 3, 'targetcnt': int(skill['count']), 'effectrangetype': skill['area'],
                 'effectrange': float(skill['radius']) if skill['area'] != 'only' else 0, 'effectmaxcnt': 0,
                 'arousetime': 12, 'delaytime': 0, 'sceneend': frames, 'endtime': frames, 'times': 0,
-                'buff_1': skill_mark(skill['kind'], amount), 'buff_2': 'none',
+                'buff_1': skill_mark(skill['kind'], amount), 'buff_2': 'stun' if skill['kind'] in HOLD else 'none',
                 'movepos': float(skill['push']), 'g_movepos': float(skill['push']),
                 'g_movepos_type': 'none',
             }

@@ -35,7 +35,7 @@ void OtherBattles::CreateIdleData()
         Fill(1, int(pos), AnyIdleMonster(), mPositionIdleHeroStart[1][pos], mPositionIdleHeroEnd[1][pos]);
 }
 
-// He comes where no near fighter waits for him, else where fewer have come.
+// A new monster enters on the side where no near fighter stands, else on the one with fewer monsters.
 void OtherBattles::JudgeCreateIdleData()
 {
     if (lane_.FindAliveCnt(1) >= UNITBASEIDLECNT) return;

@@ -18,7 +18,8 @@ class BattleDecks
 public:
     using Card = std::shared_ptr<CardCreateInformation>;
     using Deck = std::array<Card, 5>;
-    using Row = std::array<std::shared_ptr<DataHero>, 5>;
+    using Hero = std::shared_ptr<DataHero>;
+    using Row = std::array<Hero, 5>;
 
     Deck mMDeck; // the one in hand, which is the open mode's
     Deck mMDeckBattle;

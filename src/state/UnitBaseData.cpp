@@ -40,12 +40,19 @@ void UnitBaseData::OnPaused(bool isPaused)
 
 bool UnitBaseData::OnQuitAsked()
 {
-    if (mIsAllowQuitting || isQuitAsked_) return mIsAllowQuitting;
-    isQuitAsked_ = true;
-    DataUserMgr::Instance().Save();
-    Start(DelayedQuit());
-    const auto quit = [](const std::string&) { AllowQuitting(); }; // whatever the server says
-    WebPacket::Instance().Send_End(quit, quit, quit);
+    if (!mIsAllowQuitting && !std::exchange(isQuitAsked_, true))
+    {
+        DataUserMgr::Instance().Save();
+        Start(DelayedQuit());
+        const auto quit = [](const std::string&) { AllowQuitting(); }; // whatever the server says
+        WebPacket::Instance().Send_End(quit, quit, quit);
+    }
+    return WantsToQuit();
+}
+
+bool UnitBaseData::WantsToQuit()
+{
+    LogInfo("Player prevented from quitting.");
     return mIsAllowQuitting;
 }
 

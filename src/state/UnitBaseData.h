@@ -6,6 +6,7 @@
 #include "rules/modes/ZOrnaCatacombMgr.h"
 #include "rules/modes/ZOrnaDarkCrackMgr.h"
 #include "rules/progress/ZOrnaChapterMgr.h"
+#include "scene/GUtil.Objects.h"
 #include "scene/Instance.h"
 
 #include <array>
@@ -46,7 +47,7 @@ public:
     void OnPaused(bool isPaused) override;
     bool OnQuitAsked() override; // puts the end off until the server has the last state
     void OnQuit() override {}    // it stays registered: others ask it while they end
-    static bool WantsToQuit() { return mIsAllowQuitting; }
+    static bool WantsToQuit();   // it may end now
     void LoadChapter();
     void Clear(); // the player leaves the battle for the title
     void DayReset();
@@ -185,6 +186,26 @@ public:
     bool IsWeekCatacomb(int grade) const { return mZOrnaCatacombMgr.IsEnableGrade(grade); }
     std::vector<eWeek> GradeToWeek(int grade) const { return mZOrnaCatacombMgr.GradeToWeek(grade); }
 
+    // ---- figures of units: a copy below `parent`, by its template's name or `sname`; null when there is none ----
+
+    // Whose: a hero's, that of a resource name, or the template itself. Some figures have a second one.
+    template<class T = SceneObject, class Whose> static T* CreateObjectHero(const Whose& whose, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(whose), {}, parent);
+    }
+    template<class T = SceneObject> static T* CreateObjectHero(const Hero& datahero, std::string_view sname, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(datahero), sname, parent);
+    }
+    template<class T, class Whose> static T* CreateObjectHeroSub(const Whose& whose, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(whose, "_sub"), {}, parent);
+    }
+    template<class T> static T* CreateObjectHeroSub(const Hero& datahero, std::string_view sname, ObjectOf parent)
+    {
+        return CopyFigure<T>(FigureOf(datahero, "_sub"), sname, parent);
+    }
+
     // ---- waves ----
 
     void StartWave();
@@ -207,6 +228,16 @@ private:
     bool Is(eBattleType ebattletype) const { return meBattleType == ebattletype; }
     Deck* RecordOf(eManagerType type) override;
     static void FillEnemies(Row& row, const std::vector<DataMonster>& wave);
+    static SceneObject* FigureOf(const Hero& datahero, std::string_view suffix = "");
+    static SceneObject* FigureOf(std::string_view name, std::string_view suffix = "");
+    static SceneObject* FigureOf(SceneObject* figure) { return figure; }
+    template<class T> static T* CopyFigure(SceneObject* figure, std::string_view sname, ObjectOf parent)
+    {
+        if (!figure) return nullptr;
+        const std::string_view name = sname.empty() ? figure->Name() : sname;
+        if constexpr (std::is_same_v<T, SceneObject>) return GUtil::AddChildTemplate(parent, figure, name, true);
+        else return GUtil::AddChildTemplate<T>(parent, figure, name, true);
+    }
     void ResetLane();
     Routine DelayedQuit();
     static void AllowQuitting();

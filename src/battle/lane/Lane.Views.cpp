@@ -2,40 +2,13 @@
 #include "battle/lane/Lane.h"
 
 #include "battle/view/UnitBaseObject.h"
-#include "foundation/ConstClass.h"
-#include "startup/content/ResourcesLoader.h"
-#include "startup/content/ResourcesManager.h"
 #include "state/DataHero.h"
-
-#include <set>
+#include "state/UnitBaseData.h"
 
 namespace
 {
-void MissFigure(const std::string& name) // once: it would be missed in every wave
+UnitBaseObject* Dress(UnitBaseObject* view, const std::string& skin)
 {
-    static std::set<std::string> missed;
-    if (missed.insert(name).second) LogWarning("there is no figure {0}; whoever has it is left out of the fight", name);
-}
-
-SceneObject* FigureOf(const std::shared_ptr<DataHero>& datahero, std::string_view suffix)
-{
-    if (!datahero || datahero->sResourName.empty()) return nullptr;
-    SceneObject* figure = ResourcesManager::GetHeroTemplates(datahero->eChar, datahero->sResourName + std::string(suffix));
-    if (!figure && suffix.empty()) MissFigure(datahero->sResourName);
-    return figure;
-}
-
-SceneObject* FigureOf(std::string_view name, std::string_view suffix)
-{
-    if (name.empty()) return nullptr;
-    SceneObject* figure = ResourcesLoader::FindTemplate(Format("{0}{1}{2}", ConstClass::HERO_TEMPLATE_PATH, name, suffix));
-    if (!figure && suffix.empty()) MissFigure(std::string(name));
-    return figure;
-}
-
-UnitBaseObject* Copy(SceneObject* figure, ObjectOf parent, const std::string& skin)
-{
-    UnitBaseObject* view = figure ? GUtil::AddChildTemplate<UnitBaseObject>(parent, figure, figure->Name(), true) : nullptr;
     if (view) view->SetSkin(skin);
     return view;
 }
@@ -43,14 +16,17 @@ UnitBaseObject* Copy(SceneObject* figure, ObjectOf parent, const std::string& sk
 
 UnitBaseObject* Lane::CreateObjectHero(const Hero& datahero)
 {
-    return datahero ? Copy(FigureOf(datahero, ""), mGO_Hero, datahero->sSkinName) : nullptr;
+    return datahero ? Dress(UnitBaseData::CreateObjectHero<UnitBaseObject>(datahero, mGO_Hero), datahero->sSkinName) : nullptr;
 }
 
-UnitBaseObject* Lane::CreateObjectHero(std::string_view sprefabs) { return Copy(FigureOf(sprefabs, ""), mGO_Hero, "default"); }
+UnitBaseObject* Lane::CreateObjectHero(std::string_view sprefabs)
+{
+    return Dress(UnitBaseData::CreateObjectHero<UnitBaseObject>(sprefabs, mGO_Hero), "default");
+}
 
 UnitBaseObject* Lane::CreateObjectHeroSub(const Hero& datahero)
 {
-    return datahero ? Copy(FigureOf(datahero, "_sub"), mGO_Hero, datahero->sSkinName) : nullptr;
+    return datahero ? Dress(UnitBaseData::CreateObjectHeroSub<UnitBaseObject>(datahero, mGO_Hero), datahero->sSkinName) : nullptr;
 }
 
 UnitBaseObject* Lane::PopPoolObjectHero(const Hero& datahero)

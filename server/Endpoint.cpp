@@ -95,7 +95,7 @@ struct Endpoint::Parts
         const Fault fault = hasDoor ? door.Take(body) : Fault();
         if (fault.status && *fault.status == 0) return Hang(request);
         if (fault.status) return void(response.status = *fault.status);
-        const std::string answer = fault.reply ? *fault.reply : server.Answer(body);
+        const std::string answer = fault.reply ? *fault.reply : server.Answer(body, request.get_header_value(RepeatOf));
         if (fault.delay > 0) std::this_thread::sleep_for(std::chrono::milliseconds(fault.delay));
         if (fault.isLost) return Hang(request);
         response.set_content(answer, "application/json");

@@ -92,7 +92,7 @@ LocalServer::LocalServer(ServerSettings settings) : realm_(std::move(settings))
         if (ErrorCode(error) <= 10) throw std::runtime_error("error_code has no code above 10 for " + std::string(error));
 }
 
-std::string LocalServer::Answer(const std::string& text)
+std::string LocalServer::Answer(const std::string& text, const std::string& repeatOf)
 {
     const auto begun = Stopwatch::now();
     const Json body = ReadJson(text);
@@ -118,7 +118,7 @@ std::string LocalServer::Answer(const std::string& text)
     try
     {
         return answerer->isOpen ? Text(*kind, answerer->answer(*ask, nullptr, realm_), begun)
-                                : AnswerPlayer(*kind, *ask, *answerer, body);
+                                : AnswerPlayer(*kind, *ask, *answerer, StringToInt(repeatOf.empty() ? ask->seq_no : repeatOf));
     }
     catch (const std::exception& error)
     {
@@ -127,7 +127,7 @@ std::string LocalServer::Answer(const std::string& text)
     }
 }
 
-std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body)
+std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, int number)
 {
     const auto begun = Stopwatch::now();
     if (!fieldsForNext_.empty() && Write(StringToLong(ask.gsn), ReadJson(fieldsForNext_))) fieldsForNext_.clear();
@@ -139,8 +139,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     Session& session = found->second;
     session.Confirm(ask.res_time);
     const bool isReport = kind.nature.isReport;
-    const std::string wanted = isReport ? "" : Session::WhatIsAsked(body);
-    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, wanted))
+    if (const KeptAnswer* given = isReport ? nullptr : session.Answered(ask, number))
         return WithPresentTotals(given->reply, *owner);
 
     Account account = *owner;
@@ -166,8 +165,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
     else realm_.accounts.Touch(account.gsn, account.last_seen);
     if (isChanged && isReport) session.NoteChange(ask.req_time);
     else if (isChanged)
-        session.Keep({ask.pg, StringToInt(ask.seq_no), ask.req_time, wanted, answer,
-            std::max(int64_t{0}, before.gold - account.gold), isBoardChanged});
+        session.Keep({ask.pg, number, ask.req_time, answer, std::max(int64_t{0}, before.gold - account.gold), isBoardChanged});
     return answer;
 }
 

@@ -13,7 +13,7 @@ public:
     // Reads the design tables from where JSONLoader finds them; std::runtime_error when an error has no code there.
     explicit LocalServer(ServerSettings settings);
 
-    std::string Answer(const std::string& body);
+    std::string Answer(const std::string& body, const std::string& repeatOf = ""); // the seq_no of its first attempt
 
     // For tests.
     bool Write(int64_t gsn, const Json& fields);       // into an account; false when there is no such one
@@ -24,7 +24,7 @@ public:
     void SeedDice(uint64_t seed);
 
 private:
-    std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, const Json& body);
+    std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, int number);
 
     std::recursive_mutex lock_;
     std::string fieldsForNext_;

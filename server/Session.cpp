@@ -4,8 +4,6 @@
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
 
-#include <nlohmann/json.hpp>
-
 #include <algorithm>
 #include <utility>
 
@@ -29,23 +27,13 @@ void Session::Confirm(std::string_view res_time)
     }
 }
 
-// Each attempt has a number of its own, but for one that the game broke off. So an equal request is the same one while its
-// answer was not heard, and later only with a number from before.
-const KeptAnswer* Session::Answered(const sendseq& request, const std::string& ask)
+const KeptAnswer* Session::Answered(const sendseq& request, int number)
 {
-    const int number = GUtil::StringToInt(request.seq_no);
-    for (KeptAnswer& answer : answers_)
-    {
-        if (answer.packet != request.pg) continue;
-        const bool isSame = answer.seq_no == number || (answer.ask == ask && (!answer.IsHeard() || number < answer.seq_no));
-        if (isSame && !answer.IsHeard())
-        {
-            answer.seq_no = std::max(answer.seq_no, number);
-            answer.req_time = request.req_time;
-        }
-        return isSame ? &answer : nullptr;
-    }
-    return nullptr;
+    const auto given = std::ranges::find_if(
+        answers_, [&](const KeptAnswer& answer) { return answer.packet == request.pg && answer.number == number; });
+    if (given == answers_.end()) return nullptr;
+    if (!given->IsHeard()) given->req_time = request.req_time;
+    return &*given;
 }
 
 void Session::Keep(KeptAnswer answer)
@@ -78,12 +66,4 @@ bool Session::IsOvertaken(const sendseq& report) const
 {
     const double late = lastChange_.SecondsSince(ToStringExtensions::TimeFromYYYYMMDDHHMMSSFFF(report.req_time));
     return late > 0 && late <= SecondsOvertaken;
-}
-
-std::string Session::WhatIsAsked(const Json& request)
-{
-    Json own = request;
-    for (const Field& field : FieldsOf<sendseq>()) own.erase(std::string(field.name));
-    for (const std::string_view name : ofTheMoment) own.erase(std::string(name));
-    return JsonText(own);
 }

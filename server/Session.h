@@ -3,7 +3,6 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "base/Json.h"
 #include "rules/packets/Packet.h"
 
 #include <cstdint>
@@ -15,9 +14,8 @@
 struct KeptAnswer
 {
     std::string packet;
-    int seq_no = 0; // of the last attempt that got this answer, like the next
-    std::string req_time;
-    std::string ask; // what makes the request the same one when it comes again
+    int number = 0;       // the seq_no of its first attempt, which all others name
+    std::string req_time; // of the last one that got this answer
     std::string reply;
     int64_t spentGold = 0;
     bool isBoardChanged = false; // cards came to it or went
@@ -36,8 +34,8 @@ public:
 
     const std::string& Id() const { return id_; }
 
-    void Confirm(std::string_view res_time);                                    // by which the game names the answer it got last
-    const KeptAnswer* Answered(const sendseq& request, const std::string& ask); // none when the request is a new one
+    void Confirm(std::string_view res_time);                        // by which the game names the answer it got last
+    const KeptAnswer* Answered(const sendseq& request, int number); // none when the request is a new one
     void Keep(KeptAnswer answer);
     void NoteChange(std::string_view req_time);
 
@@ -48,11 +46,9 @@ public:
     // A report of the board or the clock that was overtaken on its way by a later change.
     bool IsOvertaken(const sendseq& report) const;
 
-    static std::string WhatIsAsked(const Json& request); // without what differs from one attempt to the next
-
 private:
     std::string id_;
-    std::vector<KeptAnswer> answers_; // at most one of each packet
+    std::vector<KeptAnswer> answers_; // the last one of each packet: the game never sends the next before it has that one
     DateTime lastChange_;             // by the game's clock
     std::string lastPing_;            // the req_time of the last one that the game has named
 };

@@ -18,8 +18,10 @@ struct SendPacket
     std::function<void(const std::string&)> fail;  // what follows a refusal
     std::function<void(const std::string&)> error; // what follows when nothing usable came back
 
-    int32_t sequence = 0; // the number of the last attempt
     int attempts = 0;
+    int32_t number = 0;               // of the first attempt: by it the server knows a repeat
+    int32_t sequence = 0;             // of the last one
+    bool isBrokenOff = false;         // its next attempts keep that number
     bool isOvertaken = false;         // another request went out between two of its attempts
     bool isWaitingForNetwork = false; // goes out as soon as there is one, even during a login
 };

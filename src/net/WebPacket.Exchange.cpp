@@ -99,8 +99,10 @@ void WebPacket::Post(const Exchange& exchange)
     sendseq& request = *exchange->request;
     const PacketKind& kind = *exchange->kind;
     if (!kind.nature.keepsTimes) Reset(*exchange);
-    if (exchange->attempts++ > 0 && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
-    exchange->sequence = request.sequence != 0 ? request.sequence : mSequence++;
+    const bool isRepeat = exchange->attempts++ > 0;
+    if (isRepeat && mSequence != exchange->sequence + 1) exchange->isOvertaken = true;
+    if (!exchange->isBrokenOff || exchange->sequence == 0) exchange->sequence = mSequence++;
+    if (!isRepeat) exchange->number = exchange->sequence;
     exchange->isWaitingForNetwork = false;
     request.seq_no = std::to_string(exchange->sequence);
     std::string body;
@@ -109,7 +111,8 @@ void WebPacket::Post(const Exchange& exchange)
 
     mCurSendPacket = exchange;
     SetWebState(eWebState::Send);
-    call_ = Web::Send({.address = WEB_URI, .body = std::move(body), .silentSeconds = ANSWERTIME},
+    const std::string head = isRepeat ? Format("{0}: {1}", RepeatOf, exchange->number) : "";
+    call_ = Web::Send({.address = WEB_URI, .body = std::move(body), .head = head, .silentSeconds = ANSWERTIME},
         [this, exchange](const WebAnswer& answer) { Receive(exchange, answer); });
 }
 
@@ -188,7 +191,7 @@ void WebPacket::GiveBack(const Exchange& exchange, const char* kind)
 {
     if (IsReSend())
     {
-        if (!exchange->request->iscancel) mHeldUp.push_back(exchange);
+        mHeldUp.push_back(exchange);
         SetWebState(eWebState::None);
         return Send(exchange);
     }

@@ -25,7 +25,8 @@ bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && I
 bool WebPacket::IsSendPacket(const PacketKind& kind) const
 {
     for (const auto& held : mHeldUp)
-        if (const Exchange exchange = held.lock(); exchange && exchange->kind == &kind) return true;
+        if (const Exchange exchange = held.lock(); exchange && exchange->kind == &kind && !exchange->request->iscancel)
+            return true;
     return meWebState == eWebState::Send && mRetryCnt == 0 && mCurSendPacket->kind == &kind;
 }
 
@@ -86,10 +87,9 @@ void WebPacket::OnDisconnect(const Exchange& exchange)
     OnRetry(exchange);
 }
 
-// The server may have done it already: with its old number it won't do it again.
 void WebPacket::CancelPacketRetry()
 {
-    mCurSendPacket->request->sequence = mCurSendPacket->sequence;
+    mCurSendPacket->isBrokenOff = true;
     OnRetry(mCurSendPacket);
     call_.Abort();
     ClearState();

@@ -48,6 +48,7 @@ TEST_F(Goods, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
 TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
 {
     const std::map<std::string, std::function<void()>> send = {{"stage_bossclear", [&] { packets().Send_stage_bossclear(10); }},
+        {"the next boss", [&] { packets().Send_stage_bossclear(20); }},
         {"hero_levelup", [&] { packets().Send_hero_levelup(5, 3); }}, {"gift_box", [&] { packets().Send_gift_box(); }},
         {"combo_reward", [&] { packets().Send_combo_reward(3); }},
         {"stage_stagerush", [&] { packets().Send_stage_stagerush(2, 1); }}};
@@ -58,6 +59,7 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
     };
     const Case cases[] = {
         {"stage_bossclear", "'delay':300", "hero_levelup", 710}, // it is broken off for the other one
+        {"stage_bossclear", "'lose':1", "the next boss", 1030},
         {"gift_box", "'lose':1", "hero_levelup", 1000},
         {"hero_levelup", "'lose':1", "gift_box", 1000},
         {"combo_reward", "'lose':1", "gift_box", 1330},

@@ -22,37 +22,24 @@ TEST_F(Once, ALostAnswerToAPurchaseLevelMergeOrBossCountsOnce)
         SCOPED_TRACE(packet);
         Lose(packet, fields);
         const Json after = Account();
-        Json again = fields;
-        if (again.contains("gold")) again["gold"] = "1700"; // the game earned some meanwhile
-        const Json answer = Send(packet, again);
+        const Json answer = Repeat(last, J("{'gold':'1700'}")); // the game earned some meanwhile
         EXPECT_EQ(answer["result"], "success");
         EXPECT_EQ(Error(answer["data"]), "");
         EXPECT_EQ(Account(), after);
-        EXPECT_EQ(Send(packet, again)["data"]["result"].is_string(), true); // the next one is a request of its own
+        Send(packet, fields); // the same once more is a request of its own
         if (packet != "hero_levelup") { EXPECT_NE(Account(), after); }
     }
 }
 
-TEST_F(Once, ARepeatIsKnownWhateverTheClockDoesButNotForEver)
+TEST_F(Once, WhatIsMissingIsForgottenAfterAMinuteOfPings)
 {
     SignIn();
-    int gold = 0;
-    for (const double jump : {-3600, 3600})
-    {
-        Ask("shop_info");
-        Clock::Move(jump);
-        Lose("gift_box", Json::object());
-        Clock::Move(jump); // also a game that sleeps between two attempts
-        Ask("game_ping");
-        Ask("gift_box");
-        EXPECT_EQ(Account()["gold"], gold += 300) << jump;
-    }
-
-    Ask("shop_info");
-    Lose("gift_box", Json::object()); // or only the request that would have said that it has arrived
-    for (int pings = 0; pings < 8; pings++) Clock::Move(10), Ask("game_ping");
-    Ask("gift_box");
-    EXPECT_EQ(Account()["gold"], gold + 600);
+    Set(J("{'gold':1000,'heroes':[{'iid':1,'tid':2101001,'num':1}]}"));
+    Lose("hero_levelup",
+        J("{'hero_inst_id':'1','level':'3','gold':'1000'}")); // or only the request that would have named the answer
+    for (int pings = 0; pings < 8; pings++) Ask("game_ping");
+    Ask("gift_card", J("{'how':'2','gold':'900'}"));
+    EXPECT_EQ(Account()["gold"], 900);
 }
 
 TEST_F(Once, AGameThatMissedAnAnswerDoesNotGetItsGoldOrCardsBack)
@@ -60,18 +47,20 @@ TEST_F(Once, AGameThatMissedAnAnswerDoesNotGetItsGoldOrCardsBack)
     SignIn();
     Set(J("{'gold':1000,'heroes':[{'iid':1,'tid':2101001,'num':1}]}"));
     Lose("hero_levelup", J("{'hero_inst_id':'1','level':'3','gold':'1000'}"));
+    Json lost = last;
     Ask("gift_card", J("{'how':'2','gold':'1000'}")); // still counts the 300 that the level cost
     EXPECT_TRUE(Holds(Account(), J("{'gold':700}")));
-    Ask("hero_levelup", J("{'hero_inst_id':'1','level':'3','gold':'1000'}"));
+    Repeat(lost);
     Ask("gift_card", J("{'how':'2','gold':'750'}"));
     EXPECT_TRUE(Holds(Account(), J("{'gold':750}")));
 
     const Json board = J("{'merge_slot':'1000010,1000010,0','battle_hero':'0','current_tribe':'1','current_stage':'5','max_stage'"
                          ":'4','gold':'750','hero_card':'0'}");
     Lose("hero_mergespecial", J("{'merge_slot':'1000010,1000010,0','merge':'1000010,1000010'}"));
+    lost = last;
     Ask("game_ping", board);
     EXPECT_EQ(Account()["merge"][0], 0);
-    Ask("hero_mergespecial", J("{'merge_slot':'1000010,1000010,0','merge':'1000010,1000010'}"));
+    Repeat(lost);
     Ask("game_ping", board); // now it knows, so it has two new ones
     EXPECT_EQ(Account()["merge"][0], 1000010);
 }
@@ -167,9 +156,8 @@ TEST_F(Once, ASignedInGameCanSendWhatItLikes)
             if (kind.name.starts_with("member_")) continue;
             Json fields = Json::object();
             for (const Field& field : *kind.request) fields[std::string(field.name)] = values[draw() % values.size()];
-            last = fields;
-            last["pg"] = kind.name;
-            EXPECT_EQ(Repeat()["result"], "success") << last.dump(-1, ' ', true, Json::error_handler_t::replace);
+            EXPECT_EQ(Send(std::string(kind.name), fields)["result"], "success")
+                << last.dump(-1, ' ', true, Json::error_handler_t::replace);
         }
     for (const char* amount : {"gold", "dia", "return_point", "hero_card"}) EXPECT_GE(Account()[amount], 0) << amount;
 }

@@ -50,19 +50,25 @@ Json SmallWorld::Send(const std::string& packet, const Json& fields)
 {
     last = fields;
     last["pg"] = packet;
-    return Repeat();
+    return Deliver(last, "");
 }
 
-Json SmallWorld::Repeat()
+Json SmallWorld::Repeat(Json request, const Json& newer)
+{
+    request.update(newer);
+    return Deliver(request, request["seq_no"]);
+}
+
+Json SmallWorld::Deliver(Json& request, const std::string& repeatOf)
 {
     Clock::Move(0.01);
-    last["gsn"] = gsn;
-    last["sessionid"] = sessionid;
-    last["seq_no"] = std::to_string(seq_no++);
-    last["req_time"] = Clock::UtcNow().Text("yyyy-MM-dd HH:mm:ss.fff");
-    last["res_time"] = res_time;
-    const Json reply = Json::parse(server->Answer(last.dump(-1, ' ', true, Json::error_handler_t::replace)));
-    res_time = Format("{0},{1},0,1", last.value("pg", ""), last.value("req_time", ""));
+    request["gsn"] = gsn;
+    request["sessionid"] = sessionid;
+    request["seq_no"] = std::to_string(seq_no++);
+    request["req_time"] = Clock::UtcNow().Text("yyyy-MM-dd HH:mm:ss.fff");
+    request["res_time"] = res_time;
+    const Json reply = Json::parse(server->Answer(request.dump(-1, ' ', true, Json::error_handler_t::replace), repeatOf));
+    res_time = Format("{0},{1},0,1", request.value("pg", ""), request.value("req_time", ""));
     ExpectWhole(reply);
     return reply;
 }

@@ -35,13 +35,14 @@ protected:
     Json SignIn(const std::string& device = "phone"); // the reply; the player then plays with this account
     Json Send(const std::string& packet, const Json& fields = Json::object()); // the whole reply
     Json Ask(const std::string& packet, const Json& fields = Json::object()) { return Send(packet, fields)["data"]; }
-    Json Repeat();                                                             // the last request once more, as after a failure
+    Json Repeat(Json request, const Json& newer = Json::object()); // one that was sent; what tells of the moment is newer
     void Lose(const std::string& packet, const Json& fields = Json::object()); // the server does it, but the answer gets lost
     std::string Error(const Json& data) const; // the name behind a refusal's code; "" when it was accepted
     Json Account() const;                      // the one that plays, as it stands in its file
     void Set(const Json& fields) { server->Write(std::stoll(gsn), fields); } // into the account that plays
     void Try(const std::vector<Case>& cases);
 
+    Json Deliver(Json& request, const std::string& repeatOf);
     void ExpectWhole(const Json& reply) const; // a total that is missing would count as 0 in the game
 
     TemporaryFolder temporary;

@@ -77,6 +77,7 @@ void Transfer::Start()
     {
         headers = curl_slist_append(headers, ("Content-Type: " + request.contentType).c_str());
         headers = curl_slist_append(headers, "Expect:"); // else a long body waits for the server's leave
+        if (!request.head.empty()) headers = curl_slist_append(headers, request.head.c_str());
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body->size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body->data());

@@ -22,6 +22,7 @@ struct WebRequest
     std::string address{};
     std::optional<std::string> body{}; // makes it a POST; without one it is a GET
     std::string contentType = "application/json";
+    std::string head{}; // of a POST: one more line, "Name: value"
     float connectSeconds = 10;
     float silentSeconds = 10;                     // without a byte to or from the server
     std::function<void(const WebPart&)> onPart{}; // at most one a frame; the answer's text then stays empty

@@ -26,9 +26,8 @@ struct PacketNature
     bool isOfItsDay = false;
 };
 
-// Fields of requests that tell of the moment, so that they differ between two attempts.
-inline constexpr std::string_view ofTheMoment[] = {
-    "nowtime", "gold", "current_gold", "merge_slot", "extra_slot", "max_stage", "cnt", "curcnt"};
+// The head of a request that repeats one: the seq_no of its first attempt. The server has seen that one, perhaps.
+inline constexpr char RepeatOf[] = "Repeat-Of";
 
 // Every request derives from this one and is named like its packet.
 struct sendseq
@@ -44,7 +43,6 @@ struct sendseq
 
     // These never travel.
     bool iscancel = false; // gives way to a request that is more important, and is sent again later
-    int32_t sequence = 0;  // kept from the attempt that was cancelled; 0: none was
     bool iscrypt = false;
 
     FIELDS(pg, gsn, sessionid, seq_no, req_time, res_time)

@@ -304,8 +304,7 @@ WHEN = {'time': {'KR': ' ({0}초마다)', 'EN': ' (Every\xa0{0}\xa0s)', 'CH_T': 
         'rate': {'KR': ' (때때로)', 'EN': ' (Now and then)', 'CH_T': '（不時發動）'}}
 
 
-SECOND_SKILL = {'KR': ('20레벨부터: ', '두 번째 스킬: '), 'EN': ('From level 20: ', 'Second skill: '),
-                'CH_T': ('20 級起：', '第二技能：')}
+SECOND_SKILL = {'KR': '두 번째 스킬 (20레벨부터): ', 'EN': 'Second skill (from level 20): ', 'CH_T': '第二技能（20 級起）：'}
 
 
 def skill_account(text, skill, strength, language):
@@ -332,7 +331,7 @@ def string_table(heroes, monsters, skills):
         for level, (_, strength) in enumerate(SKILL_LEVELS, 1):
             row = {language: skill_account(text, skill, strength, language) for language in LANGUAGES}
             for language in LANGUAGES if key != second and second in texts else ():  # a hero's details show only his first skill
-                row[language] += (f"\\n<color=heather-low>{SECOND_SKILL[language][level > 1]}</color>"
+                row[language] += (f"\\n<color=heather-low>{SECOND_SKILL[language]}</color>"
                                   + skill_account(texts[second], numbers[second], strength, language))
             rows.append({'id': skill_text(skill, level, heroes), **row})
     return rows

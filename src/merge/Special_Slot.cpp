@@ -58,9 +58,9 @@ void Special_Slot::ShowHero(const Card& card, bool isInLane)
 
 void Special_Slot::ShowParts()
 {
-    GUtil::SetActive(charSprite_, IsUseSlot());
+    for (const Ref<Image>& part : {charSprite_, backgroundImage_}) GUtil::SetActive(part, IsUseSlot());
     for (const Ref<Image>& mark : {tribeIcon_, gardeIcon_}) GUtil::SetActive(mark, IsUseSlot() && !IsNormalCard());
-    for (const ObjectOf part : {ObjectOf(hpmpObject_), ObjectOf(charName_.front()), ObjectOf(backgroundImage_)})
+    for (const ObjectOf part : {ObjectOf(hpmpObject_), ObjectOf(charName_.front())})
         GUtil::SetActive(part, IsUseSlot() && isUpdate_);
     GUtil::SetActive(plate_, IsUseSlot() && !isUpdate_);
     GUtil::SetActive(deathObject_, false);

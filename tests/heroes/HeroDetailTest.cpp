@@ -58,8 +58,8 @@ TEST_F(HeroDetail, LevelsAreOfferedAndPaidOnceUpToTheLastCoin)
         const int from = LevelOf(Odette);
         Give(player, PriceOf(from, 3));
         player.Hold("levelupBtn_", 2);
-        EXPECT_EQ(LevelOf(Odette), from + 3) << "a finger that rests goes on while there is gold";
-        player.Touch("levelupBtn_");
+        EXPECT_EQ(LevelOf(Odette), from + 1) << "one level for each press";
+        for (int press = 0; press < 3; press++) player.Touch("levelupBtn_"); // the last one finds no gold
         EXPECT_TRUE(player.IsAsked(400002));
     });
 }
@@ -80,6 +80,22 @@ TEST_F(HeroDetail, TheMostEndsAtTheGradesLimitAndTheNextGradeLiftsIt)
         EXPECT_EQ(player.TextOf("Grade/Stones"), "0/80");
         EXPECT_TRUE(player.IsUsable("levelupBtn_"));
         EXPECT_FALSE(player.IsUsable("upgradeBtn_"));
+    });
+}
+
+TEST_F(HeroDetail, AtTheTopTheOffersSayThatNothingIsLeft)
+{
+    constexpr int Legend = 2105005;
+    PlayStill({.gold = 1'000'000, .heroes = {{Legend, 800, 3}}}, [](Player& player) {
+        OpenHero(player);
+        EXPECT_EQ(player.TextOf("upgradeBtn_"), "Maximum");
+        EXPECT_EQ(player.TextOf("Grade/Copies"), "3/0");
+        player.Touch("upgradeBtn_");
+        EXPECT_TRUE(player.IsAsked(400042));
+        player.Wait(2);
+        EXPECT_EQ(player.TextOf("levelupBtn_"), "Maximum");
+        player.Touch("levelupBtn_");
+        EXPECT_TRUE(player.IsAsked(400044));
     });
 }
 
@@ -210,6 +226,24 @@ TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
         player.Back();
         player.Touch("TogBtn/Heroes");
         EXPECT_EQ(player.Count("scrollView_/cardImage_"), int(User().GetSpecialCardInfomationNoGrade().size()));
+    });
+}
+
+TEST_F(HeroDetail, TheArrowsKeepTheirWayWhenAGradeLiftsTheHero)
+{
+    const GivenAccount given{
+        .heroes = {{2103005, 60, 1}, {2103001, 58, 1}, {2103003, 57, 9}}, .more = "{'tribe_stone':[9000,0,0,0]}"};
+    PlayStill(given, [](Player& player) {
+        OpenHero(player, 1);
+        const std::string second = Shown(player);
+        player.Touch("Next");
+        player.Touch("upgradeBtn_");
+        player.Wait(1);
+        player.Touch("Previous");
+        EXPECT_EQ(Shown(player), second);
+        player.Touch("Head/Back");
+        player.Touch("MergeSpecialCardItem_0");
+        EXPECT_EQ(player.TextOf("levelTxt_"), "57") << "now he is the strongest";
     });
 }
 

@@ -1,5 +1,6 @@
 // Taming, and the albums that its heroes fill.
 #include "battle/units/UnitBase.h"
+#include "features/heroes/PageHeroExploration.h"
 #include "platform/local/Behaviour.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
@@ -7,6 +8,7 @@
 #include "rules/heroes/HeroTaming.h"
 #include "tests/heroes/HeroesPlay.h"
 #include "tests/support/Witness.h"
+#include "ui/main/OpenScreen.h"
 
 namespace
 {
@@ -55,6 +57,24 @@ TEST_F(Taming, AMissCanBeTriedAgainAndThenBought)
         EXPECT_EQ(player.TextOf("PageHeroExploration/Diamonds"), std::to_string(5000 - Price(2)));
         player.Back();
         EXPECT_FALSE(player.Sees("PageHeroExploration"));
+    });
+}
+
+TEST_F(Taming, AfterAMissEachHeroIsOfferedAtHisOwnPrice)
+{
+    PlayStill({.stage = 121, .dia = 0}, [](Player& player) {
+        OpenPage(player);
+        for (const int price : {1000, 400})
+        {
+            const auto offer = DataGlobal::LstHeroTaming.Find(2, [=](const auto& row) { return row->BuyDia == price; });
+            DataGlobal::LstHeroTamingCnt.FindKey(2)->ID = offer->ID;
+            SetOnServer(player, Format("'taming':[{{'no':2,'row':{0},'got':false,'tries':0}}]", offer->ID));
+            OpenScreen<PageHeroExploration>()->InitSetGridItem();
+            player.Touch("ExplorationItem1/getButton_");
+            player.Touch("Skip");
+            EXPECT_EQ(player.TextOf("mBtn_Buy/Price"), std::to_string(price));
+            player.Touch("mBtn_Cancel");
+        }
     });
 }
 

@@ -9,6 +9,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/heroes/HeroTaming.h"
 #include "scene/TextTable.h"
+#include "scene/UIUtil.h"
 #include "state/DataUserMgr.h"
 
 COMPONENTS(PlayExploration)
@@ -34,7 +35,7 @@ void PlayExploration::Play(const std::string& trigger, Offer tamingData_, bool _
     Stop(); // so that nothing of the last attempt stays
     Owner()->SetActive(true);
     mAnimator->Trigger(trigger);
-    diaCountText_->SetText(TamingOffer::Price(*mHeroTaming));
+    UIUtil::SetUI_Text(diaCountText_, TamingOffer::Price(*mHeroTaming));
     getCountText_->SetText(TamingOffer::TriesLeft(*mHeroTaming));
     mBtn_Buy->SetInteractable(mHeroTaming->IsBuyDiaHeroTaming());
     mBtn_Retry->SetInteractable(DataGlobal::IsEnableHeroTaming(*mHeroTaming));

@@ -57,7 +57,6 @@ void PopupHeroDetail::ShowGradeUp(const DataHero& hero)
 
     TextTable::SetText(textTableUpgrade_, cardInfo_->IsMaxUpgrade() ? MaximumText : GradeUp);
     upgradeBtn_->SetInteractable(cardInfo_->IsUpgrade());
-    legend_->SetActive(cardInfo_->IsMaxUpgrade());
     if (hasNext) tipUpgrade_->SetIDDirect(copies < neededCopies ? FewCopies : FewStones, eDirect::Top, 1);
     else if (cardInfo_->IsMaxUpgrade()) tipUpgrade_->SetIDDirect(IsLegend, eDirect::Top, 1);
 }
@@ -73,13 +72,12 @@ void PopupHeroDetail::ShowLevelUp(const DataHero& hero)
     levelupGold_->SetText(Format("{0:#,0} / {1:#,0}", DataUserMgr::Instance().Gold(), hero.SpecialNextLevelGold()));
     TextTable::SetText(textTableLevelup_, isHighest ? MaximumText : LevelUp);
     levelupBtn_->SetInteractable(hero.IsLevelUp());
-    highest_->SetActive(isHighest);
     tipLevelup_->SetIDDirect(!isAtLimit ? LittleGold : cardInfo_->IsMaxUpgrade() ? AtLastLimit : AtGradesLimit, eDirect::Top, 1);
 }
 
 void PopupHeroDetail::CheckLevelUpButton()
 {
-    constexpr int UpToLevel = 400037, Max = 400054, HoldForFew = 400055; // texts
+    constexpr int UpToLevel = 400037, Max = 400054; // texts
     const DataHero& hero = *Owned();
     int64_t gold = 0;
     levelUpMax_ = hero.EnableSpecialLevel(gold);
@@ -92,6 +90,5 @@ void PopupHeroDetail::CheckLevelUpButton()
     offer(levelupMaxBtn_, levelUpMax_, levelUpMax_ > 10);
     TextTable::SetText(textTableLevelupmax_, Max, {levelUpMax_});
     GUtil::SetActive(limitText_, levelUpMax_ < 10);
-    if (levelUpMax_ > 1) TextTable::SetText(limitText_, HoldForFew, {levelUpMax_});
-    else TextTable::SetText(limitText_, UpToLevel, {JsonTableMgr::Instance().SpecialLevelUpMax(hero.eGrade)});
+    TextTable::SetText(limitText_, UpToLevel, {JsonTableMgr::Instance().SpecialLevelUpMax(hero.eGrade)});
 }

@@ -73,9 +73,6 @@ void PopupHeroDetail::ToggleSelect(TOG_TAB face)
     Choice::Show(titleObject_, face == HERO_TAB ? 0 : 1);
     Choice::Show(detailTab_, face);
     if (face == STATE_TAB) toggleGroup_->SetAllOff();
-    // The values are the hero's: over them his tab looks chosen, too, but can be touched and leads back to him.
-    toggleTab_[HERO_TAB]->whenOn->SetActive(face != STORY_TAB);
-    toggleTab_[HERO_TAB]->whenOff->SetActive(face == STORY_TAB);
     if (face == HERO_TAB) return;
     TextTable::SetText(titleText_, face == STORY_TAB ? Story : Stats);
     if (face == STORY_TAB) KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", 4);
@@ -104,9 +101,7 @@ void PopupHeroDetail::StepThroughList(int step)
         std::ranges::find(list, cardInfo_->cardInfo_->cardNameID_, [](const Card& card) { return card->cardInfo_->cardNameID_; });
     const ptrdiff_t last = std::ssize(list) - 1, next = shown - list.begin() + step;
     const bool isBeyond = shown == list.end() || next < 0 || next > last;
-    const bool isReading = detailTab_[STORY_TAB]->IsActive();
     CardInformation(list[size_t(!isBeyond ? next : step < 0 ? last : 0)], true);
-    if (isReading) toggleTab_[STORY_TAB]->SetOn(true); // one story after the other
 }
 
 // ---- the hero ----

@@ -47,7 +47,6 @@ public:
     Ref<TextTable> limitText_; // stands in for the buttons of several levels
     Ref<TipTouchMessage> tipStone_, tipUpgrade_, tipLevelup_;
     std::vector<Ref<SceneObject>> panelObject_; // of an owned hero
-    Ref<SceneObject> legend_, highest_;         // cover the offers that have nothing left for him
     Ref<TextTable> disableText_;                // in their place
 
     // The faces.
@@ -91,8 +90,8 @@ public:
         defenceTxt_, tipSkill_, tipClass_, cardCount_, stonePiece_, levelupGold_, cardCountImg_, stonePieceImg_, cardCountFill_,
         stonePieceFill_, upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_,
         textTableUpgrade_, textTableLevelup_, textTableLevelupmax_, limitText_, tipStone_, tipUpgrade_, tipLevelup_, panelObject_,
-        legend_, highest_, disableText_, titleObject_, titleText_, toggleGroup_, toggleTab_, detailTab_, statPanel_, levelupAni_,
-        upgradeEffect_, stars_, gradeEffect_, gainText_)
+        disableText_, titleObject_, titleText_, toggleGroup_, toggleTab_, detailTab_, statPanel_, levelupAni_, upgradeEffect_,
+        stars_, gradeEffect_, gainText_)
     CALLS_OF(PopupBehaviour, PrevHeroInfo, NextHeroInfo, StatDetailTab, OnClickBack, CharacterLevelUpButton,
         CharacterLevelUp10Button, CharacterLevelUp100Button, CharacterLevelUpMaxButton, CharacterUpgradeButton, OnClickHeroReset)
 

@@ -1,6 +1,7 @@
 #include "features/heroes/Tab_HeroListPanel.h"
 
 #include "engine/widgets/Toggle.h"
+#include "features/heroes/PopupHeroDetail.h"
 #include "features/heroes/TabAlbumPanel.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "merge/special/Tab_ExchangePannel.h"
@@ -8,6 +9,7 @@
 #include "scene/TextTable.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
+#include "ui/main/OpenScreen.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/widgets/Choice.h"
 
@@ -90,6 +92,7 @@ void Tab_HeroListPanel::InitHeroPannel()
 // Mail, pass and quests stay within reach, and bring heroes.
 void Tab_HeroListPanel::OnFixedStep()
 {
+    if (OpenScreen<PopupHeroDetail>()) return; // its arrows keep to the order that the player has seen
     int64_t copies = 0;
     for (const auto& hero : DataUserMgr::Instance().spMergecardList_) copies += hero->cardCount_;
     if (!shownFor_.Differs({DataUserMgr::Instance().SpecialCount(), copies})) return;

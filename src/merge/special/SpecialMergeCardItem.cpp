@@ -46,9 +46,7 @@ void SpecialMergeCardItem::InitializeCardItem(const CardInformation* entry, bool
     SelectCardImage(false, false);
     SetShaderMaterial(isGrey ? 1 : 0);
     BindClick(&SpecialMergeCardItem::OnClickSpecialMergeCard);
-    if (!isGrey) return;
-    carBackground_->sprite = unmetGround_;
-    ShowCopies("0 / 1", 0);
+    if (isGrey) ShowCopies("0 / 1", 0);
 }
 
 void SpecialMergeCardItem::ShowHero(int ground)
@@ -111,7 +109,7 @@ void SpecialMergeCardItem::BindClick(void (SpecialMergeCardItem::*click)())
 
 void SpecialMergeCardItem::SetShaderMaterial(float grey)
 {
-    for (const Ref<Image>& part : {cardImage_, classImage_, tribeBackground_, gradeBackground_})
+    for (const Ref<Image>& part : {carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_})
     {
         if (!part) continue;
         part->grey = grey;

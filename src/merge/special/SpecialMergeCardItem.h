@@ -20,7 +20,6 @@ public:
     std::vector<Sprite> gradeIcon_, markIcon_;  // ground and stars, by grade - 1
     std::vector<Sprite> tribeIcon_, classIcon_; // the light at his feet and the badge, by tribe - 1
     Color unmetColor_;                          // of a hero whom the player lacks
-    Sprite unmetGround_;
     Ref<Button> mainButton_, upgradeBtn_;
     Ref<Image> carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_;
     Ref<TextTable> cardNameTxt_;
@@ -55,10 +54,10 @@ public:
     void SelectNextSlot(); // the next free slot of the lane is the one to be filled
 
     void OnFixedStep() override;
-    FIELDS_OF(RecyclingCard, cardCountSprite_, gradeIcon_, markIcon_, tribeIcon_, classIcon_, unmetColor_, unmetGround_,
-        mainButton_, upgradeBtn_, carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_, cardNameTxt_,
-        charLevel_, cardCountTxt_, useCardObj_, deathCardObj_, checkCardObj_, listOnlyObject_, cardCountGage_, cardUpArrow_,
-        cardSwapEffect_, cardCountImg_)
+    FIELDS_OF(RecyclingCard, cardCountSprite_, gradeIcon_, markIcon_, tribeIcon_, classIcon_, unmetColor_, mainButton_,
+        upgradeBtn_, carBackground_, cardImage_, classImage_, tribeBackground_, gradeBackground_, cardNameTxt_, charLevel_,
+        cardCountTxt_, useCardObj_, deathCardObj_, checkCardObj_, listOnlyObject_, cardCountGage_, cardUpArrow_, cardSwapEffect_,
+        cardCountImg_)
     CALLS_OF(RecyclingCard, OnClickSpecialMergeCard)
 
 private:

@@ -110,7 +110,7 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
         const auto pagesOf = [&](const std::string& tribe) {
             player.Touch("Tribes/" + tribe);
             player.Wait(0.5);
-            return player.Sees("Arrows") ? player.TextOf("Arrows/pageText") : "";
+            return player.TextOf("Arrows/pageText");
         };
         Open(player);
         EXPECT_TRUE(player.WaitFor("mNoRanker"));
@@ -128,7 +128,7 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
         pagesOf("Nature");
         player.Back(); // from the notice of that
         answerWith(6);
-        EXPECT_EQ(pagesOf("Human"), "");
+        EXPECT_EQ(pagesOf("Human"), "0 / 0");
         EXPECT_EQ(pagesOf("Nature"), "1 / 2") << "what was refused is asked for again";
         answerWith(3);
         EXPECT_EQ(pagesOf("Fish"), "1 / 3");
@@ -136,7 +136,7 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
         player.Touch("Tabs/Account");
         player.Touch("Tabs/Ranking");
         player.Wait(0.5);
-        EXPECT_FALSE(player.Sees("Arrows")) << "now one page is enough";
+        EXPECT_EQ(player.TextOf("Arrows/pageText"), "1 / 1") << "it was asked for again";
     });
 }
 

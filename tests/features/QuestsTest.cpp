@@ -25,7 +25,7 @@ protected:
     static void Claim(Player& player, const std::string& quest)
     {
         player.Touch("PopupQuest/" + quest + "/Claim");
-        player.Touch("PopupRewards/Panel");
+        player.Touch("PopupRewards/Btn_Ok");
         player.Wait(0.5);
     }
     static int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }
@@ -43,7 +43,7 @@ TEST_F(Quests, TheFurthestComeFirstAndAClaimedOneGoesToTheEnd)
 
         player.Order("{'pg':'quest_dailyreward','delay':200}");
         player.TouchTwice("PopupQuest/dailyboss/Claim");
-        player.Touch("PopupRewards/Panel");
+        player.Touch("PopupRewards/Btn_Ok");
         player.Wait(1);
         EXPECT_EQ(Diamonds(), 15);
         EXPECT_EQ(player.Account()["dia"], 15);
@@ -88,22 +88,6 @@ TEST_F(Quests, TheLevelsOfAnAchievementAreClaimedOneAfterTheOtherUntilItIsGone)
     });
 }
 
-TEST_F(Quests, TheNextCanBeClaimedWhileTheLastOnesRewardIsShown)
-{
-    Play({.dia = 0, .more = "{'daily':[{'name':'giftbox','count':3},{'name':'dailyboss','count':3}]}"}, [](Player& player) {
-        Open(player);
-        for (const char* quest : {"dailyboss", "giftbox"})
-        {
-            player.Touch(std::string("PopupQuest/") + quest + "/Claim");
-            player.Wait(1.4);
-            EXPECT_TRUE(player.Sees("PopupRewards")) << "each is shown as long";
-        }
-        player.Wait(4);
-        EXPECT_FALSE(player.Sees("PopupRewards"));
-        EXPECT_EQ(Diamonds(), 25);
-    });
-}
-
 TEST_F(Quests, GoldThatGrowsWithTheStagesIsOfferedToldAndPaidAlikeWhileTheLaneGoesOn)
 {
     const GivenAccount given{
@@ -119,15 +103,17 @@ TEST_F(Quests, GoldThatGrowsWithTheStagesIsOfferedToldAndPaidAlikeWhileTheLaneGo
     });
 }
 
-TEST_F(Quests, TheBackKeyLeavesThemTogetherWithTheLastReward)
+TEST_F(Quests, ARewardStaysUntilItIsClosedAndThenLeadsBackToThem)
 {
     Play({.more = "{'daily':[{'name':'giftbox','count':3}]}"}, [](Player& player) {
         Open(player);
         player.Touch("PopupQuest/giftbox/Claim");
-        player.Wait(0.3);
+        player.Wait(5);
+        EXPECT_TRUE(player.Sees("PopupRewards"));
         player.Back();
-        player.Wait(0.4);
-        EXPECT_FALSE(player.Sees("PopupQuest") || player.Sees("PopupRewards") || player.Sees("PopupNotify"));
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+        EXPECT_TRUE(player.Sees("PopupQuest/giftbox/Done"));
     });
 }
 
@@ -195,19 +181,6 @@ TEST_F(Quests, GoLeadsToWhereTheTaskIsDoneOnceThatIsOpen)
             EXPECT_TRUE(player.WaitFor(screen, 3)) << quest;
             player.CloseWindows();
         }
-    });
-}
-
-TEST_F(Quests, WhatTheyPaidLightsNoCounterOfTheMenuOnThePageToWhichTheyLead)
-{
-    Play({.stage = 130, .more = "{'daily':[{'name':'giftbox','count':3}]}"}, [](Player& player) {
-        Open(player);
-        player.Touch("PopupQuest/giftbox/Claim");
-        player.ScrollTo("PopupQuest/herotaming/Go");
-        player.Touch("PopupQuest/herotaming/Go");
-        ASSERT_TRUE(player.WaitFor("PageHeroExploration", 3));
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("Landings/Diamonds"));
     });
 }
 

@@ -48,6 +48,7 @@ void PopupMyProfile::InitMyProfile()
     myName_->SetText(ShownName(user.DataUser.Name));
     myUUID_->SetText(user.UUID());
     makeTxt_->SetText(ToStringExtensions::TimeStringYYYYMMDDS(user.MakeDate));
+    CreateAccountTxt_->SetText(ToStringExtensions::TimeStringYYYYMMDD(user.MakeDate));
     TextTable::SetText(loginCntTxt_, TextVisits, {user.LoginCnt});
     OnFixedStep();
     ShowTribeRankingPage(int(UnitBaseData::Instance().meTribeType) - 1);
@@ -121,10 +122,7 @@ void PopupMyProfile::RefreshRankers(int start)
         row->InitRankingItem(place, tribe, ranking.GetRanker(tribe, place));
         place++;
     }
-    constexpr int TextNobodyYet = 248134, TextQuiet = 244111, Few = 2;
-    const int rankers = ranking.GetRankerListMaxNum(tribe);
-    mNoRanker->SetActive(rankers <= Few);
-    TextTable::SetText(mNoRanker->GetBelow<TextTable>(), rankers == 0 ? TextNobodyYet : TextQuiet);
+    mNoRanker->SetActive(!ranking.GetRanker(tribe, start));
     Choice::Show(mLands, mLastShowTribeRankingIndex);
 }
 

@@ -20,7 +20,7 @@ public:
     // ---- the player ----
 
     Ref<Image> profileImage_;
-    Ref<Text> myName_, myUUID_, myLevel_, makeTxt_, versionTxt_;
+    Ref<Text> myName_, myUUID_, myLevel_, CreateAccountTxt_, makeTxt_, versionTxt_;
     Ref<TextTable> loginCntTxt_;
     std::vector<Ref<Text>> currentMaxStage_; // by tribe
     std::vector<Ref<Toggle>> mPageView;
@@ -39,7 +39,7 @@ public:
     std::vector<Ref<Toggle>> mTribeRanking;
     Ref<RankingListItem> mMyRank;
     std::vector<Ref<RankingListItem>> mTopRankers; // one page
-    Ref<SceneObject> mNoRanker;                    // the podium, as long as there is room for it
+    Ref<SceneObject> mNoRanker;                    // an empty podium
     std::vector<Ref<SceneObject>> mLands;          // behind it, by tribe
     Ref<WorldBossRankingArrow> mRankingPageArrow;
 
@@ -72,10 +72,10 @@ public:
     static void OnErrorCallBackLogin(const std::string& error);
     void OnClickMembershipOut();
 
-    FIELDS_OF(PopupBehaviour, profileImage_, myName_, myUUID_, myLevel_, makeTxt_, versionTxt_, loginCntTxt_, currentMaxStage_,
-        mPageView, mPageViewNode, mTribeRanking, mMyRank, mTopRankers, mNoRanker, mLands, mRankingPageArrow, BGMSoundSlider_,
-        SFXSoundSlider_, powerSavingGroup_, savingToggle_, allpush_, daypushApply_, Btn_GoogleLogin, Btn_GoogleLogout,
-        Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout, Btn_Guest, membershipOutBtn_)
+    FIELDS_OF(PopupBehaviour, profileImage_, myName_, myUUID_, myLevel_, CreateAccountTxt_, makeTxt_, versionTxt_, loginCntTxt_,
+        currentMaxStage_, mPageView, mPageViewNode, mTribeRanking, mMyRank, mTopRankers, mNoRanker, mLands, mRankingPageArrow,
+        BGMSoundSlider_, SFXSoundSlider_, powerSavingGroup_, savingToggle_, allpush_, daypushApply_, Btn_GoogleLogin,
+        Btn_GoogleLogout, Btn_AppleLogin, Btn_AppleLogout, Btn_FacebookLogin, Btn_FacebookLogout, Btn_Guest, membershipOutBtn_)
     CALLS_OF(PopupBehaviour, OnClickProfile, OnClickName, OnClickUnique, OnClickLanguage, OnClickGameGuide, OnClickReplay,
         OnClickQuestion, OnClickPrivacy, LinkageLogin, OnClickMembershipOut)
 

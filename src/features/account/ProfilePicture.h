@@ -3,6 +3,5 @@
 
 #include "engine/drawing/Image.h"
 
-const std::string* ProfilePictureName(int index);            // who is on it; null: no picture has that number
 void ShowProfilePicture(const Ref<Image>& image, int index); // a number that no picture has leaves it as it is
 std::string ShownName(const std::string& nickname);          // also of a player who has not named himself

@@ -6,7 +6,6 @@
 #include "rules/news/Post.h"
 #include "scene/TextTable.h"
 #include "startup/content/ResourcesLoader.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/main/OpenScreen.h"
 
 COMPONENTS(PopupMailDetailPannel)
@@ -15,8 +14,7 @@ bool PopupMailDetailPannel::UpdateMailDetail(std::shared_ptr<Post> post)
 {
     mailData_ = std::move(post);
     mailTitle_->SetText(mailData_->Title);
-    constexpr int TextParcel = 248127; // the shop's mail comes without words
-    mailContents_->SetText(mailData_->Contents.empty() ? JsonTableMgr::Instance().GetString(TextParcel) : mailData_->Contents);
+    mailContents_->SetText(mailData_->Contents);
     ShowButton();
     ShowRewards();
     paper_->SetPlace({0, 1});

@@ -9,7 +9,6 @@
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 COMPONENTS(PopupMailItem, PopupMailPannel)
 
@@ -37,11 +36,6 @@ void PopupMailItem::ShowRemainTime()
     else if (seconds >= Day) TextTable::SetText(remainTime_, TextDays, {seconds / Day});
     else if (seconds >= Hour) TextTable::SetText(remainTime_, TextHours, {seconds / Hour});
     else TextTable::SetText(remainTime_, TextMinutes, {seconds / Minute});
-}
-
-void PopupMailItem::OnFixedStep()
-{
-    if (mailData_ && timeFor_.Differs({int64_t(std::ceil(mailData_->Expire_Time / 60))})) ShowRemainTime();
 }
 
 void PopupMailItem::ShowFirstReward()
@@ -72,21 +66,8 @@ void PopupMailPannel::Redraw()
     AddRows();
     FitWindow();
     noMailNotice->SetActive(letters.empty());
-    for (const Ref<Button>& button : {entireDeleteBtn_, entireReceiveBtn_}) GUtil::SetActive(button, !letters.empty());
-    OnFixedStep();
-}
-
-// What can still be claimed is never deleted.
-int PopupMailPannel::LettersToDelete()
-{
-    return int(std::ranges::count_if(DataGlobal::LstPost, [](const auto& post) { return !post.value->IsClaimable(); }));
-}
-
-// A letter that could be claimed may expire in sight.
-void PopupMailPannel::OnFixedStep()
-{
     entireReceiveBtn_->SetInteractable(DataGlobal::IsPostRead());
-    entireDeleteBtn_->SetInteractable(LettersToDelete() > 0);
+    entireDeleteBtn_->SetInteractable(!letters.empty());
 }
 
 void PopupMailPannel::FitWindow()
@@ -121,11 +102,8 @@ void PopupMailPannel::OnClickDeleteAll()
 {
     constexpr int TextDeleteAll = 210173;
     if (WebPacket::IsSendPacket<post_delall>()) return;
-    const auto fetchRest = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](
-                               const std::string&) { WebPacket::Instance().Send_post_list(0, 0, redraw, redraw, redraw); };
-    const auto decided = [fetchRest](bool isYes) {
-        if (isYes) WebPacket::Instance().Send_post_delall(fetchRest);
+    const auto decided = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](bool isYes) {
+        if (isYes) WebPacket::Instance().Send_post_delall(redraw);
     };
-    PopupManager::Instance().ShowPopupNotice1(
-        PopupNotice::ConfirmCancel, TextDeleteAll, decided, {{.count = LettersToDelete(), .emoji = "✉️"}});
+    PopupManager::Instance().ShowPopupNotice1(PopupNotice::ConfirmCancel, TextDeleteAll, decided);
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "features/quests/QuestRewardItem.h"
-#include "ui/widgets/ShownFor.h"
 
 class Button;
 class TextTable;
@@ -21,7 +20,6 @@ public:
 
     void InitMailItem(std::shared_ptr<Post> post, MailEvent event);
     void OnClickMailDetailOpen() { mailOpenEvent_(mailData_); }
-    void OnFixedStep() override;
 
     FIELDS(mailGround_, mailTitle_, remainTime_, comfirmBtn_, rereadBtn_, mailReward_)
     CALLS(OnClickMailDetailOpen)
@@ -33,7 +31,6 @@ private:
     std::shared_ptr<Post> mailData_;
     MailEvent mailOpenEvent_;
     std::vector<Ref<QuestRewardItem>> rewardCell_;
-    ShownFor timeFor_; // the minutes that are left
 };
 
 class PopupMailPannel : public Component
@@ -48,12 +45,10 @@ public:
     void OnClickDeleteAll();
 
     void OnFrame() override { AddRows(); }
-    void OnFixedStep() override;
     FIELDS(mailItemResources_, mailContents_, noMailNotice, entireReceiveBtn_, entireDeleteBtn_)
     CALLS(OnClickReceiveAll, OnClickDeleteAll)
 
 private:
-    static int LettersToDelete();
     void Redraw();
     void FitWindow();
     void AddRows();

@@ -14,5 +14,3 @@ void PopupQuest::Reset()
     const bool isDaily = DataGlobal::IsQuestDaily() || !DataGlobal::IsQuestAchievement();
     questPanel_->TabArrayItem(isDaily ? PopupQuestPannel::DAILY_TAB : PopupQuestPannel::ACHIEVEMENT_TAB);
 }
-
-// What the last one has paid would lie on the board.

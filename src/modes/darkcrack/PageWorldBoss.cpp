@@ -56,13 +56,12 @@ void PageWorldBoss::OnFixedStep()
 
 void PageWorldBoss::ShowRanking()
 {
-    constexpr int TextNobodyYet = 244110, TextRoomLeft = 244111, Few = 1;
     const int rankers = int(DataGlobal::LstDarkCrackRanking.size());
     rankedCount_ = DataGlobal::mMyDarkCrackRanking.TotalCount;
     rankingItemArrow_->InitRankingArrow(1, (rankers + RankersOnAPage - 1) / RankersOnAPage, [this] { CallBack_Arrow(); });
     CallBack_Arrow();
-    fewRankers_->SetActive(rankers <= Few);
-    TextTable::SetText(fewRankers_->GetBelow<TextTable>(), rankers == 0 ? TextNobodyYet : TextRoomLeft);
+    noRanker_->SetActive(rankers == 0);
+    GUtil::SetActive(rankingItemArrow_, true);
     GUtil::SetActive(myRankingItem_, true);
     myRankingItem_->InitRankingItem(DataGlobal::mMyDarkCrackRanking);
     ShowPeriod();
@@ -81,7 +80,6 @@ void PageWorldBoss::CallBack_Arrow()
     }
     for (size_t row = 0; row < rankingItemList_.size(); row++)
         GUtil::SetActive(rankingItemList_[row], first + row < rankers.size());
-    fewRankers_->SetLastSibling();
     rankingItemArrow_->Owner()->SetLastSibling();
     list_->SetPlace({0, 1});
 }

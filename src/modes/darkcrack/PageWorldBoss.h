@@ -29,7 +29,7 @@ public:
 
     std::string rankingItemRes_; // the template of a row
     Ref<Scroll> list_;
-    Ref<SceneObject> itemScollView_, fewRankers_;
+    Ref<SceneObject> itemScollView_, noRanker_;
     Ref<WorldBossRankingArrow> rankingItemArrow_;
     Ref<WorldBossRankingItem> myRankingItem_;
     Ref<Button> darkCrackEnter_;
@@ -37,7 +37,7 @@ public:
     Ref<Text> timeText_;
     Ref<RaidBossFigure> boss_;
     std::vector<Ref<SceneObject>> ofPeriod_; // what would be wrong before the server has told of the period
-    FIELDS_OF(PageBehaviour, rankingItemRes_, list_, itemScollView_, fewRankers_, rankingItemArrow_, myRankingItem_,
+    FIELDS_OF(PageBehaviour, rankingItemRes_, list_, itemScollView_, noRanker_, rankingItemArrow_, myRankingItem_,
         darkCrackEnter_, enterText_, weekText, timeText_, boss_, ofPeriod_)
     CALLS_OF(PageBehaviour, OnClickBossInfo, OnClickRewardInfo, OnClickBattleRecord, OnClickWorldBossEnter)
 

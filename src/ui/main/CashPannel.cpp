@@ -39,7 +39,6 @@ void CashPannel::Slide(bool toOpen)
 {
     isPanelMove = true;
     UpdateCashData();
-    Tween::AnchoredY(openHideBtn_->Owner(), toOpen ? -166 : -50).Lasting(SlideTime); // it would cover the stage's sign
     Tween::AnchoredX(cashPannel_.Get(), toOpen ? -290 : 0).Lasting(SlideTime).Then([this, toOpen] {
         isPanelOpen_ = toOpen;
         isPanelMove = false;

@@ -24,7 +24,6 @@ void WorldBossRankingArrow::SetPageInfo(int iPage, int iMaxPage)
 void WorldBossRankingArrow::GoPage(int page)
 {
     curPage = std::clamp(page, 0, maxPage);
-    Owner()->SetActive(maxPage > 1);
     btnArrowLeft->SetInteractable(curPage > 1);
     btnArrowRight->SetInteractable(curPage < maxPage);
     for (const Ref<Button>& arrow : {btnArrowLeft, btnArrowRight}) arrow->Owner()->SetAlpha(arrow->interactable ? 1 : 0.35f);

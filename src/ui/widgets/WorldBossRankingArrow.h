@@ -1,4 +1,4 @@
-// The arrows that turn the pages of a ranking, with "2 / 5" between them; hidden when there is one page.
+// The arrows that turn the pages of a ranking, with "2 / 5" between them.
 // Template: Prefabs/2_UI/RankingArrow.
 #pragma once
 

@@ -1,4 +1,5 @@
 #include "battle/screen/BattleUIManager.h"
+#include "engine/widgets/Scroll.h"
 #include "platform/local/Behaviour.h"
 #include "state/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
@@ -20,9 +21,9 @@ protected:
 class Offers : public ShopPlay
 {
 protected:
-    static void MergeASpecialHero(Player& player, const char* ten = "GridCardSlot_2", const char* other = "GridCardSlot_3")
+    static void MergeASpecialHero(Player& player)
     {
-        player.Drag(ten, other);
+        player.Drag("GridCardSlot_2", "GridCardSlot_3");
         for (int i = 0; i < 20 && !player.WaitFor("PopupHotdeal", 1); i++)
             if (player.Sees("mBtn_Ok")) player.Touch("mBtn_Ok");
             else player.TouchScreen();
@@ -70,9 +71,11 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         EXPECT_TRUE(player.Sees("Level_3/Free/Taken"));
         EXPECT_EQ(player.Count("Levels/Claim"), 2);
 
+        player.Find("PopupMergepass/Levels").Get<Scroll>()->SetPlace({0, 0});
         player.Touch("battleEnable_");
         player.Touch("buyBtn_");
         Pay(player);
+        EXPECT_EQ(player.Find("PopupMergepass/Levels").Get<Scroll>()->Place().y, 1) << "back at the player's own level";
         EXPECT_FALSE(player.Sees("PopupEpicpass") || player.Sees("PopupRewards") || player.IsUsable("battleEnable_"));
         EXPECT_EQ(player.Count("Levels/Claim"), 5);
         EXPECT_EQ(OpenAtTheStore(player), 0u);
@@ -149,22 +152,6 @@ TEST_F(Offers, AHotDealThatWasBoughtLongAgoIsSoldAgainInItsNextTurn)
     });
 }
 
-TEST_F(Offers, AHotDealIsNotForgottenForTheNextMerge)
-{
-    GivenAccount given = WithTwoTens();
-    given.cards = {1, 10, 10, 10, 10};
-    Play(given, [](Player& player) {
-        player.Drag("GridCardSlot_2", "GridCardSlot_3");
-        player.Wait(2);
-        for (int i = 0; i < 30 && player.Sees("backAni_"); i++) // until he sets out for home
-        {
-            player.TouchScreen();
-            player.Wait(0.3);
-        }
-        MergeASpecialHero(player, "GridCardSlot_4", "GridCardSlot_5"); // which opens none itself
-    });
-}
-
 TEST_F(Offers, TheMonthlyPackIsOnSaleAgainAsSoonAsItHasRunOut)
 {
     Play(Customer(), [](Player& player) {
@@ -224,40 +211,18 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
     });
 }
 
-TEST_F(Offers, WhatOpensByItselfWaitsUntilTheHandsRest)
-{
-    const auto expect = [](Player& player, const std::string& popup, const std::function<bool()>& isDue) {
-        player.Press(player.PlaceOf("GridCardSlot_1"));
-        player.MoveTo(player.PlaceOf("GridCardSlot_9"));
-        ASSERT_TRUE(player.WaitFor(isDue));
-        player.Wait(2);
-        EXPECT_FALSE(player.Sees(popup));
-        player.Release();
-        EXPECT_TRUE(player.WaitFor(popup));
-    };
-    GivenAccount given{.stage = 200, .dia = 0, .cards = {5, 5}, .lane = {2103011}, .heroes = {{2103011, 700}}};
-    PlayTest::Play(given,
-        [&](Player& player) { expect(player, "PopupStartPack", [] { return UnitBaseData::Instance().CurStage() == 201; }); });
-    given.more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}";
-    PlayTest::Play(given, [&](Player& player) {
-        player.MoveClock(Clock::UtcNow().Date().AddDays(1).SecondsSince(Clock::UtcNow()));
-        expect(player, "PopupDailyPackage/=x60", [] { return Diamonds() == 60; });
-    });
-}
-
-TEST_F(Offers, WhatTheMonthlyPackPaysWhileItsWindowIsOpenIsShownAfterwards)
+TEST_F(Offers, WhatTheMonthlyPackPaysDuringPlayIsShownAtOnce)
 {
     GivenAccount given{.stage = 220, .dia = 0, .cards = {5}, .lane = {2103011}, .heroes = {{2103011, 700}}};
     given.more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}";
     PlayTest::Play(given, [](Player& player) {
-        for (const int diamonds : {60, 120, 180}) // he sleeps, and the game doesn't
+        for (const int diamonds : {60, 120})
         {
             player.MoveClock(Day);
             ASSERT_TRUE(player.WaitFor([diamonds] { return Diamonds() == diamonds; }, 60));
-            ASSERT_TRUE(player.WaitFor("PopupDailyPackage/=x60", 60));
+            EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x60", 1));
+            player.CloseWindows();
         }
-        player.Touch("PopupDailyPackage/Btn_Ok");
-        EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x120", 150));
     });
 }
 

@@ -1,6 +1,5 @@
 #include "features/offers/PageNothingAds.h"
 
-#include "base/Random.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ConstClass.h"
 #include "rules/DataGlobal.h"
@@ -30,8 +29,7 @@ void PageNothingAds::ShowSomeHero()
 {
     const auto& heroes = DataGlobal::LstAdPopup;
     if (heroes.empty()) return;
-    static Rotation turns;
-    const AdPopup& hero = *heroes[turns.Next(heroes.size())].value;
+    const AdPopup& hero = *heroes[size_t(GUtil::Rand(int(heroes.size())))].value;
     backgroundImg_->sprite = Sprites::Find(ConstClass::NORMAL_CARD_ICON_ATLAS, hero.ResourceName);
     for (const auto& land : lands_) land->SetActive(land->Name() == hero.ResourceName);
     tribeImage_->sprite = Sprites::Find(ConstClass::COMMON_COMPONENT_UI_ATLAS, hero.TribeIcon);

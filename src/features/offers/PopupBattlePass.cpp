@@ -69,7 +69,10 @@ void PopupBattlePass::OnFixedStep()
     left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd);
     if (shownFor_.Differs(
             {DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().ToldStage(), DataGlobal::mBattlePassEnd.ticks}))
-        PurcheaseAction();
+    {
+        UpdateBattlePassItem();
+        SetBattleLevelCheck();
+    }
 }
 
 void PopupBattlePass::OnClickPassStore()
@@ -82,4 +85,5 @@ void PopupBattlePass::PurcheaseAction()
 {
     UpdateBattlePassItem();
     SetBattleLevelCheck();
+    ScrollToLevel();
 }

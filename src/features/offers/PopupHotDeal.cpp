@@ -7,7 +7,6 @@
 #include "rules/TableItem.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "rules/shop/ShopProduct.h"
-#include "scene/UIUtil.Controls.h"
 #include "startup/content/ResourcesManager.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
@@ -69,7 +68,6 @@ void PopupHotDeal::OnFixedStep()
     if (!hotdealProduct_) return;
     if (countedFor_.Differs({UnitBaseData::Instance().ToldStage()})) ShowGoods();
     left_.ShowClock(hotdealTimer, hotdealProduct_->EndTime);
-    UIUtil::SetUI_ButtonEnable(buyBtn, hotdealProduct_->IsEnablePurchase());
 }
 
 void PopupHotDeal::OnClickShopPurchase()

@@ -3,7 +3,6 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
-#include "engine/widgets/Button.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
@@ -27,9 +26,8 @@ public:
     std::vector<Ref<Image>> rewardImg; // in the order of the product's items
     Ref<SceneObject> imgPos;           // where the hero stands
     Ref<SpecialCardExchangeItem> heroRewardSlot;
-    Ref<Button> buyBtn;
     FIELDS_OF(PopupBehaviour, hotdealName, hotdealPrice, hotdealTimer, hotdealStone, hotdealGold, hotdealVIP, upgradeImag,
-        rewardImg, upgradeTipMsg, imgPos, heroRewardSlot, buyBtn)
+        rewardImg, upgradeTipMsg, imgPos, heroRewardSlot)
     CALLS_OF(PopupBehaviour, OnClickShopPurchase)
 
 private:

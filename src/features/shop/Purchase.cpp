@@ -12,7 +12,6 @@
 #include "rules/DataGlobal.h"
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopProduct.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/Payment.h"
 #include "ui/popups/PopupManager.h"
@@ -161,8 +160,8 @@ void Purchase::WithDiamonds(std::shared_ptr<ShopProduct> product, std::function<
             if (WebPacket::IsReply()) show();
         });
     };
-    const Sprite picture = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, product->ResourceName);
-    Payment::AskForDiamonds(product->PurchasePrice, picture, decided, JsonTableMgr::Instance().GetString(product->ProductLabel));
+    Payment::AskForDiamonds(
+        product->PurchasePrice, Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, product->ResourceName), decided);
 }
 
 bool Purchase::IsSubscriptionNoticeDue() { return KRV_Helper::Instance().mNationCode == "KR"; }

@@ -29,7 +29,6 @@ void ShopProductItem::UpdateShopProductItemInfo()
     const ShopProduct& product = *ShopProduct_;
     const bool isCash = product.eShopPurchase == eShopPurchase::cash, isDiamond = product.eShopPurchase == eShopPurchase::diamond;
     priceIcon_->sprite = priceSprite_[isCash ? 0 : isDiamond ? 1 : 2];
-    priceIcon_->Owner()->SetActive(!isCash); // the store's price has its own sign
     if (isCash) countTxt_->SetText(product.ProductPrice());
     if (isDiamond) countTxt_->SetText(GUtil::NumberToCommaText(product.PurchasePrice));
     rateImg_->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, product.ResourceName);
@@ -65,11 +64,9 @@ bool ShopProductItem::CanBeBought() const
 
 void ShopProductItem::ShowSale()
 {
-    constexpr int AllBought = 300045, TooDear = 247004;
     limit_->SetActive(ShopProduct_->LimitCount > 0);
     limitTxt_->SetText(Format("{0}/{1}", ShopProduct_->LeftToBuy(), ShopProduct_->LimitCount));
     acquireBtn_->SetInteractable(CanBeBought());
-    tip_->SetIDDirect(ShopProduct_->IsEnablePurchase() ? TooDear : AllBought, eDirect::Top, 1);
 }
 
 // While the player looks on, diamonds come in, a new day begins, and his heroes reach the stages by which gold is counted.

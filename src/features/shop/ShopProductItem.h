@@ -7,7 +7,6 @@
 #include "engine/widgets/Lines.h"
 #include "scene/TextTable.h"
 #include "ui/widgets/ShownFor.h"
-#include "ui/widgets/TipTouchMessage.h"
 
 class QuestRewardItem;
 struct ShopProduct;
@@ -31,12 +30,11 @@ public:
     Ref<Text> countTxt_;              // the price
     Ref<Image> priceIcon_, rateImg_;
     Ref<Button> acquireBtn_;
-    Ref<TipTouchMessage> tip_;
     Ref<TextTable> nameTxt_;
     Ref<Text> amountTxt_, limitTxt_;
     Ref<SceneObject> extras_, limit_, shine_, best_;
-    FIELDS(priceSprite_, countTxt_, priceIcon_, rateImg_, acquireBtn_, tip_, nameTxt_, amountTxt_, limitTxt_, extras_, limit_,
-        shine_, best_)
+    FIELDS(priceSprite_, countTxt_, priceIcon_, rateImg_, acquireBtn_, nameTxt_, amountTxt_, limitTxt_, extras_, limit_, shine_,
+        best_)
     CALLS(OnClickBuy)
 
 private:

@@ -54,7 +54,6 @@ void ShopVIPPannel::InitVIPPannel(const KeyPairOfList<int, Level>& levels)
 
 void ShopVIPPannel::UpdateVIPPannel()
 {
-    constexpr int TextNextGrade = 247021;
     selectVIP_ = nullptr;
     ShowDetails(false);
     ShowBenefits("");
@@ -66,8 +65,7 @@ void ShopVIPPannel::UpdateVIPPannel()
     const int64_t points = user.VIPPoint();
     const bool isAtTop = DataGlobal::IsEndShoVip();
     currentVIPLevelTxt_->SetText(std::to_string(user.VIPLevel()));
-    nextVIPLevelTxt_->SetText(Format(JsonTableMgr::Instance().GetString(TextNextGrade), next->ID));
-    nextVIPLevelTxt_->Owner()->Parent()->SetActive(!isAtTop);
+    nextVIPLevelTxt_->SetText(Format("GRADE {0}", next->ID));
     toNextVIPPoint_->SetText(isAtTop ? std::to_string(points) : Format("{0}/{1}", points, goal));
     UIUtil::SetUI_ImageFillAmount(currentVIPExp_, isAtTop ? 1 : float(points) / float(goal));
 

@@ -2,15 +2,12 @@
 
 #include "base/Device.h"
 #include "platform/studio/KRV_Helper.h"
-#include "tables/JsonTableMgr.h"
 #include "ui/popups/PopupManager.h"
 
-void Payment::AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided, const std::string& goods)
+void Payment::AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided)
 {
     constexpr int TextPay = 700121;
-    const std::string question = JsonTableMgr::Instance().GetString(TextPay);
-    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, 0,
-        std::vector{goods.empty() ? question : goods + "\n" + question}, "", std::move(decided), picture);
+    PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, TextPay, {}, "", std::move(decided), picture);
 }
 
 bool Payment::IsAdvertAlwaysAnswered() { return Device::Current().phone != Device::Phone::None; }

@@ -6,12 +6,10 @@
 
 #include <cstdint>
 #include <functional>
-#include <string>
 
 namespace Payment
 {
-// The picture shows what they buy; `goods` names it where it is one of many.
-void AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided, const std::string& goods = "");
+void AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided); // the picture shows what they buy
 
 // False: `decided` will hear of success only, so nothing may be locked until it comes. That is so on all but phones.
 bool IsAdvertAlwaysAnswered();

@@ -146,7 +146,6 @@ void AdventureManager::StartFight(USE_DECK use)
     ShowOnly(DisplayOf(use));
     DisplayOf(use)->Reset();
     isResultAtStake_ = true;
-    mDeckSetting->HideEmptySlots();
     UnitBaseManager::Instance().SetStartManagerType(BattleOf(use));
     BattleUIManager::Instance().HideDeckSetting();
     ClearField();

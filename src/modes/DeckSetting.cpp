@@ -69,14 +69,8 @@ void DeckSetting::ShowCombatPower(int64_t power)
 
 void DeckSetting::SetHeroDeck(size_t idx, const std::shared_ptr<CardCreateInformation>& card)
 {
-    GUtil::SetActive(specialSlotList_[idx], true);
     if (card) specialSlotList_[idx]->SetSlotCharacter(card, false);
     else specialSlotList_[idx]->DisableHeroSlot();
-}
-
-void DeckSetting::HideEmptySlots()
-{
-    for (const Ref<Special_Slot>& slot : specialSlotList_) GUtil::SetActive(slot, slot->IsUseSlot());
 }
 
 void DeckSetting::HideButton() { AdventureManager::Instance().BackToPage(useDeck_); }

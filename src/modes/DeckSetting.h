@@ -27,7 +27,6 @@ public:
     void InitDeckSetting(USE_DECK deck);
     void Reset() override;               // slots and power show what the deck in hand holds
     void DeleteCombatPower(float value); // from the sum that is shown, until the next Reset
-    void HideEmptySlots();               // for the fight
 
     void HideButton();
     void ResetHero();

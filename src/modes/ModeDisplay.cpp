@@ -1,7 +1,6 @@
 #include "modes/ModeDisplay.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "presentation/AudioManager.h"
 #include "ui/popups/PopupManager.h"
 
 void ModeDisplay::Reset()
@@ -18,7 +17,6 @@ void ModeDisplay::ShowTime(float seconds)
     if (shownSeconds_ >= LastSeconds) return clock_->Play("Calm");
     clock_->Play("Ticking");
     clock_->Replay();
-    AudioManager::Instance().PlayEffect("ui_click");
 }
 
 void ModeDisplay::OnClickPauseButton()

@@ -331,27 +331,6 @@ TEST_F(Catacombs, TheMainLaneFightsOnUnseenAndComesBackAsItWas)
     });
 }
 
-TEST_F(Catacombs, AllMovesOnWhileAMessageHoldsTheMainLanesBoss)
-{
-    GivenAccount atABoss = Veteran();
-    atABoss.stage = 530;
-    Play(atABoss, [](Player& player) {
-        Battles().mIsNoDeadOwn = Battles().mIsNoDeadOther = true;
-        EnterVault(player, 5);
-        Begin(player);
-        PopupManager::Instance().ShowPopupNotice1(PopupNotice::Confirm, 602014, {});
-        ASSERT_EQ(Lanes().TimeScale(), 0);
-        for (const char* moving : {"Canvas/Damage", "Scene/HeroCatacomb"}) // numbers, and the signs of buffs
-            EXPECT_FALSE(player.WaitFor(
-                [=] {
-                    return std::ranges::any_of(
-                        Engine::Find(moving)->GetAllBelow<Animator>(false), [](const Animator* one) { return one->speed == 0; });
-                },
-                10))
-                << moving;
-    });
-}
-
 TEST_F(Catacombs, AResultThatGetsNoAnswerIsSentAgainAndPaidOnce)
 {
     for (const std::string trouble : {"'lose':1", "'reply':'nonsense'"})

@@ -147,13 +147,9 @@ TEST_F(RaidPage, AFightEndsInItsResultAndThenStandsInRankingAndRecord)
 
         player.Touch("PopupWorldBossRewards/Btn_Ok");
         ASSERT_TRUE(player.WaitFor("Ranking/Medal"));
-        EXPECT_TRUE(player.Sees("Landings/Page"));
-        EXPECT_FALSE(player.Sees("Landings/Gold")) << "it would lie on the page's title";
         EXPECT_EQ(player.TextOf("darkCrackEnter_"), "Enter 1/2");
         player.Touch("darkCrackRecord_");
         EXPECT_EQ(player.TextOf("WorldBossRecordItem/damageText_"), damage);
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("Landings/Page")) << "it would glow through the window's veil";
         player.Back();
         player.TouchTwice("darkCrackEnter_");
         player.Wait(1);

@@ -79,7 +79,7 @@ TEST_F(Visits, ToTheRaid)
                 {"DeckHeroes/GridSpecialCardSlot_1", "ui_button"},
                 {"removeAllButton_", "ui_button ui_hero_rest"},
                 {"DeckHeroes/GridSpecialCardSlot_2", "ui_button"},
-                {"gameStartButton_", "ui_button ui_boss"},
+                {"gameStartButton_", "ui_button"},
                 {"the deck falls", "ui_battle_success", Wipe},
                 {"Btn_Ok", "ui_button bgm_stage01 stage_menu:12 adventure_menu:3"},
             });
@@ -98,7 +98,7 @@ TEST_F(Visits, ToTheDispatches)
                 {"autoSetBtn_", "ui_button"},
                 {"dispatchBtn_", "ui_button ui_exploration"},
                 {"SetAll", "ui_button"},
-                {"SendAll", "ui_button ui_exploration"},
+                {"SendAll", "ui_button"},
                 {"an hour passes", "", [&] { player.MoveClock(3601); }},
                 {"AdventureListItem_0/GetButton_", "ui_button ui_reward"},
                 {"PopupRewards/Btn_Ok", "ui_button"},

@@ -74,7 +74,8 @@ unique 0 1 1 7)"},
         "id exp_point free_reward pass1_reward pass2_reward\n1 10 10001=100 10002=5 none\n2 500 10001=200 10002=6 none"},
     {"shop_vip_table", R"(id vip_exp vip_reward battle_gold battle_upgradestone offline_gold offline_upgradestone returnpoint
 1 100 10002=10 0.5 0.25 0.1 0.1 0.5
-2 200 10002=20 1 0.5 0.2 0.2 1)"},
+2 200 10002=20 1 0.5 0.2 0.2 1
+6 300 10002=30 1 0.5 0.2 0.2 1)"},
     {"quest_daily", "name count reward\ncombo 3 10002=5\ngiftbox 2 10001=50"},
     {"quest_achievement", "name goal reward\nreturn_cnt 5 10002=50\nreturn_cnt 1 10002=10"},
     {"rewards_table", "name rewards\nspecial_01 10002=100,1000004=2"},
@@ -96,7 +97,6 @@ unique 0 1 1 7)"},
     {"catacomb_base_table", R"(name value1 value2 consume
 catacomb_free_count 1 - -
 catacomb_free_vip_count 3 2 -
-catacomb_sweep_vip_level 1 - -
 catacomb_purchase_count 2 day 1=100,2=200)"},
     {"darkcrack_table", "boss_grade damage boss_reward\n1001 100 10001=11\n1002 1000 10002=7\n2001 100 10001=12"},
     {"darkcrack_base_table", "name value1\ndarkcrack_count 2\ndarkcrack_period 7"},

@@ -39,12 +39,7 @@ void CatacombFight::CreateZOrnaCatacombEnemyData()
     AdventureManager::Instance().SetCatacombStageInfo(data.CurCatacombStage(), data.NextCatacombStage());
 }
 
-void CatacombFight::StartEnemy()
-{
-    lane_.SetMoonWalkTime(lane_.StartEnemies(eState::StartWait));
-    if (lane_.HasPlacedEnemies() && UnitBaseData::Instance().mZOrnaCatacombMgr.mIsKing)
-        AudioManager::Instance().PlayEffect("ui_boss");
-}
+void CatacombFight::StartEnemy() { lane_.SetMoonWalkTime(lane_.StartEnemies(eState::StartWait)); }
 
 bool CatacombFight::JudgeSide(int index, bool isAlive)
 {

@@ -101,5 +101,5 @@ void PageCatacomb::ResetDayCatacomb() { CloseForNewDay({"PopupCatacombEntrance",
 
 Button* PageCatacomb::CanAcceptableItem() const
 {
-    return mOpenCatacomb >= 0 ? catacombButtons_[size_t(mOpenCatacomb)].Get() : nullptr;
+    return mOpenCatacomb > 0 ? catacombButtons_[size_t(mOpenCatacomb)].Get() : nullptr;
 }

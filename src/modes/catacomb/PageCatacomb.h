@@ -25,7 +25,7 @@ public:
     void CatacombDeckOpen(int grade);
     void Close() override;             // not while an entry is being paid
     void ResetDayCatacomb();           // says that a new day has begun, and closes
-    Button* CanAcceptableItem() const; // for the tutorial: the last open door
+    Button* CanAcceptableItem() const; // for the tutorial: the last open door, unless that is the first grade's
 
     FIELDS_OF(PageBehaviour, txtTime_, catacombButtons_, txttableCnt, txtTicketCnt, closedMarks_, openMarks_, weekdays_, todays_)
     CALLS_OF(PageBehaviour, CatacombDeckOpen)

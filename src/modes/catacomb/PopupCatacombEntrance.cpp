@@ -34,7 +34,7 @@ void PopupCatacombEntrance::Reset()
     const bool canSweep = Entries().IsEnableSweep(DataUserMgr::Instance().VIPLevel());
     GUtil::SetActive(skipButton_, canSweep);
     RectTransform place = enterButton_->Owner()->GetRect();
-    place.anchoredPosition = {canSweep ? -215.0f : 0.0f, -520};
+    place.anchoredPosition = {canSweep ? -170.0f : 0.0f, -520};
     enterButton_->Owner()->SetRect(place);
 }
 

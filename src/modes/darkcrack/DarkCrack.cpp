@@ -2,7 +2,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
-#include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/TableItem.h"
 #include "state/UnitBaseData.h"
@@ -30,13 +29,9 @@ void DarkCrack::OnFixedStep()
     ShowTime(lanes.DarkCrackTime());
     timerGage_->fillAmount = lanes.RateDarkCrackTime();
     bossGageImage_->fillAmount = lanes.RateDamageDarkCrack();
-    if (!lanes.ShownLane().IsGameEnd()) // then the server adds this fight to the sums
-    {
-        const float fight = lanes.DamageCurDarkCrack();
-        ShowDamage(0, fight);
-        ShowDamage(1, run.TodayDamage() + fight);
-        ShowDamage(2, run.WeekDamage() + fight);
-    }
+    ShowDamage(0, lanes.DamageCurDarkCrack());
+    ShowDamage(1, run.TodayDamage());
+    ShowDamage(2, run.WeekDamage());
     if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) WorldbossRewardUpdate();
 }
 
@@ -66,5 +61,4 @@ void DarkCrack::WorldbossRewardUpdate()
     }
     nothingWon_->SetActive(false);
     rewardAni_->Replay();
-    AudioManager::Instance().PlayEffect("ui_clear");
 }

@@ -4,8 +4,6 @@
 #include "battle/units/UnitBaseMonsterDarkCrack.h"
 #include "battle/view/UnitBaseObject.h"
 #include "modes/AdventureManager.h"
-#include "presentation/AudioManager.h"
-#include "presentation/CameraManager.h"
 #include "state/UnitBaseData.h"
 
 float DarkCrackFight::Speed() const { return UnitBaseData::Instance().mZOrnaDarkCrackMgr.mSpeed; }
@@ -63,10 +61,7 @@ UnitBase* DarkCrackFight::CreateZOrnaDarkCrackEnemy(
 
 void DarkCrackFight::StartEnemy()
 {
-    constexpr float Quake = 0.5f; // seconds
     for (const auto& boss : lane_.mLstUnitBaseMonster) boss->SetStart(true);
-    AudioManager::Instance().PlayEffect("ui_boss");
-    if (CameraManager::_isCreated()) CameraManager::Instance().SetShakeTime(Quake);
 }
 
 void DarkCrackFight::NextWave(float damage)

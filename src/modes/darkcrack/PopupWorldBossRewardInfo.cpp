@@ -102,7 +102,6 @@ void PopupWorldBossRewardInfo::ShowClaim()
     const bool isWaiting = DataGlobal::mMyDarkCrackRanking.IsRewards();
     getRewardBtn_->SetInteractable(isWaiting);
     TextTable::SetText(getRewardText_, isWaiting ? TextClaim : TextOk);
-    GUtil::SetActive(getRewardBtn_->Owner()->Find("Leave"), !isWaiting);
     for (const auto& cell : cells_) GUtil::SetActive(cell->Owner()->Find("Taken"), !isWaiting);
 }
 

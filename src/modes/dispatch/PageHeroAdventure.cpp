@@ -4,7 +4,6 @@
 #include "foundation/ConstClass.h"
 #include "modes/dispatch/PageAdventureItem.h"
 #include "net/WebPacket.h"
-#include "presentation/AudioManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/modes/ExplorationTable.h"
 #include "startup/content/ResourcesLoader.h"
@@ -88,10 +87,7 @@ void PageHeroAdventure::OnClickAllAdvSet()
 void PageHeroAdventure::OnClickAllAdvSend()
 {
     if (!IsCheckDispatch()) return;
-    WebPacket::Instance().Send_explore_dispatch(PreparedOffers(), WhileAlive(this, [this](const std::string&) {
-        if (WebPacket::IsReply()) AudioManager::Instance().PlayEffect("ui_exploration");
-        InitHeroAdventure();
-    }));
+    WebPacket::Instance().Send_explore_dispatch(PreparedOffers(), WhileAlive(this, &PageHeroAdventure::InitHeroAdventure));
 }
 
 void PageHeroAdventure::OnCLickAllRewardSet()

@@ -72,7 +72,6 @@ void ZOrnaCatacombMgr::LoadRules()
         mFreeVIPCount = int(row->value1_);
         mFreeVIPLevel = GUtil::StringToInt(row->value2_);
     }
-    if (const auto* row = find("catacomb_sweep_vip_level")) mSweepVIPLevel = int(row->value1_);
     if (const auto* row = find("catacomb_purchase_count"))
     {
         mPurchaseCount = int(row->value1_);

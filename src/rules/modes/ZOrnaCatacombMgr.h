@@ -112,7 +112,6 @@ public:
     int32_t mFreeCount = 1;
     int32_t mFreeVIPCount = 2;
     int32_t mFreeVIPLevel = 5;
-    int32_t mSweepVIPLevel = 6; // from which on the last run may be had once more without a fight
     int32_t mPurchaseCount = 5;
     eLimit meLimitPurchase = eLimit::none;
     KeyPairOfList<int, int> mLstPurchase; // the price of the first, second ... ticket of a day
@@ -132,7 +131,7 @@ public:
     void ClearChapter() { StartWave(); }
 
     int TotalFreeCnt(int viplevel) const { return viplevel >= mFreeVIPLevel ? mFreeVIPCount : mFreeCount; }
-    bool IsEnableSweep(int viplevel) const { return viplevel >= mSweepVIPLevel; }
+    static bool IsEnableSweep(int viplevel) { return viplevel > 5; } // the last run may be had once more without a fight
     int CurFreeCnt(int grade) const { return Purchase(grade).mCurFree; }
     int CurTicketCnt(int grade) const { return Purchase(grade).mCurTicket; }
     int CurPurchase(int grade) const { return Purchase(grade).mCurPurchase; }

@@ -16,14 +16,18 @@ int lastListener = 0;
 std::vector<std::pair<int, LogListener>> listeners;
 }
 
+std::string LogLine(LogKind kind, const std::string& message)
+{
+    static const char* const prefix[] = {"", "--- [Brindlemoor LOG Warning] ", "--- [Brindlemoor LOG Error] "};
+    return Format("{0}[{1}] {2}", prefix[int(kind)], Clock::LocalNow().Text("HH:mm:ss.fff"), message);
+}
+
 void WriteLog(LogKind kind, const std::string& message)
 {
     const std::lock_guard guard(lock);
     if (!isQuiet)
     {
-        static const char* const prefix[] = {"", "--- [Brindlemoor LOG Warning] ", "--- [Brindlemoor LOG Error] "};
-        const std::string time = Clock::LocalNow().Text("HH:mm:ss.fff");
-        std::fprintf(kind == LogKind::Info ? stdout : stderr, "%s[%s] %s\n", prefix[int(kind)], time.c_str(), message.c_str());
+        std::fprintf(kind == LogKind::Info ? stdout : stderr, "%s\n", LogLine(kind, message).c_str());
         std::fflush(stdout);
     }
     for (const auto& [number, listener] : std::vector(listeners)) listener(kind, message);

@@ -1,5 +1,5 @@
-// The program's log: one line a message, with its time to the console and without it to whoever listens (the on-screen
-// list, tests).
+// The program's log: one line a message, with its time to the console and as it is to whoever listens (the on-screen list,
+// tests).
 // A good line says what was wanted, what came instead and what happens now.
 #pragma once
 
@@ -17,6 +17,7 @@ enum class LogKind
 };
 
 void WriteLog(LogKind kind, const std::string& message);
+std::string LogLine(LogKind kind, const std::string& message); // as the console shows it now
 
 template<class... Args> void LogInfo(std::string_view format, const Args&... args)
 {

@@ -21,6 +21,12 @@ public:
         const Inner* inner = this->Find(k);
         return inner ? int(inner->size()) : -1;
     }
+    bool Get(Sought k, Inner& td) const // empty when absent
+    {
+        const Inner* inner = this->Find(k);
+        td = inner ? *inner : Inner{};
+        return inner != nullptr;
+    }
     bool Get(Sought k, Sought kt, T2& tt) const // the default value when absent
     {
         const Inner* inner = this->Find(k);

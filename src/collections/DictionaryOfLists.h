@@ -94,6 +94,12 @@ public:
         const KeyPairOfList<T2, T3>* list = this->Find(k);
         return list && list->Get(i, t2, t3);
     }
+    bool Get(Sought k, KeyPairOfList<T2, T3>& tl) const
+    {
+        const KeyPairOfList<T2, T3>* list = this->Find(k);
+        tl = list ? *list : KeyPairOfList<T2, T3>{};
+        return list != nullptr;
+    }
     bool Del(Sought k) { return this->Remove(k); }
     bool DelKey(Sought k, const T2& t2) { return this->Find(k) && this->Find(k)->Del(t2); }
     bool DelValue(Sought k, const T3& t3)

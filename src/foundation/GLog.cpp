@@ -16,7 +16,7 @@ void List(std::string line)
 
 void HandleLog(LogKind kind, const std::string& message)
 {
-    List(Format("<color=black>[{0}] : {1}</color>\n", KindNames[int(kind)], message));
+    List(Format("<color=black>[{0}] : {1}</color>\n", KindNames[int(kind)], LogLine(kind, message)));
 }
 }
 

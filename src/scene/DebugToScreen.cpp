@@ -9,7 +9,7 @@ COMPONENTS(DebugToScreen)
 void DebugToScreen::OnEnabled()
 {
     listener_ = AddLogListener([this](LogKind kind, const std::string& message) {
-        myLog += Format("\n [{0}] : {1}", GLog::KindNames[int(kind)], message);
+        myLog += Format("\n [{0}] : {1}", GLog::KindNames[int(kind)], LogLine(kind, message));
     });
 }
 

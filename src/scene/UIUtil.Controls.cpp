@@ -9,14 +9,22 @@
 #include "engine/widgets/Toggle.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace
 {
+struct Warning
+{
+    const char* missing;
+    std::optional<FormatArg> wanted = {}; // of the control
+};
+
 // Does something with the control, or writes the warning that it is missing.
-template<class T, class To> void Use(const Ref<T>& co, const char* operation, const FormatArg& wanted, const To& use)
+template<class T, class To> void Use(const Ref<T>& co, const Warning& warning, const To& use)
 {
     if (T* control = co.Get()) use(*control);
-    else GUtil::Warning_NoObj(Format("{0}(null)", operation), GUtil::SafeString(wanted));
+    else if (warning.wanted) GUtil::Warning_NoObj(warning.missing, GUtil::SafeString(*warning.wanted));
+    else GUtil::Warning_NoObj(warning.missing);
 }
 
 void SetInteractable(Control& control, bool isInteractable)
@@ -31,7 +39,7 @@ namespace UIUtil
 
 void SetUI_ButtonEnable(const Ref<Button>& co, bool bInteractable)
 {
-    Use(co, "SetUI_ButtonEnable", bInteractable, [=](Button& button) { SetInteractable(button, bInteractable); });
+    Use(co, {"SetUI_ButtonEnable(null)", bInteractable}, [=](Button& button) { SetInteractable(button, bInteractable); });
 }
 
 bool IsUI_ButtonEnable(const Ref<Button>& co)
@@ -43,7 +51,7 @@ bool IsUI_ButtonEnable(const Ref<Button>& co)
 
 void SetUI_ButtonText(const Ref<Button>& co, std::string_view s)
 {
-    Use(co, "SetUI_ButtonText", s, [s](const Button& button) {
+    Use(co, {"SetUI_ButtonText(null)"}, [s](const Button& button) {
         if (Text* label = GUtil::GetChild<Text>(&button, "Text")) label->SetText(s);
     });
 }
@@ -51,14 +59,14 @@ void SetUI_ButtonText(const Ref<Button>& co, std::string_view s)
 void SetUI_ButtonSprite(const Ref<Button>& co, const Sprite& spr)
 {
     if (!spr) return;
-    Use(co, "SetUI_ButtonSprite", spr.Name(), [&spr](const Button& button) {
+    Use(co, {"UI Button Null"}, [&spr](const Button& button) {
         if (Image* image = button.Owner()->Get<Image>()) image->sprite = spr;
     });
 }
 
 void SetUI_ButtonAddListner(const Ref<Button>& co, std::function<void()> act)
 {
-    Use(co, "SetUI_ButtonAddListner", "a listener", [&act](Button& button) { button.clicked.Add(std::move(act)); });
+    Use(co, {"SetUI_ButtonAddListner(null)", "a listener"}, [&act](Button& button) { button.clicked.Add(std::move(act)); });
 }
 
 void SetUI_ButtonAddListner(ObjectOf parent, std::string_view path, std::function<void()> act)
@@ -70,29 +78,29 @@ void SetUI_ButtonAddListner(ObjectOf parent, std::string_view path, std::functio
 
 void SetUI_ToggleValue(const Ref<Toggle>& co, bool b)
 {
-    Use(co, "SetUI_ToggleValue", b, [b](Toggle& toggle) { toggle.SetOn(b); });
+    Use(co, {"UI Toggle Null"}, [b](Toggle& toggle) { toggle.SetOn(b); });
 }
 
 bool GetUI_ToggleValue(const Ref<Toggle>& co)
 {
     bool isOn = false;
-    Use(co, "GetUI_ToggleValue", "", [&isOn](const Toggle& toggle) { isOn = toggle.isOn; });
+    Use(co, {"UI Toggle Null"}, [&isOn](const Toggle& toggle) { isOn = toggle.isOn; });
     return isOn;
 }
 
 void SetUI_ToggleInteractable(const Ref<Toggle>& co, bool b)
 {
-    Use(co, "SetUI_ToggleInteractable", b, [b](Toggle& toggle) { SetInteractable(toggle, b); });
+    Use(co, {"UI Toggle Null"}, [b](Toggle& toggle) { SetInteractable(toggle, b); });
 }
 
 void SetUI_ToggleEnable(const Ref<Toggle>& co, bool bInteractable)
 {
-    Use(co, "SetUI_ToggleEnable", bInteractable, [=](Toggle& toggle) { toggle.SetInteractable(bInteractable); });
+    Use(co, {"SetUI_ToggleEnable(null)", bInteractable}, [=](Toggle& toggle) { toggle.SetInteractable(bInteractable); });
 }
 
 void SetUI_ToggleAddListner(const Ref<Toggle>& co, std::function<void(bool)> act)
 {
-    Use(co, "SetUI_ToggleAddListner", "a listener", [&act](Toggle& toggle) { toggle.changed.Add(std::move(act)); });
+    Use(co, {"SetUI_ToggleAddListner(null)", "a listener"}, [&act](Toggle& toggle) { toggle.changed.Add(std::move(act)); });
 }
 
 void SetUI_ToggleAddListner(ObjectOf parent, std::string_view path, std::function<void(bool)> act)
@@ -126,44 +134,48 @@ std::vector<SceneObject*> ObjectsOfToggles(const Ref<ToggleGroup>& tglGroup)
 
 void SetUI_InputFieldText(const Ref<Input>& co, std::string_view text)
 {
-    Use(co, "SetUI_InputFieldText", text, [text](Input& field) { field.SetText(std::string(text)); });
+    Use(co, {"UI InputField Null"}, [text](Input& field) { field.SetText(std::string(text)); });
 }
 
 std::string GetUI_InputFieldText(const Ref<Input>& co)
 {
     std::string text;
-    Use(co, "GetUI_InputFieldText", "", [&text](const Input& field) { text = field.text; });
+    Use(co, {"UI InputField Null"}, [&text](const Input& field) { text = field.text; });
     return text;
 }
 
 int GetUI_InputFieldNumber(const Ref<Input>& co)
 {
     int number = 0;
-    Use(co, "GetUI_InputFieldNumber", "", [&number](const Input& field) { number = ReadInt(field.text).value_or(-1); });
+    Use(co, {"InputField", ""}, [&number](const Input& field) { number = ReadInt(field.text).value_or(-1); });
     return number;
 }
 
 int GetUI_Dropdown(const Ref<Dropdown>& co)
 {
     int chosen = 0;
-    Use(co, "GetUI_Dropdown", "", [&chosen](const Dropdown& dropDown) { chosen = dropDown.value; });
+    Use(co, {"Dropdown", ""}, [&chosen](const Dropdown& dropDown) { chosen = dropDown.value; });
     return chosen;
 }
 
 void SetUI_SliderValue(const Ref<Slider>& co, float value)
 {
-    Use(co, "SetUI_SliderValue", value, [value](Slider& slider) { slider.SetValue(value); });
+    Use(co, {"SetUI_SliderValue(null)", value}, [value](Slider& slider) { slider.SetValue(value); });
 }
 
 void SetUI_SliderAddListner(const Ref<Slider>& co, std::function<void(float)> act)
 {
-    Use(co, "SetUI_SliderAddListner", "a listener", [&act](Slider& slider) { slider.changed.Add(std::move(act)); });
+    Use(co, {"SetUI_SliderAddListner(null)", "a listener"}, [&act](Slider& slider) { slider.changed.Add(std::move(act)); });
 }
 
-void SetUI_ScrollbarValue(const Ref<Scrollbar>& co, float value) { SetUI_SliderValue(co, value); }
+void SetUI_ScrollbarValue(const Ref<Scrollbar>& co, float value)
+{
+    Use(co, {"SetUI_ScrollbarValue(null)", value}, [value](Scrollbar& bar) { bar.SetValue(value); });
+}
+
 void SetUI_ScrollbarAddListner(const Ref<Scrollbar>& co, std::function<void(float)> act)
 {
-    SetUI_SliderAddListner(co, std::move(act));
+    Use(co, {"SetUI_ScrollbarAddListner(null)", "a listener"}, [&act](Scrollbar& bar) { bar.changed.Add(std::move(act)); });
 }
 }
 

@@ -36,10 +36,11 @@ TEST_F(Controls, AMissingOneIsOneWarning)
 {
     SetUI_ButtonEnable(nullptr, true);
     EXPECT_FALSE(IsUI_ButtonEnable(nullptr));
-    SetUI_SliderValue(nullptr, 0.5f);
+    SetUI_ScrollbarValue(nullptr, 0.5f);
+    SetUI_ToggleValue(nullptr, true);
     EXPECT_THAT(faults,
         ElementsAre("======(!) NO OBJ : obj(SetUI_ButtonEnable(null)), True", "======(!) NO OBJ : SetUI_ButtonEnable(null)",
-            "======(!) NO OBJ : obj(SetUI_SliderValue(null)), 0.5"));
+            "======(!) NO OBJ : obj(SetUI_ScrollbarValue(null)), 0.5", "======(!) NO OBJ : UI Toggle Null"));
 }
 
 TEST_F(Controls, ButtonsAndTogglesAreFoundAndHeard)

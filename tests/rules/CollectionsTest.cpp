@@ -189,6 +189,14 @@ TEST(Dictionaries, AskingForAnAbsentListMakesIt)
     EXPECT_FALSE(lists.Get("a", 0, value));
     EXPECT_EQ(value, 9);
     EXPECT_THROW(lists.Add("a"), std::invalid_argument);
+
+    DictionaryOfLists<std::string, int, int> pairs;
+    pairs.Add("a", 1, 10);
+    KeyPairOfList<int, int> list;
+    EXPECT_TRUE(pairs.Get("a", list));
+    EXPECT_EQ(list.FindKey(1), 10);
+    EXPECT_FALSE(pairs.Get("b", list));
+    EXPECT_TRUE(list.empty());
 }
 
 TEST(Dictionaries, AnInnerKeyIsAddedOnce)

@@ -223,7 +223,8 @@ TEST(LogList, HoldsTheLastLinesOnce)
     GLog::InitGuiLog(true);
     for (int i = 0; i < 250; i++) GLog::LogWarningFormat("line {0}", i);
     EXPECT_EQ(GLog::myLogQueue().size(), 201u);
-    EXPECT_EQ(GLog::myLogQueue().front(), "<color=black>[Warning] : line 49</color>\n");
+    EXPECT_TRUE(GLog::myLogQueue().front().starts_with("<color=black>[Warning] : --- ["));
+    EXPECT_TRUE(GLog::myLogQueue().front().ends_with("] line 49</color>\n"));
     GLog::InitGuiLog(false);
     GLog::Log("unseen");
     GLog::GUILog("own");

@@ -87,7 +87,7 @@ void PopupPresent::SetOpening(bool isOpening)
 void PopupPresent::Choose(How how)
 {
     if (IsMoveHide()) return;
-    SetOpening(how != ForAdvert || Payment::IsAdvertAlwaysAnswered());
+    SetOpening(true);
     const auto decided = WhileAlive(this, [this, how](bool isYes) { isYes ? Send(how) : SetOpening(false); });
     if (how == ForDiamonds) Payment::AskForDiamonds(Price(), Sprites::Find("emoji", "🎁"), decided);
     else if (how == ForAdvert) Payment::ShowAdvert(decided);

@@ -134,7 +134,7 @@ void BoostListItem::OnClickDia()
 void BoostListItem::OnClickAd()
 {
     if (!MayBuy()) return;
-    mIsWatching = Payment::IsAdvertAlwaysAnswered();
+    mIsWatching = true;
     if (meBoost != eBoost::CardCharge) TutorialManager::Report(StateOf(meBoost).lesson);
     Payment::ShowAdvert([boost = meBoost, row = Ref(this)](bool isEarned) {
         if (row) row->mIsWatching = false;

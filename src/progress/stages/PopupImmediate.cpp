@@ -61,7 +61,7 @@ void PopupImmediate::OnClickDia()
 void PopupImmediate::OnClickAd()
 {
     if (!MayRush()) return;
-    mIsReturn = Payment::IsAdvertAlwaysAnswered();
+    mIsReturn = true;
     Payment::ShowAdvert([popup = Ref(this), from = mFrom](bool isEarned) {
         if (isEarned) SuccessAdsImmediate(from, popup);
         else if (popup) popup->Reset();

@@ -10,10 +10,8 @@ void Payment::AskForDiamonds(int64_t price, const Sprite& picture, std::function
     PopupManager::Instance().ShowPopupNotify(PopupNotify::diapay, price, TextPay, {}, "", std::move(decided), picture);
 }
 
-bool Payment::IsAdvertAlwaysAnswered() { return Device::Current().phone != Device::Phone::None; }
-
 void Payment::ShowAdvert(std::function<void(bool)> decided)
 {
-    if (IsAdvertAlwaysAnswered()) KRV_Helper::Instance().ShowRewardedAds(std::move(decided));
-    else PopupManager::Instance().ShowPopupAd(std::move(decided));
+    if (Device::Current().phone != Device::Phone::None) KRV_Helper::Instance().ShowRewardedAds(std::move(decided));
+    else decided(false); // elsewhere there are none
 }

@@ -10,8 +10,5 @@
 namespace Payment
 {
 void AskForDiamonds(int64_t price, const Sprite& picture, std::function<void(bool)> decided); // the picture shows what they buy
-
-// False: `decided` will hear of success only, so nothing may be locked until it comes. That is so on all but phones.
-bool IsAdvertAlwaysAnswered();
 void ShowAdvert(std::function<void(bool)> decided);
 }

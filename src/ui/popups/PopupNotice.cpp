@@ -23,7 +23,7 @@ COMPONENTS(PopupNotice)
 
 namespace
 {
-constexpr int NoticeTitle = 240003, SuccessTitle = 240004, FailureTitle = 240005; // texts
+constexpr const char *NoticeTitle = "NOTICE", *SuccessTitle = "SUCCESS", *FailureTitle = "FAILURE!!";
 
 std::string Short(int64_t amount) { return ToStringExtensions::NumberString(amount, 4); }
 int64_t Diamonds() { return DataUserMgr::Instance().Dia(); }

@@ -38,12 +38,6 @@ void PopupBaseManager::DelIn(eShow layer, ObjectOf popup, float seconds)
     if (ListOf(layer).IsFindValue(popup.operator SceneObject*())) Del(popup, seconds);
 }
 
-void PopupBaseManager::DelFrontAllCanvasPopups(const std::function<bool(const PopupBehaviour&)>& isMeant)
-{
-    for (const auto& [info, popup] : PopupList(ListOf(SHOW_FRONTALL)))
-        if (popup && isMeant(WindowOf(popup))) Del(popup, 0);
-}
-
 Routine PopupBaseManager::TimerEvent(float seconds, Ref<SceneObject> popup)
 {
     co_await Seconds(seconds);

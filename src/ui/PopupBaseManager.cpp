@@ -87,11 +87,7 @@ SceneObject* PopupBaseManager::FindSameQuestion(std::string_view path, const Pop
 
 SceneObject* PopupBaseManager::AddCanvasPopup(std::string_view path, PopupInfo info, Created onCreate, Shown onShow)
 {
-    if (SceneObject* same = FindSameQuestion(path, info))
-    {
-        WindowOf(same).StartTimer();
-        return same;
-    }
+    if (SceneObject* same = FindSameQuestion(path, info)) return same;
     const auto shared = std::make_shared<PopupInfo>(std::move(info));
     const Ref<SceneObject> popup = AddPopup(path, shared);
     if (!popup) return nullptr;

@@ -64,8 +64,6 @@ public:
     void DelFrontOrderCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_FRONTORDER, popup, 0); }
     void DelFrontAllCanvasPopupNoMove(ObjectOf popup) { DelIn(SHOW_FRONTALL, popup, 0); }
 
-    void DelFrontAllCanvasPopups(const std::function<bool(const PopupBehaviour&)>& isMeant); // at once
-
     void RemoveAllCanvasPopup(); // after 0.2 seconds; what their openers open in turn stays
 
     bool PopupBackButton(); // true when there is a popup to take the key, whether or not it closes

@@ -30,7 +30,7 @@ void PopupBehaviour::Setup()
     mIsCloseTime = false;
     mShownIn = Time::Frame();
     FindCloseButton(closeButtons);
-    StartTimer();
+    if (Info().timer != 0) Start(TimerEvent(Info().timer));
     Reset();
 }
 
@@ -157,12 +157,6 @@ void PopupBehaviour::CloseTime(float seconds)
     mUpdateTimeClose = 0;
     mTimeClose = seconds;
     if (seconds == 0) CloseIfAllowed();
-}
-
-void PopupBehaviour::StartTimer()
-{
-    mTimer.Stop();
-    if (Info().timer != 0) mTimer = Start(TimerEvent(Info().timer));
 }
 
 Routine PopupBehaviour::TimerEvent(float seconds)

@@ -31,7 +31,7 @@ struct PopupInfo : WindowInfo
     float timer = 0;                 // seconds after which it closes by itself, whatever it says to that
     std::function<bool()> funcClose; // whether it may be closed
     // Dialogs may ask several different ones at a time, each in a popup of its own. While one is asked, it isn't opened again:
-    // its answer goes to whoever asked first, and its time starts anew.
+    // its answer goes to whoever asked first.
     std::string question;
 };
 
@@ -47,7 +47,6 @@ public:
     void CloseTime(float seconds); // closes it then, unless it may not; until then it takes no other wish
     bool IsCloseTime() const { return mIsCloseTime || mTimeClose > 0; }
     void SetIsCloseTime(bool isClosing) { mIsCloseTime = isClosing; }
-    void StartTimer(); // that of its opening, anew
 
     // Of a popup that belongs to no manager.
     void ShowMove(PopupInfo info);
@@ -80,7 +79,6 @@ private:
     Ref<Image> mImgTouch;
     bool mIsRaycast = false, mHasBackdrop = false, mIsCloseTime = false;
     float mTimeClose = 0, mUpdateTimeClose = 0, mDuration = 0.15f;
-    RoutineHandle mTimer;
     uint64_t mShownIn = 0; // the frame: the touch that opened it does not close it
 };
 

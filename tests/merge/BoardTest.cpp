@@ -80,9 +80,6 @@ TEST_F(Boards, AFullBoardRefusesAndWaitingCardsRefillIt)
         player.Touch("MergeCreateBtn");
         EXPECT_TRUE(player.IsAsked(int(Refusal::BoardFull)));
         EXPECT_EQ(Clocks().Current_Count, 7);
-        player.Touch("TogBtn/Heroes");
-        EXPECT_FALSE(player.Sees("PopupMessageTouch")) << "it would lie on the heroes";
-        player.Back();
 
         player.Drag(Slot(1), Slot(2));
         player.Wait(0.5);

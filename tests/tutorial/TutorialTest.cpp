@@ -253,17 +253,6 @@ TEST_F(Tutorial, ALongLessonClearsTheViewOfTheLaneUntilTheOwlIsAsked)
     });
 }
 
-TEST_F(Tutorial, TheOwlHidesNoRefusal)
-{
-    PlayFrom(ReadyFor(8), "8.0", [](Player& player, Pupil&) {
-        player.Touch("GridCardSlot_1"); // the only one who fights
-        ASSERT_TRUE(player.WaitFor("PopupMessageTouch"));
-        player.Wait(0.3);
-        const Rect bubble = player.Find("mCommonNoticeRoot/Bubble").WorldRect();
-        EXPECT_GT(player.Find("PopupMessageTouch").WorldRect().y, bubble.y + bubble.height);
-    });
-}
-
 TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
 {
     PlayFrom({.cards = {1}, .tutorial = 4}, "4.0", [](Player& player, Pupil&) {

@@ -7,7 +7,6 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 #include "tools/player/Built.h"
-#include "ui/main/PageManager.h"
 #include "ui/popups/Toasts.h"
 #include "ui/widgets/TipTouchMessage.h"
 
@@ -130,28 +129,21 @@ TEST_F(Messages, InToastsFitTheirTextAndTheScreen)
     EXPECT_EQ(own->Size().y, oneLine) << "the text before it was narrower";
 }
 
-TEST_F(Messages, InToastsNeverLieOnEachOtherNorOnAWindow)
+TEST_F(Messages, InToastsStandAtOnceAndOverWindowsAndTakeNoTouches)
 {
-    const auto toasts = [this] {
-        std::string seen;
-        for (const SceneObject* toast : canvas->FindBelow(PopupManager::POPUPFRONTALL)->Children())
-            if (toast->IsActive()) seen += toast->Get<PopupMessageTouch>()->Message() + ' ';
-        return seen;
-    };
-    for (int presses = 0; presses < 3; presses++)
+    auto* button = (new SceneObject("button", canvas.Get()))->Add<Button>();
+    button->Owner()->SetRect({.anchoredPosition = {}, .sizeDelta = {200, 100}});
+    button->clicked.Add([] { Note("pressed"); });
+    for (int toasts = 1; toasts <= 2; toasts++)
     {
         popups->ShowPopupMessage({}, "full", 0.5f);
-        Pass(0.3);
-        EXPECT_EQ(toasts(), "full ") << presses;
+        Pass(0.3f);
+        EXPECT_EQ(canvas->FindBelow(PopupManager::POPUPFRONTALL)->Children().size(), size_t(toasts));
     }
-    popups->ShowPopupMessage({}, "none", 0.5f);
-    popups->ShowPopupMessage({0, 700}, "news", 0.5f);
-    EXPECT_EQ(toasts(), "none news ") << "the first one made room, and the last one has its own";
+    Tap({540, 960});
+    EXPECT_EQ(Take(), "pressed ");
     popups->ShowPopupNotify(PopupNotify::confirm, 300045);
-    EXPECT_EQ(toasts(), "");
-    popups->ShowPopupMessage({}, "full", 0.5f);
-    PageManager::Instance().ShowPageStageSelect();
-    EXPECT_EQ(toasts(), "");
+    EXPECT_TRUE(popups->GetPopupFrontAllComponent<PopupMessageTouch>());
 }
 
 TEST_F(Messages, KeepTheFirstAnswerWhileTheyShrinkAway)
@@ -195,26 +187,7 @@ TEST_F(Messages, ExplainAButtonThatCannotBeUsed)
     const auto* tip = popups->GetPopupFrontAllComponent<PopupMessageTouch>();
     ASSERT_TRUE(tip);
     EXPECT_FLOAT_EQ(tip->Info().pos.y, 50 + tip->Size().y / 2);
-}
-
-TEST_F(Messages, BesideAThingGoWithItOrWhenTheyAreRead)
-{
-    Ref<SceneObject> menu = new SceneObject("menu", canvas.Get()), entry = new SceneObject("entry", menu.Get());
-    for (const auto& object : {menu, entry}) object->SetRect({.anchoredPosition = {}, .sizeDelta = {200, 100}});
-    const std::pair<const char*, std::function<void()>> ends[] = {{"is read", [] {}},
-        {"folds",
-            [&] {
-                menu->SetPosition({300, 0});
-            }},
-        {"closes", [&] { menu->SetActive(false); }}, {"ends", [&] { menu->Destroy(); }}};
-    for (const auto& [how, end] : ends)
-    {
-        menu->SetActive(true);
-        popups->ShowPopupMessageTouch(entry, 300045, "\nx12", eDirect::Top, 1);
-        Pass(1.5f);
-        EXPECT_TRUE(popups->IsShowPopup()) << how;
-        end();
-        Pass(how == ends[0].first ? 0.5f : 0.2f);
-        EXPECT_FALSE(popups->IsShowPopup()) << how;
-    }
+    popups->ShowPopupMessageTouch(button->Owner(), 300045, " in the whole of Brindlemoor", eDirect::Left, 1);
+    Text& label = *popups->GetPopupFrontAllComponent<PopupMessageTouch>()->Owner()->Find("txt_message")->Get<Text>();
+    EXPECT_FLOAT_EQ(label.Owner()->Size().x, label.PreferredWidth()) << "in one line, though it covers the button";
 }

@@ -4,7 +4,6 @@
 #include "platform/studio/KRV_Helper.h"
 #include "presentation/effects/DirectionManager.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PageManager)
 
@@ -53,7 +52,6 @@ SceneObject* PageManager::OpenPage(const std::string& name, Answer closed, Shown
 SceneObject* PageManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
     TellTutorial(TutorialManager::MessageID::OpenWindow, path);
-    PopupManager::EndToasts();
     return PageBaseManager::AddSubPage(path, std::move(info), isSetShow, std::move(onShow));
 }
 

@@ -109,7 +109,6 @@ void TabManager::ClickMergePanel()
 
 void TabManager::ShowTab(int index)
 {
-    PopupManager::EndToasts();
     ShowOnly(index);
     ResetTab(index);
     AudioManager::Instance().SetHalfBGM(AudioManager::Quiet::Tab);

@@ -104,7 +104,6 @@ public:
     void ShowPopupMessageUp(int messageid, Closed closed = {});
     void AddMessage(const std::string& smessage); // rises when the one before it has gone
     void ClearMessage();
-    static void EndToasts(); // none hides what a screen says that opens
 
     // ---- the account and what the player hears from us ----
 
@@ -214,9 +213,8 @@ public:
 private:
     static PopupInfo Notice(const std::string& question, Answer closed);
     void OpenReward(Answer closed, std::function<void(PopupReward&)> fill);
-    using Placing = std::function<Vector2(RectTransformBehaviour& toast)>;
-    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, const Placing& place,
-        float playtime, Closed closed, ObjectOf target = nullptr, float room = 0); // across; 0: the whole screen
+    void ShowToast(const FormatArg& message, const std::string& addmessage, const Values& args, float playtime, Closed closed,
+        Vector2 position, ObjectOf target = nullptr, eDirect edirect = eDirect::None);
     template<class Message> void ShowRising(const Message& message, Closed closed);
     Routine TimerMessage(float seconds);
 

@@ -13,13 +13,11 @@ class PopupMessageTouch : public PopupBehaviour
 public:
     Ref<SceneObject> tail_; // points up
 
-    // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it. Its lines
-    // break where there is no more `room`; 0: the whole screen.
+    // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
     void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
-    void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {}, float room = 0);
+    void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
     void PointAt(ObjectOf target); // with its tail, unless it lies on that
     std::string Message() const;
-    void Update() override;
     FIELDS_OF(PopupBehaviour, tail_)
 
 protected:
@@ -27,8 +25,6 @@ protected:
 
 private:
     Ref<TextTable> mTextTable_Message;
-    Ref<SceneObject> target_;
-    Vector2 pointedAt_; // from its own middle
 };
 
 // One line that rises into view and away.

@@ -200,7 +200,7 @@ TEST_F(Greeting, TheSeventhDayBringsItsHeroThenComesTheGiftAndTomorrowTheFirstDa
         EXPECT_EQ(DataUserMgr::Instance().spMergecardList_.size(), 2);
 
         player.Touch("PopupFirstReward/mOKButton");
-        player.Touch("PopupRewards/Title");
+        player.Touch("PopupRewards/Btn_Ok");
         EXPECT_EQ(player.Account()["first_join"], true);
         player.CloseWindows();
 

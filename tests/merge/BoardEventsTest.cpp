@@ -72,9 +72,9 @@ TEST_F(BoardEvents, WhatAQuestPaysFliesWhenItsWindowClosesAndNotWhenAComboEnds)
         ASSERT_TRUE(player.WaitFor("Banner", 3));
         player.TouchInMenu("MissionBtn");
         player.Touch("PopupQuest/giftbox/Claim");
-        ASSERT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 4));
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("PopupRewards"));
+        EXPECT_FALSE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 4));
+        player.Touch("PopupRewards/Btn_Ok");
+        EXPECT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 1));
     });
 }
 
@@ -287,7 +287,7 @@ TEST_F(BoardEvents, AGiftCardThatCannotBeOpenedIsStillDeclinedAndAWaitingCardTak
 {
     Play(owner, [](Player& player) {
         OpenNextGiftCard(player);
-        Device::Current().phone = Device::Phone::None; // which has no adverts, and never says so
+        Device::Current().phone = Device::Phone::None; // which has no adverts
         player.Touch("mBtn_Ad");
         player.Wait(1);
         DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};

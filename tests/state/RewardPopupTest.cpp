@@ -1,9 +1,11 @@
+#include "engine/objects/Canvas.h"
 #include "features/rewards/PopupReward.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/packets/Gifts.h"
 #include "rules/packets/Quests.h"
 #include "rules/quests/Quests.h"
 #include "tests/support/PlayerTest.h"
+#include "ui/popups/PopupManager.h"
 
 using testing::ElementsAre;
 
@@ -45,7 +47,7 @@ protected:
 TEST_F(RewardPopup, ShowsWhatThereIsInFewSigns)
 {
     Show("10001=12345,10099=7,10003=12345,1000099=1,1000001=3,2103004=12345");
-    EXPECT_THAT(Shown(), ElementsAre("x12,345", "x12.34K", "x3", "x12345"));
+    EXPECT_THAT(Shown(), ElementsAre("x12K", "x12.34K", "x3", "x12345"));
     Show("10001=12345,10007=2", true);
     EXPECT_THAT(Shown(), ElementsAre("x12345", "x2"));
     EXPECT_EQ(popup->rewardItemList_.size(), 4u);
@@ -71,4 +73,28 @@ TEST_F(RewardPopup, GrantsNothingAndDropsTheAnswerItHasShown)
     popup->SetRewardData(quest);
     EXPECT_THAT(Shown(), ElementsAre("x4"));
     EXPECT_EQ(WebPacket_Receive::mrecv_quest_dailyreward, nullptr);
+}
+
+TEST_F(RewardPopup, ShowsAnotherRewardInTheSameWindow)
+{
+    OpenRealContent();
+    (new SceneObject("Canvas"))->Add<Canvas>();
+    PopupManager& popups = PopupManager::Instance();
+    std::string told;
+    const auto open = [&](std::string_view reward, const char* opener) {
+        RewardList items, heroes;
+        TableReward::MakeReward(reward, items, heroes);
+        popups.ShowPopupReward(items, heroes, [&told, opener](bool) { told += opener; });
+        popup = popups.GetPopupComponent<PopupReward>();
+    };
+    open("10001=1,10003=2,10007=3", "first");
+    Engine::Step(10, 0.1f);
+    const Ref<PopupReward> window = popup;
+    open("10007=4", "second");
+    EXPECT_EQ(popup, window);
+    EXPECT_EQ(popups.PopupCount(), 1);
+    EXPECT_THAT(Shown(), ElementsAre("x4"));
+    popup->Close();
+    Engine::Step(10, 0.1f);
+    EXPECT_EQ(told, "first");
 }

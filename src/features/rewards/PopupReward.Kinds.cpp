@@ -21,33 +21,47 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 
+namespace
+{
+// Whoever shows a reply drops it.
+template<class Packet> std::shared_ptr<const recvreward> TakeOut(std::shared_ptr<Packet>& reply)
+{
+    return std::exchange(reply, nullptr);
+}
+
+bool HasGoods(const std::shared_ptr<const recvreward>& reply) { return reply && (reply->IsAsset() || reply->IsHero()); }
+}
+
 void PopupReward::SetRewardData(eReward ereward)
 {
     meRewardType = eRewardType::ereward;
-    if (const auto& reward = DataGlobal::LstTableReward.FindKey(ereward)) SetRewardData(reward->LstItem, reward->LstHero);
+    const auto& reward = DataGlobal::LstTableReward.FindKey(ereward);
+    if (!reward) return;
+    SetRewardData(reward->LstItem, reward->LstHero);
+    Grant(reward->LstItem, reward->LstHero);
 }
 
 void PopupReward::SetRewardData(const DataHero&)
 {
     meRewardType = eRewardType::datahero;
     SetRewardData(WebPacket_Receive::HeroReset(), {}, true);
+    WebPacket_Receive::SetHeroReset();
 }
 
 void PopupReward::SetRewardData(const QuestDaily& quest)
 {
-    ShowPaid(eRewardType::questdaily, WebPacket_Receive::mrecv_quest_dailyreward.get(), quest.LstItem, quest.LstHero);
+    ShowPaid(eRewardType::questdaily, TakeOut(WebPacket_Receive::mrecv_quest_dailyreward), quest.LstItem, quest.LstHero);
 }
 
 void PopupReward::SetRewardData(const QuestAchievement& quest)
 {
-    ShowPaid(eRewardType::questachievement, WebPacket_Receive::mrecv_quest_achivereward.get(), quest.LstItem, quest.LstHero);
+    ShowPaid(eRewardType::questachievement, TakeOut(WebPacket_Receive::mrecv_quest_achivereward), quest.LstItem, quest.LstHero);
 }
 
 void PopupReward::SetRewardData(const ShopProduct& product)
 {
     const bool isCash = product.eShopPurchase == eShopPurchase::cash;
-    const recvreward* reply = WebPacket_Receive::mrecv_shop_buyitem.get();
-    if (isCash) reply = WebPacket_Receive::mrecv_shop_buycash.get();
+    const auto reply = isCash ? TakeOut(WebPacket_Receive::mrecv_shop_buycash) : TakeOut(WebPacket_Receive::mrecv_shop_buyitem);
     if (!Show(isCash ? eRewardType::shopproductcash : eRewardType::shopproductdia, reply))
         SetRewardData(product.LstItem, product.LstHero);
 }
@@ -57,12 +71,12 @@ void PopupReward::SetRewardData(const ShopBattlePass& level, bool isFree)
     RewardList items, heroes;
     if (isFree) level.MakeBattleFree(items, heroes);
     else level.MakeBattlePass(items, heroes);
-    ShowPaid(eRewardType::shopbattlepass, WebPacket_Receive::mrecv_shop_battlepassreward.get(), items, heroes);
+    ShowPaid(eRewardType::shopbattlepass, TakeOut(WebPacket_Receive::mrecv_shop_battlepassreward), items, heroes);
 }
 
 void PopupReward::SetRewardData(const ShopVip& level)
 {
-    ShowPaid(eRewardType::shopvip, WebPacket_Receive::mrecv_shop_vipreward.get(), level.LstItem, level.LstHero);
+    ShowPaid(eRewardType::shopvip, TakeOut(WebPacket_Receive::mrecv_shop_vipreward), level.LstItem, level.LstHero);
 }
 
 void PopupReward::SetRewardData(ExplorationTable& dispatch)
@@ -83,12 +97,12 @@ void PopupReward::SetRewardData(
 
 void PopupReward::SetRewardData(const Post& post)
 {
-    if (!Show(eRewardType::post, WebPacket_Receive::mrecv_post_read.get())) SetRewardData(post.LstItem, post.LstHero);
+    if (!Show(eRewardType::post, TakeOut(WebPacket_Receive::mrecv_post_read))) SetRewardData(post.LstItem, post.LstHero);
 }
 
 void PopupReward::SetRewardDataPostAll()
 {
-    const recvreward* reply = WebPacket_Receive::mrecv_post_readall.get();
+    const auto reply = TakeOut(WebPacket_Receive::mrecv_post_readall);
     if (reply) return ShowOrClose(eRewardType::postall, reply); // some letters bring only words
     RewardList items, heroes;
     DataGlobal::PostRewardAll(items, heroes);
@@ -100,6 +114,8 @@ void PopupReward::SetRewardDataCatacomb(bool issweep)
     meRewardType = issweep ? eRewardType::catacombsweep : eRewardType::catacomb;
     const ZOrnaCatacombMgr& run = UnitBaseData::Instance().mZOrnaCatacombMgr;
     SetRewardData(run.mLstItem, run.mLstHero);
+    if (issweep) WebPacket_Receive::SetCatacombSweep();
+    else WebPacket_Receive::SetCatacombEnd();
 }
 
 void PopupReward::SetRewardDataMonthly()
@@ -110,51 +126,50 @@ void PopupReward::SetRewardDataMonthly()
 
 void PopupReward::SetRewardDataExploration()
 {
-    Show(eRewardType::explorationtable, WebPacket_Receive::mrecv_explore_reward.get());
+    Show(eRewardType::explorationtable, TakeOut(WebPacket_Receive::mrecv_explore_reward));
 }
 void PopupReward::SetRewardDataWorldBoss_RewardGet()
 {
-    Show(eRewardType::darkcrackrewardget, WebPacket_Receive::mrecv_worldboss_rewardget.get());
+    Show(eRewardType::darkcrackrewardget, TakeOut(WebPacket_Receive::mrecv_worldboss_rewardget));
 }
 
 void PopupReward::SetRewardDataOffline()
 {
-    if (Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward.get()) || !ConstClass::ISNOTPACKET) return;
+    const bool isPaid = Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward);
+    WebPacket_Receive::SetOffReward();
+    if (isPaid || !ConstClass::ISNOTPACKET) return;
     if (const auto reward = std::exchange(WebPacket_Receive::mOfflineTimeReward, nullptr))
         SetRewardData(reward->LstItem, reward->LstHero);
 }
 
 void PopupReward::SetRewardDataAttendance()
 {
-    if (Show(eRewardType::attendance, WebPacket_Receive::mrecv_attendance_reward.get()) || !ConstClass::ISNOTPACKET) return;
+    if (Show(eRewardType::attendance, TakeOut(WebPacket_Receive::mrecv_attendance_reward)) || !ConstClass::ISNOTPACKET) return;
     const AttendanceReward& today = *DataGlobal::LstAttendanceReward.at(size_t(DataUserMgr::Instance().DataTime.ATTENDANCEDAY()));
     SetRewardData(today.LstItem, today.LstHero);
 }
 
-void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, WebPacket_Receive::mrecv_gift_card.get()); }
-void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, WebPacket_Receive::mrecv_game_tutorial.get()); }
-void PopupReward::SetGiftFirstjoin() { ShowOrClose(eRewardType::firstjoingift, WebPacket_Receive::mrecv_gift_firstjoin.get()); }
-
-namespace
+void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, TakeOut(WebPacket_Receive::mrecv_gift_card)); }
+void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, TakeOut(WebPacket_Receive::mrecv_game_tutorial)); }
+void PopupReward::SetGiftFirstjoin()
 {
-bool HasGoods(const recvreward* reply) { return reply && (reply->IsAsset() || reply->IsHero()); }
+    ShowOrClose(eRewardType::firstjoingift, TakeOut(WebPacket_Receive::mrecv_gift_firstjoin));
 }
 
-void PopupReward::ShowOrClose(eRewardType kind, const recvreward* reply)
+void PopupReward::ShowOrClose(eRewardType kind, const Reply& reply)
 {
     if (HasGoods(reply)) Show(kind, reply);
     else Close();
 }
 
-void PopupReward::ShowPaid(
-    eRewardType kind, const recvreward* reply, const RewardList& promiseditem, const RewardList& promisedhero)
+void PopupReward::ShowPaid(eRewardType kind, const Reply& reply, const RewardList& promiseditem, const RewardList& promisedhero)
 {
     if (HasGoods(reply)) return void(Show(kind, reply));
     meRewardType = kind;
     SetRewardData(promiseditem, promisedhero);
 }
 
-bool PopupReward::Show(eRewardType kind, const recvreward* reply)
+bool PopupReward::Show(eRewardType kind, const Reply& reply)
 {
     meRewardType = kind;
     if (!reply) return false;

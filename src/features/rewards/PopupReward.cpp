@@ -1,9 +1,7 @@
 #include "features/rewards/PopupReward.h"
 
 #include "engine/widgets/Lines.h"
-#include "engine/widgets/Touchable.h"
 #include "foundation/ConstClass.h"
-#include "net/WebPacket_Receive.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
 #include "rules/DataGlobal.h"
@@ -15,15 +13,6 @@
 #include <algorithm>
 
 COMPONENTS(PopupReward)
-
-// A touch anywhere closes it, but on a reward, which then says what it is.
-void PopupReward::OnFirstUse()
-{
-    if (!fitted_) return;
-    fitted_->GetOrAdd<TouchEvents>()->AddListener(TouchEvents::Click, [this](const TouchInfo& touch) {
-        if (!touch.hit->GetAbove<PopupRewardItem>()) Close();
-    });
-}
 
 // ---- the cells ----
 
@@ -64,7 +53,8 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
         cell->SetTipMessage(card->cardNameID_);
         letFly(*cell, entry.key);
     }
-    Finish(lstitem, lsthero);
+    if (ConstClass::ISNOTPACKET && meRewardType != eRewardType::attendance && meRewardType != eRewardType::ereward)
+        Grant(lstitem, lsthero);
     for (size_t i = shown; i < rewardItemList_.size(); i++) GUtil::SetActive(rewardItemList_[i], false);
     if (fitted_) FitWindow(shown);
     AudioManager::Instance().PlayEffect("ui_reward");
@@ -74,47 +64,18 @@ void PopupReward::FitWindow(size_t cells)
 {
     constexpr float OneRow = 308, TwoRows = 518, CutThirdRow = 648, Wide = 960;
     const float around = fitted_->Size().y - rewardItemContents_->Parent()->Size().y;
-    const bool isLarge = cells == 1;
-    const float size = isLarge ? 1.5f : 1, row = isLarge ? 406 : OneRow;
-    fitted_->SetSize({cells <= 2 ? narrow_ : Wide, around + (cells <= 4 ? row : cells <= 8 ? TwoRows : CutThirdRow)});
-    rewardItemContents_->Get<LayoutItem>()->minSize.y = row;
+    const float rows = cells <= 4 ? OneRow : cells <= 8 ? TwoRows : CutThirdRow;
+    fitted_->SetSize({cells <= 2 ? narrow_ : Wide, around + rows});
     rewardItemContents_->Get<Grid>()->columns = cells == 5 || cells == 6 ? 3 : 4;
-    if (cells > 0) rewardItemList_.front()->Owner()->SetScale(Vector3{1, 1, 1} * size);
     Layout::Changed(*rewardItemContents_);
 }
 
 // ---- what follows ----
 
-void PopupReward::Finish(const RewardList& lstitem, const RewardList& lsthero)
+void PopupReward::Grant(const RewardList& lstitem, const RewardList& lsthero)
 {
-    // With a server its reply has credited the player already.
-    if (meRewardType == eRewardType::ereward || (ConstClass::ISNOTPACKET && meRewardType != eRewardType::attendance))
-    {
-        DataUserMgr::Instance().RewardItem(lstitem);
-        RewardHero(lsthero);
-    }
-    switch (meRewardType)
-    {
-    case eRewardType::datahero: return WebPacket_Receive::SetHeroReset();
-    case eRewardType::questdaily: return WebPacket_Receive::SetQuestDailyReward();
-    case eRewardType::questachievement: return WebPacket_Receive::SetQuestAchievementReward();
-    case eRewardType::shopproductcash: return WebPacket_Receive::SetShopBuyCash();
-    case eRewardType::shopproductdia: return WebPacket_Receive::SetShopBuyItem();
-    case eRewardType::shopbattlepass: return WebPacket_Receive::SetShopBattlePassReward();
-    case eRewardType::shopvip: return WebPacket_Receive::SetShopVipReward();
-    case eRewardType::explorationtable: return WebPacket_Receive::SetExploreReward();
-    case eRewardType::darkcrackrewardget: return WebPacket_Receive::SetDarkCrackRewardGet();
-    case eRewardType::catacomb: return WebPacket_Receive::SetCatacombEnd();
-    case eRewardType::catacombsweep: return WebPacket_Receive::SetCatacombSweep();
-    case eRewardType::post: return WebPacket_Receive::SetPostRead();
-    case eRewardType::postall: return WebPacket_Receive::SetPostReadAll();
-    case eRewardType::offline: return WebPacket_Receive::SetOffReward();
-    case eRewardType::attendance: return WebPacket_Receive::SetAttendanceReward();
-    case eRewardType::presentcard: return WebPacket_Receive::SetGiftCard();
-    case eRewardType::tutorial: WebPacket_Receive::SetTutorialReward(); return;
-    case eRewardType::firstjoingift: WebPacket_Receive::SetFirstJoinGift(); return;
-    default: return;
-    }
+    DataUserMgr::Instance().RewardItem(lstitem);
+    RewardHero(lsthero);
 }
 
 void PopupReward::RewardHero(const RewardList& lsthero)

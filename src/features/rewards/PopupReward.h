@@ -1,5 +1,6 @@
 // "You got ...": the one popup for everything that the player gains. It belongs to him already, except for `ereward`; the
-// popup shows the server's answer and drops it. When it closes, the icons fly to where they are counted.
+// popup shows the server's answer and drops it. Another reward that comes meanwhile takes its place. When it closes, the icons
+// fly to where they are counted.
 #pragma once
 
 #include "features/rewards/PopupRewardItem.h"
@@ -82,14 +83,12 @@ public:
 
     FIELDS_OF(PopupBehaviour, resourceRewardItem_, rewardItemContents_, fitted_, narrow_)
 
-protected:
-    void OnFirstUse() override;
-
 private:
-    bool Show(eRewardType kind, const recvreward* reply); // false: there is none
-    void ShowOrClose(eRewardType kind, const recvreward* reply);
-    void ShowPaid(eRewardType kind, const recvreward* reply, const RewardList& promiseditem, const RewardList& promisedhero);
+    using Reply = std::shared_ptr<const recvreward>;
+    bool Show(eRewardType kind, const Reply& reply); // false: there is none
+    void ShowOrClose(eRewardType kind, const Reply& reply);
+    void ShowPaid(eRewardType kind, const Reply& reply, const RewardList& promiseditem, const RewardList& promisedhero);
     PopupRewardItem* Cell(size_t place);
     void FitWindow(size_t cells);
-    void Finish(const RewardList& lstitem, const RewardList& lsthero);
+    static void Grant(const RewardList& lstitem, const RewardList& lsthero);
 };

@@ -24,13 +24,6 @@ void Show(const Ref<Image>& mark, const std::vector<Sprite>& sprites, int number
 }
 }
 
-void PopupRewardItem::ShowFrame(const Sprite& frame, float height)
-{
-    if (!frameImage_) return;
-    frameImage_->sprite = frame;
-    frameImage_->Owner()->SetScale({1, height, 1});
-}
-
 void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string& count, bool isNativeSize)
 {
     Create_Obj();
@@ -43,7 +36,7 @@ void PopupRewardItem::SetRewardItemData(const Sprite& sprite, const std::string&
     count_ = count;
     UIUtil::SetUI_TextAddListner(itemCount_, "x" + count);
     Owner()->SetActive(true);
-    ShowFrame(framedefaultIcon_);
+    if (frameImage_) frameImage_->sprite = framedefaultIcon_;
     for (const Ref<Image>& mark : {gradeImage_, tribeImage_, classImage_}) Show(mark, {}, 0);
 }
 
@@ -51,11 +44,7 @@ void PopupRewardItem::SetRewardItemDataHero(
     const CardInformation& card, const Sprite& sprite, const std::string& count, bool isNativeSize)
 {
     SetRewardItemData(sprite, count, isNativeSize);
-    if (card.cardGrade_ != CardInformation::SPECIAL)
-    {
-        constexpr float withShadow = 324 / 312.0f; // other frames cast theirs below themselves
-        return ShowFrame(CardPictures::Ground(card), withShadow);
-    }
+    if (card.cardGrade_ != CardInformation::SPECIAL) return;
     const int grade = int(DataHeroBase::GetIDToGrade(card.cardID_)), tribe = int(DataHeroBase::GetIDToTribe(card.cardID_));
     if (frameImage_ && grade >= 1 && grade <= int(frameIcon_.size())) frameImage_->sprite = frameIcon_[size_t(grade - 1)];
     Show(gradeImage_, gradeIcon_, grade);

@@ -43,7 +43,5 @@ public:
         frameImage_, gradeImage_, tribeImage_, classImage_, tipTouchMessage_)
 
 private:
-    void ShowFrame(const Sprite& frame, float height = 1);
-
     std::string count_;
 };

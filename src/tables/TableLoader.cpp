@@ -2,12 +2,11 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
+#include "base/storage/Files.h"
 #include "foundation/storage/JsonUtil.h"
 
 #include <nlohmann/json.hpp>
 
-#include <filesystem>
-#include <fstream>
 #include <unordered_map>
 
 using nlohmann::json;
@@ -172,15 +171,8 @@ JSONLoader::TextSource JSONLoader::SetTextSource(TextSource source) { return std
 
 void JSONLoader::ReadTextsFrom(const std::string& folder)
 {
-    SetTextSource([folder](const JSONLoader& table) -> std::optional<std::string> {
-        const std::string path = folder + "/JsonResources/" + table.TableFileName() + ".txt";
-        std::error_code failure;
-        const auto size = std::filesystem::file_size(path, failure);
-        if (failure) return std::nullopt;
-        std::string text(size, '\0');
-        std::ifstream(path, std::ios::binary).read(text.data(), std::streamsize(size));
-        return text;
-    });
+    SetTextSource(
+        [folder](const JSONLoader& table) { return ReadWholeFile(folder + "/JsonResources/" + table.TableFileName() + ".txt"); });
 }
 
 const JSONLoader::Index* JSONLoader::IndexOf(std::string_view field) const

@@ -2,6 +2,7 @@
 
 #include "engine/Touches.h"
 #include "engine/drawing/Image.h"
+#include "engine/templates/Templates.h"
 #include "engine/widgets/Touchable.h"
 #include "ui/PopupBaseManager.h"
 
@@ -66,6 +67,7 @@ void PopupBehaviour::SetRaycast()
         image->sprite = Sprites::Find("shapes", "plain");
         image->color = backdrop;
         mHasBackdrop = true;
+        if (SceneObject* veil = Templates::Load("Prefabs/2_UI/Veil", Owner())) veil->SetFirstSibling();
     }
     mImgTouch = image;
     if (!image) return;

@@ -314,6 +314,18 @@ TEST_F(DrawingTest, MarkupColoursAPartAndTextsFromOutsideCannotUseIt)
     EXPECT_GT(text->PreferredWidth(), plain + 100);
 }
 
+TEST_F(DrawingTest, LettersCanDarkenTowardsTheirFoot)
+{
+    auto* text = Rectangle(canvas, 0, 0, 800, 300)->Add<Text>();
+    text->fontSize = 200;
+    text->foot = {1, 0, 0, 1};
+    text->SetText("■");
+    const Pixels shot = Shot();
+    const auto greenAt = [&](float y) { return At(shot, 0, y) >> 8 & 0xff; };
+    EXPECT_GT(greenAt(50), greenAt(0) + 40);
+    EXPECT_GT(greenAt(0), greenAt(-50) + 40);
+}
+
 TEST_F(DrawingTest, ATextShrinksToItsPlaceButNotBelowItsLeastSize)
 {
     auto* text = Rectangle(canvas, 0, 0, 300, 80)->Add<Text>();

@@ -22,6 +22,7 @@ constexpr char32_t Joiner = 0x200D, EmojiStyle = 0xFE0F; // between and after em
 // Small letters stay open and crisp: they are never fat, and their outline is thinner.
 constexpr float SmallSize = 34, LargeSize = 44; // units, as it is shown; between them, letters grow as fat as they are meant
 constexpr float WidestOutline = 0.09f;          // a share of the size
+constexpr float Ascent = 0.9f, Descent = 0.2f;  // how far letters reach above and below the base line, as shares of their size
 
 // Characters between which a line may end without a space. Korean words stay whole.
 bool IsIdeograph(char32_t c)
@@ -281,12 +282,26 @@ void Text::PlaceGlyphs()
         }
         const float x = std::round(letter.x * scale), y = std::round((letter.y + down) * scale);
         const auto add = [&](std::vector<Placed>& placed, const Glyph& glyph) {
-            if (glyph.region.sheet) placed.push_back({glyph.region, x + glyph.left, y + glyph.top, i, glyph.isColored});
+            if (glyph.region.sheet) placed.push_back({glyph.region, x + glyph.left, y + glyph.top, y, i, glyph.isColored});
         };
         add(fills_, fills->Find(letter.character));
         if (outlines) add(outlines_, outlines->Find(letter.character));
         if (rims) add(rims_, rims->Find(letter.character));
     }
+}
+
+void Text::ShadeFoot(Vertex* corners, const Placed& placed) const
+{
+    const float size = letters_[placed.letter].style.size * factor_ * Screen::CanvasScale();
+    const float highest = placed.baseLine - size * Ascent, height = size * (Ascent + Descent);
+    const auto shade = [&](Tint& tint, float y) {
+        const float share = std::clamp((y - highest) / height, 0.0f, 1.0f);
+        const auto multiplied = [&](uint8_t part, float factor) { return uint8_t(float(part) * (1 + (factor - 1) * share)); };
+        tint.r = multiplied(tint.r, foot.r);
+        tint.g = multiplied(tint.g, foot.g);
+        tint.b = multiplied(tint.b, foot.b);
+    };
+    for (int i = 0; i < 4; i++) shade(corners[i].tint, i < 2 ? placed.y : placed.y + placed.region.height);
 }
 
 void Text::Draw(Painter& painter, const Matrix& place, float alpha)
@@ -314,9 +329,13 @@ void Text::Draw(Painter& painter, const Matrix& place, float alpha)
                 alpha * whole.a);
         };
         for (const Placed& placed : glyphs) // the area counts downwards here, as the pixels do
-            SetCorners(painter.Quads(placed.region.sheet, 1), pixels,
+        {
+            Vertex* corners = painter.Quads(placed.region.sheet, 1);
+            SetCorners(corners, pixels,
                 {placed.x, placed.y + down + placed.region.height, placed.region.width, -placed.region.height}, placed.region,
                 isFill && (hasColors_ || placed.isColored) ? tintOf(placed) : tint);
+            if (isFill && foot != Color{} && !placed.isColored) ShadeFoot(corners, placed);
+        }
     };
     const auto& widest = rim > 0 ? rims_ : outline > 0 ? outlines_ : fills_;
     if (drop > 0) draw(widest, std::round(drop * scale), dropColor, false);

@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+struct Vertex;
+
 struct TextAlign // shares of the free space to the left and below: "left top", "center", "right middle"
 {
     float x = 0.5f, y = 0.5f;
@@ -43,13 +45,14 @@ public:
     float outline = 0, rim = 0, drop = 0; // units around the letters, around the outline, and below both
     Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f}; // the latter is that of the rim, too
     float soften = 0;                                          // share of the label's own colour in those of its tags
+    Color foot;                                                // by which the letters' colours are multiplied towards their foot
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;
     void OnAdded() override;
     void OnFilled() override { Changed(); }
     FIELDS_OF(Graphic, text, fontSize, minSize, bold, wrap, markup, align, lineSpacing, fat, outline, outlineColor, rim, drop,
-        dropColor, soften)
+        dropColor, soften, foot)
 
 private:
     struct Style
@@ -68,7 +71,7 @@ private:
     struct Placed // pixels, as above
     {
         Region region;
-        float x, y;
+        float x, y, baseLine;
         uint32_t letter;
         bool isColored;
     };
@@ -80,6 +83,7 @@ private:
     Vector2 Arrange(Vector2 area, float factor); // the size that the lines take
     void Fit(Vector2 area);
     void PlaceGlyphs();
+    void ShadeFoot(Vertex* corners, const Placed& placed) const;
 
     std::vector<Letter> letters_;
     std::vector<Placed> fills_, outlines_, rims_;

@@ -114,7 +114,7 @@ std::string LocalServer::Answer(const std::string& text, const std::string& repe
     const Packets::Answerer* answerer = kind ? packets_.Find(pg) : nullptr;
     if (!answerer) return Fail(pg, begun, "server_failure", "there is no such packet");
     const auto ask = kind->makeRequest();
-    JsonUtil::Fill(body, ask.get(), *kind->request, kind->parts);
+    JsonUtil::Fill(body, ask.get(), *kind->request, JsonUtil::anyType);
     try
     {
         return answerer->isOpen ? Text(*kind, answerer->answer(*ask, nullptr, realm_), begun)

@@ -106,7 +106,7 @@ void WebPacket::Post(const Exchange& exchange)
     exchange->isWaitingForNetwork = false;
     request.seq_no = std::to_string(exchange->sequence);
     std::string body;
-    JsonUtil::WriteTexts(body, &request, *kind.request, kind.parts);
+    JsonUtil::WriteTexts(body, &request, *kind.request, JsonUtil::anyType);
     if (UpdateDefine::_IS_CRYPT_TEST_ && request.iscrypt) body = BodyCipher::Encrypt(body, mGSN, mSessionId);
 
     mCurSendPacket = exchange;
@@ -136,8 +136,7 @@ void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
 
     const auto record = exchange->kind->makeReply();
     const auto data = reply.find("data");
-    if (data != reply.end() && data->is_object())
-        JsonUtil::Fill(*data, record.get(), *exchange->kind->reply, exchange->kind->elements);
+    if (data != reply.end() && data->is_object()) JsonUtil::Fill(*data, record.get(), *exchange->kind->reply, JsonUtil::anyType);
     TakeReply(exchange, *record);
 }
 

@@ -114,7 +114,7 @@ TEST(JsonReading, AnArrayKeepsItsLength)
 TEST(JsonReading, RecordsWithinAreFilledInTheOrderInWhichTheyWereNamed)
 {
     const char json[] =
-        R"({"chest":{"name":"oak","coins":[{"id":"1","count":"5"},{"id":2}]},"coin":{"id":"3"},"extra":{"id":"4"}})";
+        R"({"chest":{"name":"oak","coins":[{"id":"1","count":"5"},{"id":2}]},"coin":{"id":"3"},"extra":{"id":"4"},"untouched":2.5})";
     const AnswerAll answer = Read(json);
     EXPECT_EQ(answer.chest.name, "oak");
     ASSERT_EQ(answer.chest.coins.size(), 2u);
@@ -127,8 +127,10 @@ TEST(JsonReading, RecordsWithinAreFilledInTheOrderInWhichTheyWereNamed)
     JsonUtil::Parse<AnswerAll, Coin, Chest>(ReadJson(json), turned);
     EXPECT_EQ(turned.chest.name, "oak");
     EXPECT_TRUE(turned.chest.coins.empty()); // coins were named before the chest
+    EXPECT_EQ(turned.untouched, 9);
     JsonUtil::Fill(ReadJson(json), &turned, FieldsOf<AnswerAll>(), JsonUtil::anyType);
     EXPECT_EQ(turned.chest.coins.size(), 2u);
+    EXPECT_EQ(turned.untouched, 2.5);
     AnswerAll plain;
     JsonUtil::Parse(ReadJson(json), plain);
     EXPECT_EQ(plain.coin.id, "");

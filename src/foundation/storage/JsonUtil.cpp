@@ -53,12 +53,12 @@ template<class T> bool ToWhole(const Json& value, T& to)
     return true;
 }
 
-bool ToFloat(const Json& value, float& to)
+template<class T> bool ToFraction(const Json& value, std::optional<T> (*read)(std::string_view), T& to)
 {
-    std::optional<float> number;
-    if (value.is_string()) number = ReadFloat(value.get_ref<const std::string&>());
+    std::optional<T> number;
+    if (value.is_string()) number = read(value.get_ref<const std::string&>());
     else if (value.is_boolean()) number = value.get<bool>();
-    else if (value.is_number()) number = value.get<float>();
+    else if (value.is_number()) number = value.get<T>();
     if (!number || !std::isfinite(*number)) return false;
     to = *number;
     return true;
@@ -75,9 +75,11 @@ bool Convert(const Json& value, FieldType::Kind kind, void* to)
         else return false;
         return true;
     case FieldType::Bool: return ToBool(value, *static_cast<bool*>(to));
-    case FieldType::Int: return ToWhole(value, *static_cast<int32_t*>(to));
+    case FieldType::Int:
+    case FieldType::Enum: return ToWhole(value, *static_cast<int32_t*>(to));
     case FieldType::Long: return ToWhole(value, *static_cast<int64_t*>(to));
-    case FieldType::Float: return ToFloat(value, *static_cast<float*>(to));
+    case FieldType::Float: return ToFraction(value, ReadFloat, *static_cast<float*>(to));
+    case FieldType::Double: return ToFraction(value, ReadDouble, *static_cast<double*>(to));
     default: return false;
     }
 }
@@ -193,10 +195,11 @@ bool StoreRecords(const Json& value, const FieldType& list, void* to, Types nest
 // False, or std::invalid_argument, when the value doesn't fit. Types that nobody fills are passed over.
 bool Store(const Json& value, const FieldType& type, void* to, Types nested)
 {
+    const bool isAny = !nested.empty() && !nested.front();
     switch (type.kind)
     {
     case FieldType::Double:
-    case FieldType::Enum:
+    case FieldType::Enum: return !isAny || Convert(value, type.kind, to);
     case FieldType::Reference:
     case FieldType::Other: return true;
     case FieldType::Date:

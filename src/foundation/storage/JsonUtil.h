@@ -5,8 +5,8 @@
 //
 //     JsonUtil::Parse<recv_game_start, assets, stages, casset>(json, reply);
 //
-// A record can then hold records of the types that stand behind its own. Who knows a record by its field list alone passes
-// `anyType`, and all records within are filled or written.
+// A record can then hold records of the types that stand behind its own. Who knows a record by its field list alone, as the
+// game and its server do, passes `anyType`, and all that is in it is filled or written.
 #pragma once
 
 #include "base/DateTime.h"
@@ -34,7 +34,8 @@ inline constexpr std::array<const FieldType*, 1> anyType{nullptr};
 // ---- reading ----
 
 // What is absent or null leaves its field as it was, and so does a value that doesn't fit, with one line in the log. A
-// record within the record is always a new one. Texts, whole numbers, floats, bools, dates, records and lists are filled.
+// record within the record is always a new one. Texts, whole numbers, floats, bools, dates, records and lists are filled; with
+// `anyType` also doubles and enumerations.
 void Fill(const Json& dic, void* record, const FieldList& fields, Types nested);
 void Fill(const std::string& text, void* record, const FieldList& fields, Types nested);
 
@@ -45,7 +46,7 @@ template<JsonRecord T, class... Nested, class Source> bool Parse(const Source& j
 }
 template<JsonRecord T, class Ts, class S1> bool ParseTS(const Json& dic, T& t) { return Parse<T, Ts, S1>(dic, t); }
 
-// Stores a value in a bool, int32_t, int64_t, float or std::string, as its kind says. Fractions become the nearest whole
+// Stores a value in a bool, a number, an enumeration or a std::string, as its kind says. Fractions become the nearest whole
 // number, halves the even one. False when the value doesn't fit; `to` then stays.
 bool Convert(const Json& value, FieldType::Kind kind, void* to);
 

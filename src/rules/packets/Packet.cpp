@@ -16,28 +16,13 @@
 #include "rules/packets/Stages.h"
 #include "rules/packets/Taming.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 namespace
 {
-std::vector<const FieldType*> RecordsIn(const FieldList& fields)
-{
-    std::vector<const FieldType*> records;
-    for (const Field& field : fields)
-    {
-        const FieldType* type = field.type->item ? field.type->item : field.type;
-        if (type->kind == FieldType::Record && std::find(records.begin(), records.end(), type) == records.end())
-            records.push_back(type);
-    }
-    return records;
-}
-
 template<class Request, class Reply> PacketKind Kind(const char* name)
 {
-    const FieldList& request = FieldsOf<Request>();
-    const FieldList& reply = FieldsOf<Reply>();
-    return {name, Request::nature, &request, &reply, RecordsIn(request), RecordsIn(reply),
+    return {name, Request::nature, &FieldsOf<Request>(), &FieldsOf<Reply>(),
         []() -> std::shared_ptr<sendseq> {
             auto request = std::make_shared<Request>();
             request->pg = KindOf<Request>().name;

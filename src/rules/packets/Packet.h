@@ -72,8 +72,6 @@ struct PacketKind
     PacketNature nature;
     const FieldList* request;
     const FieldList* reply;
-    std::vector<const FieldType*> parts; // records inside the request, and inside the reply: assets, heroes ...
-    std::vector<const FieldType*> elements;
     std::shared_ptr<sendseq> (*makeRequest)(); // bears the packet's name
     std::shared_ptr<recverror> (*makeReply)();
 };

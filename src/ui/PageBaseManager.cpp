@@ -135,10 +135,10 @@ void PageBaseManager::ShowSubPage(ObjectOf page)
 {
     const int at = Pages().FindValueIndex(page.operator SceneObject*());
     if (at < 0 || page == Newest()) return;
-    HidePage(*Newest(), [this, page = Ref(page.operator SceneObject*())] {
-        const Info info = Pages()[size_t(mLstShowSubPage.FindValueIndex(page))].key;
-        mLstShowSubPage.RemoveValue(page);
-        mLstShowSubPage.Add(info, page);
+    const auto shown = mLstShowSubPage[size_t(at)];
+    mLstShowSubPage.RemoveValue(shown.value); // until there is room for it
+    HidePage(*Newest(), [this, shown] {
+        mLstShowSubPage.push_back(shown);
         ShowLastSubPage();
     });
 }

@@ -94,6 +94,18 @@ TEST_F(Pages, LieOnOneAnother)
     }
 }
 
+TEST_F(Pages, CalledToTheTopComeAlsoWhenTheyAreClosedMeanwhile)
+{
+    const Ref<DiaryPage> a = Show("A");
+    Show("B", APPEAR_FADE);
+    Pass(1.1f);
+    manager->ShowSubPage(a->Owner());
+    manager->DelSubPage("A");
+    Pass(1.1f);
+    EXPECT_EQ(Seen(), "A");
+    EXPECT_EQ(manager->PopupCount(), 2);
+}
+
 TEST_F(Pages, OpenedInQuickSuccessionAllStayOpen)
 {
     for (const char* name : {"A", "B", "C"}) Show(name, APPEAR_FADE);

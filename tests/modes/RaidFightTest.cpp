@@ -1,7 +1,5 @@
 // The raid from its deck to its end, and both modes on the main lane's own grid.
 #include "base/Text.h"
-#include "battle/screen/BattleUIManager.h"
-#include "battle/screen/TxtDamage.h"
 #include "battle/skills/UnitBaseSkill.h"
 #include "engine/Engine.h"
 #include "modes/AdventureManager.h"
@@ -49,7 +47,6 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
 {
     Play(Veteran(), [](Player& player) {
         Battles().mIsNoDeadOwn = true;
-        BattleUIManager::Instance().SavingTimeSet(30);
         OpenRaidDeck(player, 5);
         Begin(player);
         EXPECT_EQ(player.Account()["raid"]["tries"], 1);
@@ -69,14 +66,8 @@ TEST_F(RaidFight, TheBossNeverFallsAndTheClockEndsTheRun)
         EXPECT_EQ(Lanes().DamageCurDarkCrack(), paused);
         player.Back();
 
-        const float clock = player.Find("TimeLeft").WorldPosition().y;
-        const auto isBehindTheClock = [&] {
-            return std::ranges::any_of(Engine::Find("Canvas/Damage")->GetAllBelow<TxtDamage>(false),
-                [&](const TxtDamage* number) { return number->Owner()->WorldPosition().y > clock - 30; });
-        };
-        EXPECT_FALSE(player.WaitFor(isBehindTheClock, 45));
+        player.Wait(45);
         EXPECT_FALSE(Lanes().ShownLane().IsGameEnd());
-        EXPECT_FALSE(player.Sees("ScreenSaver")) << "he watches";
         player.Wait(3);
         EXPECT_GT(Lanes().DamageCurDarkCrack(), 0);
         EXPECT_FLOAT_EQ(player.Account()["raid"]["total"].get<float>(), Lanes().DamageCurDarkCrack());

@@ -275,7 +275,7 @@ TEST_F(Tutorial, TheOwlIsNotSeenOverAReturn)
         EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
         player.TouchInMenu("returnBtn_");
         player.Touch("mBtn_Return");
-        ASSERT_TRUE(player.WaitFor("Return/Gains"));
+        ASSERT_TRUE(player.WaitFor("Return/Glass"));
         player.Wait(0.2);
         EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
     });

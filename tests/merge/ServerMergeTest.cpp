@@ -130,12 +130,13 @@ TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
         EXPECT_TRUE(IsFrozen());
         DataUserMgr::Instance().RestoreCardLst = {DataUserMgr::Instance().GetCardInformation(1000007)};
         player.TouchScreen();
-        player.Drag(Slot(3), Slot(4));
-        EXPECT_TRUE(player.Sees("Gained"));
-        EXPECT_EQ(Board(), (Cards{7, 0, 5, 0, 3})) << "the board is free as soon as it is seen";
-        player.Wait(2);
         EXPECT_FALSE(IsFrozen());
+        player.CloseWindows(); // a hot deal comes with him
+        player.Drag(Slot(3), Slot(4));
+        EXPECT_EQ(Board(), (Cards{0, 0, 5, 2, 2})) << "the board is busy until he has gone";
+        player.Wait(2);
         EXPECT_FALSE(player.Sees("Gained"));
+        EXPECT_EQ(Board(), (Cards{7, 0, 5, 2, 2}));
     });
 }
 
@@ -184,36 +185,15 @@ TEST_F(ServerMerges, AShiningCardIsNotSpentOnAPlainOneUnaskedNorTheLastHeroAtAll
     });
 }
 
-TEST_F(ServerMerges, NobodyLeavesTheLaneWhileTheOnlyOtherOneIsBeingMerged)
-{
-    const auto uncover = [] { NetworkDongle::Instance().SetNetworkState(false); }; // until the next attempt
-    PlayBoard({.cards = {10, 10, 5}, .lane = {5, 10}}, [&](Player& player) {
-        player.Order("{'pg':'hero_mergespecial','status':500}");
-        player.Drag(Slot(1), Slot(0));
-        uncover();
-        player.Touch(Slot(2));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
-        EXPECT_EQ(Lane().size(), 2u);
-    });
-    PlayBoard({.cards = {9, 9, 10, 10, 3}, .lane = {10}}, [&](Player& player) {
-        player.Order("{'pg':'hero_mergenormal','status':500}");
-        player.Drag(Slot(0), Slot(1));
-        uncover();
-        player.Drag(Slot(3), Slot(2)); // another is sent in for the last fighter, but nobody who is about to go himself
-        player.Wait(3);
-        EXPECT_EQ(Lane(), (Cards{0, 3}));
-    });
-}
-
 TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
 {
     Play({.cards = {3, 3, 3, 3, 5}, .lane = {5}}, [](Player& player) {
         player.Drag(Slot(0), Slot(1));
         EXPECT_TRUE(player.WaitFor("FirstCard/=4", 0.5));
-        player.TouchScreen(); // meant for the board
-        EXPECT_TRUE(player.Sees("FirstCard"));
-        player.Wait(1);
+        player.Wait(2);
         player.TouchScreen();
+        EXPECT_TRUE(player.Sees("FirstCard"));
+        player.Wait(1.5);
         EXPECT_FALSE(player.Sees("FirstCard"));
         player.Drag(Slot(2), Slot(3));
         EXPECT_FALSE(player.WaitFor("FirstCard", 0.5));

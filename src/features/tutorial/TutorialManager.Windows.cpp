@@ -25,11 +25,7 @@ bool TutorialManager::IsFirstCardShown()
     return board && board->tabUIEffect_->IsFirstCardShown();
 }
 
-bool TutorialManager::IsRevealing()
-{
-    const Tab_MergePanel* board = TabManager::Board();
-    return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown() || (board && board->tabUIEffect_->IsHeroShown());
-}
+bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
 
 bool TutorialManager::IsEmptyWindow()
 {

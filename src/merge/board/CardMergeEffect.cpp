@@ -30,6 +30,7 @@ void CardMergeEffect::SetMergeEffect(
 
     TabManager& tabs = TabManager::Instance();
     Owner()->SetParent(isMax ? tabs.Owner() : tabs.GetTabMergePannel()->GetNormalMergeEffect());
+    if (!tabs.IsMergePanelOn()) Owner()->SetFirstSibling(); // below the tab that is open
     Owner()->SetWorldPosition(slot->WorldPosition());
     Owner()->GetOrAdd<LaneHold>()->SetEnabled(isMax);
     Owner()->SetActive(true);

@@ -67,10 +67,9 @@ void TabUIEffect::SetCardInformation(const Card& card, bool isNew, bool isHighli
     isSpecial_ = isHighlight;
 }
 
-bool TabUIEffect::IsShowUIEffect() const { return backAni_->IsActive(); }
-bool TabUIEffect::IsHeroShown() const { return GUtil::IsActive(addSpecialCard_); }
+bool TabUIEffect::IsShowUIEffect() const { return GUtil::IsActive(playAnimator_) || GUtil::IsActive(addSpecialCard_); }
 
-// The back takes the taps. When it has gone, they are for the board, over which the hero still flies.
+// The back takes the taps. When it has gone, they are for the tab bar, over which the hero still flies.
 void TabUIEffect::OnFirstFrame()
 {
     for (Graphic* part : addSpecialCard_->Owner()->GetAllBelow<Graphic>()) part->catchesTouches = false;
@@ -86,7 +85,6 @@ void TabUIEffect::StartSpecialMergeCard()
     playParticle_ = isSpecial_ ? hilighEtffectParticle_ : effectParticle_;
     SetEffectColor();
     backAni_->SetActive(true);
-    Tween::StopAll(addSpecialRect_.Get()); // the last hero may still be on his way
     GUtil::SetActive(addSpecialCard_, false);
     addSpecialRect_->SetPosition({});
 
@@ -164,7 +162,6 @@ void TabUIEffect::SendHeroHome()
     CancelCall("go on");
     addSpecialEvent_->btnAddCardClickFlag_ = false;
     backAni_->SetActive(false);
-    MergeManager::Instance().EmptySlotAutoMakeCard();
 
     addSpecialCard_->Trigger("InSlot");
     Tween::MoveWorld(addSpecialRect_.Get(), TabManager::Instance().mTog_Tabs[1]->Owner()->WorldPosition())
@@ -173,8 +170,9 @@ void TabUIEffect::SendHeroHome()
         .Then([this] {
             GUtil::SetActive(addSpecialCard_, false);
             playAnimator_ = nullptr;
+            MergeManager::Instance().EmptySlotAutoMakeCard();
         });
-    OfferHotDeal(); // at once: the next merge may be answered before he is there
+    OfferHotDeal();
     if (DataGlobal::SaveCheck.IsInAppReviewTermsCount >= DataGlobal::Base.review_open && EventManager::Instance().isOpenReview)
         CallLater("review", BeforeReview, [this] { ShowPopupReview(); });
 }
@@ -203,13 +201,6 @@ void TabUIEffect::ShowPopupReview() { PopupManager::Instance().ShowPopupReview()
 void TabUIEffect::SetFirstNormalCardGet()
 {
     if (!firstCard_) return;
-    const float left = EventManager::Instance().FeverTitleLeft(); // its name and its prize are told first
-    if (left > 0) CallLater("first card", left, [this] { ShowFirstCard(); });
-    else ShowFirstCard();
-}
-
-void TabUIEffect::ShowFirstCard()
-{
     TabManager::Instance().mTab_Merge_->EffectDisableObjectVisible(true);
     GUtil::SetActive(unlockNormalCard_, false); // one that is still shown begins anew
     GUtil::SetActive(unlockNormalCard_, true);
@@ -220,9 +211,6 @@ void TabUIEffect::ShowFirstCard()
     LogUnlockedCards(unlockNormalCard_->GetCardLevel());
 }
 
-bool TabUIEffect::IsFirstCardShown() const
-{
-    return IsCallWaiting("first card") || GUtil::IsActiveInHierarchy(unlockNormalCard_);
-}
+bool TabUIEffect::IsFirstCardShown() const { return GUtil::IsActiveInHierarchy(unlockNormalCard_); }
 
 void TabUIEffect::ShowShinyGuideNotice() { PopupManager::Instance().ShowGuideNotice("210124", "220047"); }

@@ -1,6 +1,6 @@
 // The board's two shows. A special hero comes as a closed card that shakes until the player taps it, then stands there until
-// another tap sends him to the hero tab, over a board that is free again; the lane is frozen until he is there. The first card of
-// a level is shown for a moment.
+// another tap sends him to the hero tab. The lane is frozen until that tap, and the board is busy until he is there. The first
+// card of a level is shown for a moment.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -33,7 +33,7 @@ public:
     Ref<UnlockNormalCard> unlockNormalCard_;
 
     void SetCardInformation(const Card& card, bool isNew, bool isHighlight); // for the show that follows
-    bool IsShowUIEffect() const;                                             // that of a special hero covers the board
+    bool IsShowUIEffect() const;                                             // that of a special hero, who keeps the board busy
 
     // ---- a special hero ----
 
@@ -43,13 +43,12 @@ public:
     void TextVisible(); // asks for the tap
     void ClickSpecialMergeCard();
     void AddSpecialCard();
-    bool IsHeroShown() const; // also on his way
     void ShowPopupReview();
 
     // ---- the first card of a level ----
 
     void SetFirstNormalCardGet();
-    bool IsFirstCardShown() const; // or about to be
+    bool IsFirstCardShown() const;
     void ShowShinyGuideNotice();
 
     void OnFirstFrame() override;
@@ -63,7 +62,6 @@ private:
     void ShowTouchText(bool isShown);
     void OpenCard();
     void SendHeroHome();
-    void ShowFirstCard();
     void OfferHotDeal();
 
     Card cardInfo_;  // the special hero

@@ -1,6 +1,7 @@
 #include "battle/screen/BattleUIManager.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/system/Platform.h"
+#include "features/tutorial/TutorialManager.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
@@ -9,6 +10,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 #include "rules/news/Notice.h"
+#include "rules/quests/Quests.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/TutorialTypes.h"
 #include "tests/support/GameTest.h"
@@ -37,6 +39,8 @@ protected:
             player.Wait(0.5);
         }
     }
+    static inline const std::vector<std::pair<int, int>> TenTimes = {
+        {0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}};
     static void OpenNextGiftCard(Player& player)
     {
         ASSERT_TRUE(player.WaitFor([] { return Board().IsEventCard(); }, 200));
@@ -47,20 +51,27 @@ protected:
 };
 }
 
-TEST_F(BoardEvents, AComboPaysOnceItHasEndedAndASingleMergeNothing)
+TEST_F(BoardEvents, AComboPaysTwoSecondsAfterItsLastMergeAndASingleMergeNothing)
 {
-    Play({.cards = {1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}}, [](Player& player) {
+    Play({.cards = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}}, [](Player& player) {
         Merge(player, {{0, 1}});
         EXPECT_FALSE(player.Sees("mTxt_ComboNum"));
         EXPECT_FALSE(player.WaitFor("Banner", 3));
 
         Merge(player, {{2, 3}, {4, 5}, {6, 7}});
-        EXPECT_EQ(player.TextOf("mTxt_ComboNum"), "3");
+        EXPECT_TRUE(player.Sees("mGo_Combo/=3"));
         ASSERT_TRUE(player.WaitFor("Banner", 3));
         EXPECT_EQ(player.TextOf("Banner"), "GOOD!|100");
         EXPECT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 3));
         player.Wait(2);
         EXPECT_FALSE(player.Sees("Landings/Gold"));
+
+        Merge(player, {{8, 9}, {10, 11}});
+        PopupManager::Instance().ShowPopupGameGuide(); // behind which its time goes on
+        player.Wait(1.2);
+        EXPECT_EQ(EventManager::Instance().GetComboCount(), 2);
+        player.Wait(0.5);
+        EXPECT_EQ(EventManager::Instance().GetComboCount(), 0);
     });
 }
 
@@ -78,94 +89,49 @@ TEST_F(BoardEvents, WhatAQuestPaysFliesWhenItsWindowClosesAndNotWhenAComboEnds)
     });
 }
 
-TEST_F(BoardEvents, TenMergesAreOneFeverAndOneReward)
+TEST_F(BoardEvents, TenMergesAreOneFeverOfFiveSecondsAndOneReward)
 {
     Play([](Player& player) {
         Platform::SetSafeArea({0, 30, 540, 900}); // a notch, for which the board stands higher
-        player.SignIn({.cards = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, .lane = {2103005}});
+        player.SignIn({.cards = std::vector<int>(12, 1), .lane = {2103005}});
         player.CloseWindows();
         DataUserMgr& user = DataUserMgr::Instance();
         const auto cardsBefore = user.DataTime.HeroCardCnt;
-        Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
+        Merge(player, TenTimes);
         ASSERT_TRUE(EventManager::Instance().IsPlayFeverMode());
-        EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "8");
+        EXPECT_EQ(player.TextOf("mTxt_FeverTime"), "5");
         EXPECT_NEAR(player.Find("mTxt_FeverTime").WorldPosition().y, player.Find("countText").WorldPosition().y, 5);
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME);
-        EXPECT_FALSE(player.Sees("HideButton"));
-
-        player.Touch("TogBtn/Heroes");
-        player.Wait(0.1);
-        EXPECT_FALSE(player.Sees("battle_fever_effect")) << "over another tab";
-        player.Touch("MergeCreateBtn");
-        player.Wait(0.1);
-        EXPECT_TRUE(player.Sees("battle_fever_effect"));
-        EXPECT_FALSE(player.Sees("cashPannel_"));
-        EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, AudioManager::HALFBGMVOLUME) << "it still burns";
+        EXPECT_FALSE(player.Sees("HideButton") || player.Sees("cashPannel_"));
 
         user.DataTime.Current_Count = 0;
-        player.Wait(9);
+        player.Touch("TogBtn/Heroes"); // where it goes on
+        player.Wait(2);
+        EXPECT_TRUE(player.Sees("mTxt_FeverTime"));
+        player.Wait(2.5);
+        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
+        player.Back();
+        player.Wait(1);
         EXPECT_FALSE(player.Sees("battle_fever_effect"));
         EXPECT_TRUE(player.Sees("HideButton") && player.Sees("cashPannel_"));
         EXPECT_EQ(AudioManager::Instance().mHalfVolumeBGM, 1);
         EXPECT_EQ(user.DataTime.Current_Count, user.MaxChargeCnt());
         EXPECT_EQ(user.DataTime.HeroCardCnt, cardsBefore + 1);
-
-        EventManager::Instance().StartFever();
-        player.Touch("TogBtn/Heroes");
-        user.DataTime.AddAutoMergeTime(60);
-        player.Wait(20);
-        EXPECT_LT(user.DataTime.Current_Count, user.MaxChargeCnt()) << "it waits, and automatic summons are free meanwhile";
     });
 }
 
-TEST_F(BoardEvents, AFeverWaitsWhileANewCardIsShownOff)
+TEST_F(BoardEvents, TenMergesBeforeTheLessonOnFeversCountForTheQuestAndPayNothing)
 {
-    Play({.cards = std::vector<int>(12, 1), .lane = {2103005}}, [](Player& player) {
-        Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}});
-        DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 3;
-        player.Drag(SlotName(3), SlotName(7));
-        ASSERT_TRUE(player.WaitFor("FirstCard", 2));
-        ASSERT_TRUE(player.WaitFor([&] { return !player.Sees("FirstCard"); }));
-        player.Wait(7.5);
-        EXPECT_TRUE(EventManager::Instance().IsPlayFeverMode());
-        player.Wait(1);
-        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
-    });
-}
-
-TEST_F(BoardEvents, ANewCardWaitsUntilAFeverHasToldItsName)
-{
-    Play({.cards = {1, 1}, .lane = {2103005}}, [](Player& player) {
-        DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 1;
-        EventManager::Instance().StartFever();
-        player.Drag(SlotName(0), SlotName(1));
-        EXPECT_FALSE(player.WaitFor("FirstCard", 1));
-        EXPECT_TRUE(player.WaitFor("FirstCard", 2));
-    });
-}
-
-TEST_F(BoardEvents, TenMergesPayAlsoDuringTheLessons)
-{
-    const struct
-    {
-        TutorialID lesson;
-        bool isFever;
-    } cases[] = {{TutorialID::MergeLev9, true}, {TutorialID::Make10Combo, false}};
-    for (const auto& [lesson, isFever] : cases)
+    for (const TutorialID lesson : {TutorialID::MergeLev9, TutorialID::Make10Combo})
     {
         SCOPED_TRACE(int(lesson));
         const GivenAccount given{.gold = 0, .cards = std::vector<int>(12, 1), .lane = {2103005}, .tutorial = int(lesson)};
         Play(given, [&](Player& player) {
-            Merge(player, {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {8, 9}, {10, 11}, {1, 3}, {5, 7}, {9, 11}, {3, 7}});
-            EXPECT_EQ(EventManager::Instance().IsPlayFeverMode(), isFever);
-            if (!isFever) // the lesson has a reward of its own, under whose window nobody would see the combo's
-            {
-                ASSERT_TRUE(player.WaitFor("PopupRewards", 4));
-                player.Wait(1);
-                EXPECT_TRUE(player.Sees("PopupRewards") && !player.Sees("Banner"));
-            }
-            EXPECT_TRUE(player.WaitFor("Banner/=550", 6));
-            EXPECT_GE(player.Account()["gold"], 550);
+            ASSERT_TRUE(player.WaitFor([] { return TutorialManager::IsTutorial(); }, 5) || lesson == TutorialID::Make10Combo);
+            Merge(player, TenTimes);
+            EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
+            EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::combo)->CurCount, 1);
+            EXPECT_FALSE(player.WaitFor("Banner", 5));
         });
     }
 }

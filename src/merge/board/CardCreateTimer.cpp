@@ -74,7 +74,7 @@ void CardCreateTimer::CreateCardCount()
     DataUserMgr& user = DataUserMgr::Instance();
     if (IsCreate())
     {
-        if (!EventManager::Instance().IsSummonFree())
+        if (!EventManager::Instance().mFeverMode)
             (user.DataTime.HeroCardCnt > 0 ? user.DataTime.HeroCardCnt : user.DataTime.Current_Count)--;
         GUtil::SetActive(cardCreateEffect_, TabManager::Instance().IsActiveMerge());
         cardCreateEffect_->Replay();

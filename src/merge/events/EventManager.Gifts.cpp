@@ -75,9 +75,6 @@ void EventManager::StepGiftCard()
     if (tabs.IsShowUIEffect() || !TutorialManager::IsPassed(lesson, true)) return;
     mUpdateEventPresentCard += Time::Delta();
     if (mUpdateEventPresentCard < DataGlobal::Base.event_present_card || DataGlobal::Base.lstcardhero.empty()) return;
-    // Its window opens at a touch, which may have been meant for the place.
-    const bool isExcited = mFeverMode || mComboCnt > 0 || UnitBaseManager::Instance().IsSceneShown();
-    if (isExcited || DataUserMgr::Instance().IsTouching) return;
     mEventCardSlot = tabs.AddEventCard(PickGiftHero());
     if (!mEventCardSlot) return;
 

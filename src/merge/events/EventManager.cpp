@@ -1,7 +1,6 @@
 #include "merge/events/EventManager.h"
 
 #include "battle/screen/BattleFeverEffect.h"
-#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
@@ -87,24 +86,9 @@ void EventManager::OnFixedStep()
 {
     StepNotices();
     if (!TabManager::IsActive()) return;
-    ShowAtBoard();
-    const bool isPraised = TutorialManager::_isCreated() && TutorialManager::Instance().Finish(); // the window is on its way
-    if (TutorialManager::IsEmptyWindow() && !isPraised) // neither begins, pays or runs out behind the player's back
-    {
-        StepCombo();
-        StepFever();
-    }
+    StepCombo();
+    StepFever();
     StepGifts();
-}
-
-// What the player looks at instead would lie under them, and so would the advice after a loss.
-void EventManager::ShowAtBoard()
-{
-    const TabManager& tabs = TabManager::Instance();
-    const bool isInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial();
-    const bool isAdvised = BattleUIManager::_isCreated() && BattleUIManager::Instance().IsPopupAlarm();
-    if (mGo_Combo) mGo_Combo->SetAlpha(isInSight && !isAdvised ? 1 : 0);
-    if (mGo_Fever) mGo_Fever->SetAlpha(isInSight ? 1 : 0);
 }
 
 void EventManager::StepNotices()
@@ -125,7 +109,12 @@ void EventManager::MergeCombo()
     TutorialManager::Report(TutorialID::Make10Combo);
     if (TutorialManager::_isCreated()) TutorialManager::Instance().SetRepeatCount(TutorialID::Make10Combo, mComboCnt);
     if (mComboCnt < 2) return;
-    if (mComboCnt == DataGlobal::Base.fever_combo_count) isFeverDue_ = !TutorialManager::IsRunning(TutorialID::Make10Combo);
+    if (mComboCnt == DataGlobal::Base.fever_combo_count)
+    {
+        DataGlobal::AddQuestDaily(eDaily::combo, 1);
+        const bool isTaught = !TutorialManager::IsTutorial() || TutorialManager::IsPassed(TutorialID::Make10Combo, false);
+        if (isTaught && !TutorialManager::IsRunning(TutorialID::Make10Combo)) StartFever();
+    }
     ShowCounter();
 }
 
@@ -134,7 +123,6 @@ void EventManager::ShowCounter()
     const TabManager& tabs = TabManager::Instance();
     if (tabs.IsShowUIEffect() || PopupManager::Instance().IsShowStackPopup() || !tabs.IsMergePanelOn()) return;
     AudioManager::Instance().PlayEffect(Format("ui_combo_{0}", std::min(mComboCnt - 1, 10)));
-    mOPComboEffect.PushPool(); // two numbers on top of each other can't be read
     ComboEffect* counter = mOPComboEffect.PopPool();
     if (!counter) return;
     PutInSky(counter);
@@ -151,7 +139,6 @@ void EventManager::PutInSky(ObjectOf effect) const
 
 void EventManager::StepCombo()
 {
-    if (std::exchange(isFeverDue_, false)) StartFever();
     mUpdateComboTime += Time::Delta();
     const bool isOver = mUpdateComboTime >= DataGlobal::Base.combo_time;
     if (mComboCnt > 0 && TutorialManager::IsDue(TutorialID::Make10Combo) &&
@@ -166,13 +153,12 @@ void EventManager::EndCombo()
 {
     if (mComboCnt >= 2)
     {
-        if (!isPaid_) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect);
+        if (mComboCnt < 10) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect); // a fever has paid for more
         KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
         parameters.emplace_back("Combo", mComboCnt);
         KRV_Helper::Instance().FA_LogEvent("combo_check", parameters);
     }
     mComboCnt = 0;
-    isPaid_ = false;
 }
 
 void EventManager::ShowBanner(Banner kind)
@@ -186,10 +172,8 @@ void EventManager::ShowBanner(Banner kind)
 
 void EventManager::StartFever()
 {
-    DataGlobal::AddQuestDaily(eDaily::combo, 1);
     GUI_Fever();
-    isPaid_ = mComboCnt > 0; // none is left when a lesson starts it
-    if (isPaid_) ShowBanner(Fever);
+    ShowBanner(Fever);
     AudioManager::Instance().PlayEffect("ui_fever");
 }
 
@@ -203,17 +187,6 @@ void EventManager::StartFeverTime(bool isFevermode, int feverTime)
     if (battleFeverEffect_) battleFeverEffect_->OnFeverStart();
     if (Tab_MergePanel* board = TabManager::Board()) board->StartFeverPanelAni();
     if (CheckPointManager::_isCreated()) CheckPointManager::Instance().ClearCheck();
-}
-
-float EventManager::FeverTitleLeft() const
-{
-    constexpr float Shown = 1.8f;
-    return mFeverMode ? std::max(Shown - mUpdateFeverTime, 0.0f) : 0;
-}
-
-bool EventManager::IsSummonFree() const
-{
-    return mFeverMode && (TutorialManager::IsEmptyWindow() || TutorialManager::IsRevealing());
 }
 
 void EventManager::StepFever()

@@ -44,8 +44,6 @@ public:
     void GUI_Fever();  // without them
     void StartFeverTime(bool isFevermode, int feverTime);
     bool IsPlayFeverMode() const { return mFeverMode; }
-    float FeverTitleLeft() const; // seconds
-    bool IsSummonFree() const;    // in a fever, but for automatic summons while it waits for the player to come back
 
     // ---- the gift box ----
 
@@ -82,7 +80,6 @@ private:
 
     void MakeEffects();
     void DecideOnReview();
-    void ShowAtBoard();
     void StepNotices();
     void StepCombo();
     void EndCombo();
@@ -106,8 +103,6 @@ private:
     Ref<SceneObject> mGo;
     int mComboCnt = 0;
     float mUpdateComboTime = 0; // since the last merge
-    bool isFeverDue_ = false;   // it begins as soon as the player sees the board
-    bool isPaid_ = false;       // the fever that it started has brought its reward
     ObjectPool<ComboEffect> mOPComboEffect;
     std::array<Ref<ComboEndEffect>, 4> banners_;
     Ref<BattleFeverEffect> battleFeverEffect_;

@@ -192,7 +192,8 @@ bool DataUserMgr::IsSpecialLevelUp(int heroid) const
 
 bool DataUserMgr::IsNotUsedHero() const
 {
-    return IsAny(spMergecardList_, [](const CardCreateInformation& card) { return !card.IsUsedHero(); });
+    const auto fights = [](const OwnedCard& card) { return UnitBaseData::Instance().IsFindMDeckBattle(card); };
+    return !std::ranges::all_of(spMergecardList_, fights);
 }
 
 bool DataUserMgr::HaveUpgradeCard() const

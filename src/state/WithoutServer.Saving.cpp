@@ -66,7 +66,12 @@ void KeepCards(const StateKeeper& keeper)
         [&](const auto& saved) { user.LstNormalCardInformationPos = saved; });
 
     std::vector<CardInformationPos> heroes;
-    for (const auto& hero : user.spMergecardList_) heroes.emplace_back(int(heroes.size()), *hero).isUsed = hero->IsUsedHero();
+    for (const auto& hero : user.spMergecardList_)
+    {
+        CardInformationPos& place = heroes.emplace_back(int(heroes.size()), *hero);
+        place.slotIndex_ = battle.FindMDeckBattle(hero);
+        place.isUsed = place.slotIndex_ >= 0;
+    }
     keeper.Keep("SpecialCard", heroes, TakeSpecialHeroes);
 
     for (int grade = 1; grade <= int(battle.mMDeckCatacomb.size()); grade++)

@@ -126,8 +126,6 @@ NewSpecialPannel::Card NewSpecialPannel::ReplaceInLane(int place, const Card& he
     if (!leaving || hero->IsDeathHero() || leaving->CardUID_ == hero->CardUID_) return nullptr;
     if (!UnitBaseManager::Instance().SetChangeZOrnaHeroData(place, leaving, hero)) return nullptr;
 
-    leaving->slotIndex_ = -1;
-    hero->slotIndex_ = place;
     menu.SpecialSlotChange(hero);
     return leaving;
 }

@@ -18,7 +18,7 @@ public:
     int64_t CardUID_ = 0;                       // 0: no card
     std::shared_ptr<DataHero> dataHero_;
     int32_t cardCount_ = 0;  // copies; 1 on the board
-    int32_t slotIndex_ = -1; // in the lane, or -1
+    int32_t slotIndex_ = -1; // its place in the lane when it was loaded, or -1; where it stands now, the deck knows
 
     static bool IsHighLight(int level) { return level == CardInformation::HighLightLevel; }
     static bool IsSpecial(int level) { return level == CardInformation::dummyMergeMaxLevel; }
@@ -39,7 +39,7 @@ public:
     std::shared_ptr<DataHero> CreateDataHero() const; // for decks that need a hero of their own
     void ResetDataHero();                             // full health
     bool IsDeathHero() const;
-    bool IsUsedHero() const { return slotIndex_ != -1; }
+    bool IsUsedHero() const { return slotIndex_ != -1; } // it was loaded as one who fights
 
     // Growth of a special hero.
     bool ChangeID(int cardid); // only upwards

@@ -1,6 +1,7 @@
 #include "merge/events/PopupPresent.h"
 
 #include "features/tutorial/TutorialManager.h"
+#include "foundation/ConstClass.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
@@ -52,13 +53,18 @@ void PopupPresent::OnFirstUse()
     UIUtil::SetUI_ButtonAddListner(mProbability, [] { PopupManager::Instance().ShowPopupProbabilityEventCard(); });
 }
 
-void PopupPresent::ShowStart() { SetOpening(false); }
+void PopupPresent::ShowStart()
+{
+    if (TutorialManager::IsDue(GiftLesson)) TutorialManager::Instance().StartTutorial(GiftLesson, false);
+    SetOpening(false);
+}
 
 void PopupPresent::Init(const std::shared_ptr<CardCreateInformation>& card)
 {
     if (!card || mIsReturn) return;
     EventManager::Instance().ChooseGiftCard(card, *this);
-    mPopupRewardItem->SetRewardItemData(Sprites::Find("emoji", "🎁"), std::to_string(card->cardCount_), true);
+    const Sprite picture = Sprites::Find(ConstClass::NORMAL_CARD_ICON_ATLAS, ConstClass::NORMAL_CARD_ICON_REWARD);
+    mPopupRewardItem->SetRewardItemData(picture, std::to_string(card->cardCount_), true);
 }
 
 void PopupPresent::Init()

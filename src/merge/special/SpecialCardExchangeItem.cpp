@@ -9,6 +9,7 @@
 #include "rules/account/ProfileImage.h"
 #include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/widgets/TipTouchMessage.h"
 
 #include <algorithm>
@@ -18,6 +19,7 @@ COMPONENTS(SpecialCardExchangeItem)
 namespace
 {
 constexpr float TipSeconds = 1;
+constexpr int TextBothAreChosen = 460001;
 
 int FrameGradeOf(const CardCreateInformation& hero, bool isByBirth)
 {
@@ -179,7 +181,7 @@ void SpecialCardExchangeItem::OnClickInsert()
     eventAction_(Card(cardInformation_), WhileAlive(this, [this](bool isChosen) {
         if (!isExchange_) return isChosen ? HeroCheckItem(true) : ShowRefusal(Refusal::WrongHeroForDispatch);
         if (isChosen) ShowSpareCopies(heroCheckCounting_ - 1);
-        else ShowRefusal(Refusal::BothAreChosen);
+        else PopupManager::Instance().ShowPopupMessageUp(TextBothAreChosen);
     }));
 }
 

@@ -33,8 +33,7 @@ void MainMenuManager::MakeLaneSlots()
         slot->cardSlotRect_->clicked.Add([this, place] {
             if (bCardSlotDraing_ || Touching::Current().isRepeated) return;
             AudioManager::Instance().PlayEffect("ui_button");
-            const bool isBeckoning = !DataUserMgr::Instance().IsSpecialCard() && IsEmptySpecialSlot(place);
-            if (!isBeckoning || !TabManager::Board()->TapBest(place)) OpenSpecialPanel(place);
+            OpenSpecialPanel(place);
         });
         specialSlotList_.emplace_back(slot);
     }

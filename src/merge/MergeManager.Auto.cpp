@@ -35,7 +35,7 @@ void MergeManager::EmptySlotAutoMakeCard()
     auto& waiting = DataUserMgr::Instance().RestoreCardLst;
     const auto placed = waiting.begin() + std::min(board->IsEmptyNormalCardSlotCount(), int(waiting.size()));
     for (auto card = waiting.begin(); card != placed; ++card)
-        if (*card && (*card)->cardID_ != 0) board->SetCardCreate((*card)->cardLevel_, (*card)->isHighLight, {}, false);
+        if (*card && (*card)->cardID_ != 0) board->SetCardCreate((*card)->cardLevel_, (*card)->isHighLight, false);
     waiting.erase(waiting.begin(), placed);
     MainMenuManager::Instance().UpdateRestoreCard();
 }
@@ -50,7 +50,7 @@ void MergeManager::OnFixedStep()
     }
     if (!DataUserMgr::Instance().DataTime.IsAutoMergeTime()) return;
     AutoCreate();
-    if (!bAutoCharge_) AutoMerge();
+    AutoMerge();
 }
 
 void MergeManager::AutoCreate()
@@ -59,11 +59,7 @@ void MergeManager::AutoCreate()
     if (IsGameBusy() || !CardCreateTimer::IsCreate() || !IsPeriodOver(fAutoChargeTime_, DataGlobal::Base.auto_speed_charge))
         return;
     fAutoChargeTime_ = Time::Now();
-    if (!board.IsEmptyNormalCardSlot()) return;
-    bAutoCharge_ = true;
-    board.SetCardCreate(
-        1, false, [this](Tab_MergePanel::eNormalCardResult result) { bAutoCharge_ = result != Tab_MergePanel::Success; }, false);
-    board.GetCreateTimer()->CreateCardCount();
+    if (board.SetCardCreate(1, false, false) == Tab_MergePanel::Success) board.GetCreateTimer()->CreateCardCount();
 }
 
 void MergeManager::AutoMerge()
@@ -84,7 +80,7 @@ void MergeManager::MergeLowestPair()
     {
         std::vector<Slot*> settled;
         for (const Ref<Slot>& slot : TabManager::Board()->GetNormalCardSlot())
-            if (slot->Level() == level && !slot->IsEventCard() && !slot->GetCardItemData()->IsRecycling())
+            if (slot->Level() == level && !slot->IsEventCard() && !slot->IsResting())
                 if (canChangeLane || !fights(slot.Get())) settled.push_back(slot.Get());
         const auto chosen = std::ranges::find_if(settled, [&](const Slot* slot) { return isReady(slot) && !fights(slot); });
         if (settled.size() < 2 || chosen == settled.end()) continue;

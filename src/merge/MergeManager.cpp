@@ -34,7 +34,6 @@ bool IsPair(const MergeNormalCardSlot& source, const MergeNormalCardSlot& target
     return source.GetCard()->cardInfo_->cardGrade_ == target.GetCard()->cardInfo_->cardGrade_ && source.Level() == target.Level();
 }
 
-// Who fights and becomes part of another card leaves the lane.
 void CallFromLane(const MergeManager::Card& card)
 {
     if (!UnitBaseData::Instance().IsFindMDeckBattle(card)) return;
@@ -186,7 +185,6 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
         UnitBaseManager::Instance().ChangeZOrnaHeroData(place, card);
         MainMenuManager::Instance().NormalSlotChange(place, card);
     }
-    CallFromLane(source.GetCard());
     TutorialManager::Report(TutorialID::MergeCard);
     source.SetMergeCardSlotData(nullptr, false);
     target.SetMergeCardSlotData(card, result.isBonus);
@@ -199,7 +197,6 @@ void MergeManager::MakeNormalCard(Slot& source, Slot& target, const Result& resu
 
 void MergeManager::MakeSpecialHero(Slot& source, Slot& target, const Card& hero, bool isAutoMerge)
 {
-    CallFromLane(source.GetCard());
     CallFromLane(target.GetCard());
     const int shining = int(source.IsHighLight()) + int(target.IsHighLight());
     AudioManager::Instance().PlayEffect(shining == 2 ? "ui_merge_special_11" : "ui_merge_special_10");
@@ -227,8 +224,7 @@ void MergeManager::CheckMergeTutorialException(const Card& newCard)
     static constexpr TutorialID waiting[] = {TutorialID::MergeLev4, TutorialID::MergeLev5, TutorialID::MergeLev6,
         TutorialID::MergeLev7, TutorialID::MergeLev8, TutorialID::MergeLev9, TutorialID::MergeLev10};
     const int level = newCard && newCard->cardInfo_ ? newCard->cardInfo_->cardLevel_ : 0;
-    for (int reached = FirstLevel; reached <= std::min(level, TopLevel); reached++) // a lucky merge skips one
-        TutorialManager::Report(waiting[reached - FirstLevel]);
+    if (level >= FirstLevel && level <= TopLevel) TutorialManager::Report(waiting[level - FirstLevel]);
 }
 
 void MergeManager::MergeCardSwap(Slot& source, Slot& target)

@@ -37,8 +37,7 @@ public:
     // ---- cards that come by themselves ----
 
     static MergeCardItem* MergeCardCreate(const Card& card, SceneObject* parent, bool isVipBonusEffect);
-    void EmptySlotAutoMakeCard();                // waiting cards take the free slots
-    void FlagAutoSet() { bAutoCharge_ = false; } // an automatic summoning that was under way is forgotten
+    void EmptySlotAutoMakeCard(); // waiting cards take the free slots
 
     void OnFixedStep() override;
 
@@ -58,5 +57,4 @@ private:
     void MergeLowestPair();
 
     double fAutoChargeTime_ = 0, fAutoMergeTime_ = 0; // game time at which their last periods began; 0: none yet
-    bool bAutoCharge_ = false;                        // an automatic summoning has not succeeded; automatic merges wait
 };

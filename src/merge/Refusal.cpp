@@ -2,4 +2,4 @@
 
 #include "ui/popups/PopupManager.h"
 
-void ShowRefusal(Refusal reason, float seconds) { PopupManager::Instance().ShowPopupMessage({}, int(reason), seconds); }
+void ShowRefusal(Refusal reason) { PopupManager::Instance().ShowPopupMessage({}, int(reason), 0.5f); }

@@ -4,17 +4,14 @@
 enum class Refusal // by the id of its text
 {
     AllPlacesTaken = 200025,
-    BothAreChosen = 460001,
     WrongHeroForDispatch = 601003,
     LaneFull = 700001,
     BoardFull = 700002,
-    CardFights = 700003,
     HeroDown = 700004,
     NoCharge = 700005,
     LastHeroMerges = 700006,
     LastHeroLeaves = 700007,
     Resting = 700008,
-    AllDown = 700010,
 };
 
-void ShowRefusal(Refusal reason, float seconds = 0.5f);
+void ShowRefusal(Refusal reason);

@@ -2,7 +2,6 @@
 
 #include "battle/lane/LaneHold.h"
 #include "engine/objects/Scenes.h"
-#include "merge/MergeManager.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"
@@ -31,7 +30,6 @@ void UnitBaseData::LoadChapter()
 
 void UnitBaseData::OnPaused(bool isPaused)
 {
-    if (Scenes::ActiveName() == "Battle" && MergeManager::_isCreated()) MergeManager::Instance().FlagAutoSet();
     DataUserMgr::Instance().IsTouching = false;
     if (!isPaused) return;
     DataUserMgr::Instance().Save();

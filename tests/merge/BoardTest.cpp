@@ -147,40 +147,24 @@ TEST_F(Boards, ADropGoesToItsLikeElseToTheSlotItCoversMost)
     });
 }
 
-TEST_F(Boards, AMergeNeverSwallowsTheNextMove)
+TEST_F(Boards, APressFinishesAPlayingMergeWhichTakesNoFurtherCard)
 {
     PlayBoard({.cards = {1, 1, 2, 3, 9}, .lane = {9}}, [](Player& player) {
         const Vector2 first = player.PlaceOf(Slot(0)), step = player.PlaceOf(Slot(1)) - first;
-        for (const auto& [from, to] : {std::pair{0, 1}, {1, 2}, {3, 2}}) // out of a playing merge, and into one
-        {
+        const auto drag = [&](int from, int to) {
             player.Press(first + step * float(from));
             Touches::Move(first + step * float(to));
             Engine::Step();
             player.Release();
-        }
+        };
+        drag(0, 1);
+        drag(1, 2);
+        drag(3, 2);
         player.Wait(1);
+        EXPECT_EQ(Board(), (Cards{0, 0, 3, 3, 9}));
+        EXPECT_EQ(player.TextOf(Slot(2)) + player.TextOf(Slot(3)), "33");
+        drag(3, 2);
         EXPECT_EQ(Board(), (Cards{0, 0, 4, 0, 9}));
-        EXPECT_EQ(player.TextOf(Slot(2)), "4");
-    });
-}
-
-TEST_F(Boards, WhoStandsAloneAmongTheFallenStays)
-{
-    PlayBoard({.cards = {4, 5, 6}, .lane = {4}}, [](Player& player) {
-        player.Touch(Slot(1));
-        UnitBaseManager& lane = UnitBaseManager::Instance();
-        ASSERT_TRUE(player.WaitFor([&] { return lane.FindAliveCnt(0) == 2; }));
-        lane.Unit(0, 1)->SetStateDead();
-        player.Touch(Slot(0));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroLeaves)));
-        player.Wait(0.5);
-        player.Touch(Slot(1));
-        EXPECT_EQ(Lane(), (Cards{4}));
-
-        lane.Unit(0, 0)->SetStateDead(); // nobody enters before the fight starts over
-        player.Touch("Special_Slot_3");
-        EXPECT_TRUE(player.IsAsked(int(Refusal::AllDown)));
-        EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
     });
 }
 
@@ -193,67 +177,47 @@ TEST_F(Boards, TapsFillTheLaneAndItsLastHeroStays)
         EXPECT_TRUE(player.IsAsked(int(Refusal::LaneFull)));
         EXPECT_EQ(Lane(), (Cards{4, 5, 6, 7, 8}));
 
-        player.Drag(Slot(1), Slot(2));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::CardFights)));
-        player.Drag(Slot(6), Slot(1)); // the merged card keeps the place
-        EXPECT_EQ(Lane(), (Cards{4, 6, 6, 7, 8}));
-        EXPECT_EQ(player.TextOf("Special_Slot_2"), player.TextOf("Special_Slot_3"));
-
         player.Touch(Slot(0));
-        player.Touch(Slot(0));
-        EXPECT_TRUE(player.IsAsked(int(Refusal::Resting)));
         EXPECT_FALSE(player.Sees("Special_Slot_1/charSprite_"));
         player.Wait(1);
         player.Drag("Special_Slot_5", "Special_Slot_1");
         player.Drag("Special_Slot_2", "Special_Slot_4");
         player.Drag("Special_Slot_3", Vector2{0, 400});
         player.Touch(Slot(0));
-        EXPECT_EQ(Lane(), (Cards{8, 7, 6, 6, 4}));
+        EXPECT_EQ(Lane(), (Cards{8, 7, 6, 5, 4}));
         EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
         EXPECT_FALSE(player.Sees("Special_Slot_Dummy"));
     });
 }
 
-TEST_F(Boards, EmptyPlacesInviteUntilThreeFightAndTakeTheBestCardAtATouchOrWhoIsBrought)
+TEST_F(Boards, WhoFightsCannotBeDraggedAndWhoRestsNeitherMovesNorTakesACard)
 {
-    PlayBoard({.cards = {5, 2, 3, 2, 1}, .lane = {5}}, [](Player& player) {
-        EXPECT_TRUE(player.WaitFor("Special_Slot_2/invitation_", 1));
-        player.TouchTwice("Special_Slot_4");
-        player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{5, 0, 0, 3}));
-        EXPECT_FALSE(player.Sees("mTab_NewSpecial_"));
-        EXPECT_TRUE(player.Sees("Special_Slot_3/invitation_"));
-        player.Drag(Slot(4), "Special_Slot_3");
-        player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{5, 0, 1, 3}));
-        EXPECT_FALSE(player.Sees("invitation_"));
-
+    PlayBoard({.cards = {5, 5, 6, 5}, .lane = {5, 6}}, [](Player& player) {
+        player.Drag(Slot(0), Slot(1));
+        player.Drag(Slot(0), Slot(8));
+        EXPECT_EQ(Board(), (Cards{5, 5, 6, 5}));
         player.Touch(Slot(0));
-        player.Touch("Special_Slot_1"); // not for him who has just left it
-        player.Wait(0.6);
-        EXPECT_EQ(Lane(), (Cards{2, 0, 1, 3}));
+        player.Drag(Slot(1), Slot(0));
+        player.Drag(Slot(0), Slot(1));
+        EXPECT_TRUE(player.IsAsked(int(Refusal::Resting)));
+        EXPECT_EQ(Board(), (Cards{5, 5, 6, 5}));
+
+        player.Wait(1);
+        player.Touch(Slot(0));
+        player.Drag(Slot(1), Slot(0)); // the merged card keeps the place
+        EXPECT_EQ(Board(), (Cards{6, 0, 6, 5}));
+        EXPECT_EQ(Lane(), (Cards{6, 6}));
+        EXPECT_EQ(player.TextOf("Special_Slot_1"), player.TextOf("Special_Slot_2"));
     });
 }
 
-TEST_F(Boards, CardsThatFightMergeTooAndTheLaneIsNeverEmptied)
+TEST_F(Boards, AnEmptyPlaceOfTheLaneTakesNoCardAndOpensThePanelOfHeroes)
 {
-    PlayBoard({.cards = {5, 5, 6, 7, 7, 10, 10}, .lane = {5, 5, 7}}, [](Player& player) {
-        player.Drag(Slot(0), Slot(1)); // both fight
-        player.Wait(0.5);
-        EXPECT_EQ(Lane(), (Cards{0, 6, 7}));
-        EXPECT_FALSE(player.Sees("Special_Slot_1/charSprite_"));
-        player.Drag(Slot(3), Slot(4)); // one does, and keeps his place
-        player.Wait(0.5);
-        EXPECT_EQ(Lane(), (Cards{0, 6, 8}));
-        EXPECT_EQ(Board(), (Cards{0, 6, 6, 8, 0, 10, 10}));
-
-        player.Touch(Slot(5));
-        player.Touch(Slot(6));
-        player.Touch(Slot(1));
-        player.Touch(Slot(3));
-        EXPECT_EQ(Lane(), (Cards{10, 0, 0, 10}));
-        player.Drag(Slot(5), Slot(6)); // the best of the others takes over
-        EXPECT_TRUE(player.WaitFor([] { return Lane() == Cards{0, 8}; }, 5));
+    PlayBoard({.cards = {5, 6}, .lane = {5}}, [](Player& player) {
+        player.Drag(Slot(1), "Special_Slot_4");
+        player.Touch("Special_Slot_4");
+        EXPECT_TRUE(player.WaitFor("mTab_NewSpecial_", 1));
+        EXPECT_EQ(Lane(), Cards{5});
     });
 }
 
@@ -349,7 +313,7 @@ TEST_F(Boards, LuckSkipsALevelNowAndThenAndMakesATenWithoutTheServer)
         for (int round = 0; round < 25; round++)
         {
             Panel().ClearCardInformation();
-            for (int card = 0; card < 2; card++) Panel().SetCardCreate(8, false, {}, false);
+            for (int card = 0; card < 2; card++) Panel().SetCardCreate(8, false, false);
             Clocks().Current_Count = 1;
             player.Touch("MergeCreateBtn");
             player.Wait(2);

@@ -25,7 +25,7 @@ const std::vector<Ref<MergeNormalCardSlot>>& BoardSlots()
 
 bool IsAtHand(const MergeNormalCardSlot& slot)
 {
-    return slot.IsCardShown() && !slot.IsEventCard() && !slot.IsHeld() && !slot.GetCardItemData()->IsRecycling();
+    return slot.IsCardShown() && !slot.IsEventCard() && !slot.IsHeld() && !slot.IsResting() && !slot.IsMergeEffect();
 }
 
 void Slide(Player& player, Vector2 from, Vector2 to)
@@ -191,9 +191,8 @@ bool Pupil::Merge()
         for (const Ref<MergeNormalCardSlot>& target : BoardSlots())
         {
             if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
-            const bool fights = source->GetUseCardSlot() || target->GetUseCardSlot();
-            const bool isLastHero = fights && UnitBaseManager::Instance().IsLastHero();
-            if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
+            const bool isLastHero = target->GetUseCardSlot() && UnitBaseManager::Instance().IsLastHero();
+            if (source->GetUseCardSlot() || (isLastHero && target->Level() == CardInformation::HighLightLevel)) continue;
             Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
             return true;
         }

@@ -25,8 +25,9 @@ public:
     int Level() const;  // 0 without a card
     int CardID() const; // 0 without a card
     bool IsHighLight() const;
-    bool IsCardShown() const { return !IsEmptyCard() && GUtil::IsActive(currentMergeCardItem_); } // it has landed
-    bool GetUseCardSlot() const { return !IsEmptyCard() && currentMergeCardItem_->IsUseCard(); }  // it fights in the lane
+    bool IsCardShown() const { return !IsEmptyCard() && GUtil::IsActive(currentMergeCardItem_); }    // it has landed
+    bool GetUseCardSlot() const { return !IsEmptyCard() && currentMergeCardItem_->IsUseCard(); }     // it fights in the lane
+    bool IsResting() const { return currentMergeCardItem_ && currentMergeCardItem_->IsRecycling(); } // it has just left the lane
     bool IsEventCard() const { return currentMergeCardItem_ && currentMergeCardItem_->IsEventCard(); }
 
     // A new card of that kind; with `isDirection` it flies in from the Summon button, unless it is a gift.

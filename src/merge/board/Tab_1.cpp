@@ -36,8 +36,6 @@ void Tab_1::OnClickCreateMergeCardItem()
     }
     else
     {
-        createBtn_->EndRepeat();
-        AudioManager::Instance().PlayEffect("ui_button");
         tabs.ClickMergePanel();
         TutorialManager::Report(TutorialID::LevelupSpecialHero, HeroStep::Home);
         TutorialManager::Report(TutorialID::LevelupBuff);
@@ -49,14 +47,15 @@ void Tab_1::Summon()
 {
     const float chance = DataUserMgr::Instance().BuffValue(eDataBuff::cardcreategrade);
     const bool isBonus = chance != 0 && GUtil::Rand_Per(chance);
-    mergePanel_->CreateNormalCard(isBonus ? 2 : 1, false, isBonus, [&](Tab_MergePanel::eNormalCardResult result) {
-        if (result != Tab_MergePanel::Success) createBtn_->EndRepeat();
-        if (result == Tab_MergePanel::FailNoCharge) return ShowRefusal(Refusal::NoCharge);
-        if (result == Tab_MergePanel::FailEmptySlot) return ShowRefusal(Refusal::BoardFull);
-        if (!isBonus) KRV_Helper::Instance().FA_LogMenu("get_1st_hero", 1);
-        mergePanel_->GetCreateTimer()->CreateCardCount();
-        AudioManager::Instance().PlayEffect("ui_get_card");
-        TutorialManager::Report(TutorialID::Start);
-        TutorialManager::Report(TutorialID::PickCardsContinuous);
-    });
+    switch (mergePanel_->CreateNormalCard(isBonus ? 2 : 1, false, isBonus))
+    {
+    case Tab_MergePanel::FailNoCharge: return ShowRefusal(Refusal::NoCharge);
+    case Tab_MergePanel::FailEmptySlot: return ShowRefusal(Refusal::BoardFull);
+    case Tab_MergePanel::Success: break;
+    }
+    if (!isBonus) KRV_Helper::Instance().FA_LogMenu("get_1st_hero", 1);
+    mergePanel_->GetCreateTimer()->CreateCardCount();
+    AudioManager::Instance().PlayEffect("ui_get_card");
+    TutorialManager::Report(TutorialID::Start);
+    TutorialManager::Report(TutorialID::PickCardsContinuous);
 }

@@ -1,5 +1,5 @@
 // The finger on the board. A press lifts a copy of the card, and the release decides: a tap sends the card into the lane or takes
-// it out, a drop on another slot merges or swaps.
+// it out, a drop on another slot merges or swaps. A card that fights takes taps and others' drops, but is never lifted.
 #include "merge/board/Tab_MergePanel.h"
 
 #include "battle/lane/UnitBaseManager.h"
@@ -34,6 +34,7 @@ Vector3 FingerMoveSince(Vector2 pixel) { return (Touching::Current().position - 
 void Tab_MergePanel::OnClickItemSelect(MergeCardItem* item)
 {
     if (!item || !item->GetCardInformation()) return;
+    if (item->IsRecycling()) return ShowRefusal(Refusal::Resting);
     const Vector3 inGrid = item->Owner()->Parent()->Position();
     const auto pressed =
         std::ranges::find_if(normalCardSlotList_, [&](const auto& slot) { return slot->IsCurrentPositionSlotBound(inGrid); });
@@ -52,29 +53,30 @@ void Tab_MergePanel::OnClickItemSelect(MergeCardItem* item)
         clickCardItem_->Owner()->SetName("Click_MergeCardItem_");
         clickCardItem_->ClickItemRaycastDisable();
     }
-    isLifted_ = true;
+    const bool isLifted = !item->IsUseCard();
+    isPressed_ = true;
     clickCardPosition_ = inGrid + gridLayoutGroup_->Owner()->Position();
     currentClickPosition_ = Touching::Current().position;
     SceneObject* copy = clickCardItem_->Owner();
     Tween::StopAll(copy);
     copy->SetPosition(clickCardPosition_);
     copy->SetScale({LiftedScale, LiftedScale, 1});
-    copy->SetActive(true);
+    copy->SetActive(isLifted);
     clickCardItem_->InitializeCardItem(item->GetCardInformation(), true, false);
     clickCardItem_->Settle();
-    item->OnClickCard(true);
+    item->OnClickCard(isLifted);
 }
 
 void Tab_MergePanel::OnClickItemMoving()
 {
-    if (isLifted_) clickCardItem_->Owner()->SetPosition(clickCardPosition_ + FingerMoveSince(currentClickPosition_));
+    if (isPressed_) clickCardItem_->Owner()->SetPosition(clickCardPosition_ + FingerMoveSince(currentClickPosition_));
 }
 
 void Tab_MergePanel::OnClickItemDrop(bool)
 {
-    if (!isLifted_) return;
+    if (!isPressed_) return;
     OnClickItemMoving();
-    isLifted_ = false;
+    isPressed_ = false;
     Slot& source = *normalCardSlotList_[size_t(clickIndex_)];
     if (source.GetCard() != clickCardItem_->GetCardInformation()) return InitClickCardItem(); // it has gone meanwhile
     source.GetCardItemData()->Settle();
@@ -84,24 +86,15 @@ void Tab_MergePanel::OnClickItemDrop(bool)
     Slot* target = FindDropTarget();
     const Vector2 finger = Touching::Current().position;
     const bool staysHome = target == &source || source.IsRectTransformPos(finger);
-    const bool isTap = (finger - currentClickPosition_).Length() < TapReach && (staysHome || IsBattleDisplayOn(finger));
-    const Special_Slot* place = MainMenuManager::Instance().LaneSlotAt(finger);
-    const bool isBrought = place && !place->IsUseSlot() && !source.GetUseCardSlot();
-    if (isTap || isBrought)
+    if ((finger - currentClickPosition_).Length() < TapReach && (staysHome || IsBattleDisplayOn(finger)))
     {
         InitClickCardItem();
-        return Tap(source, isBrought ? place->mIndex - 1 : -1);
+        return Tap(source);
     }
+    if (source.GetUseCardSlot()) return InitClickCardItem();
     if (!target || target == &source) return FlyBack(ShortWayBack);
     if (TutorialManager::IsRunning(TutorialID::RegistBattle)) return InitClickCardItem();
-    if (!source.GetUseCardSlot()) return Drop(source, *target);
-    if (source.Level() != target->Level())
-    {
-        ShowRefusal(Refusal::CardFights, 1.5f);
-        return FlyBack(ShortWayBack);
-    }
-    if (target->GetUseCardSlot()) Drop(source, *target);
-    else Drop(*target, source); // who fights keeps his place in the lane
+    Drop(source, *target);
 }
 
 // Of the slots that the card touches, one with a card of its level; else the one that it covers most.
@@ -127,7 +120,7 @@ Tab_MergePanel::Slot* Tab_MergePanel::FindDropTarget() const
     return best;
 }
 
-void Tab_MergePanel::Tap(Slot& slot, int place)
+void Tab_MergePanel::Tap(Slot& slot)
 {
     UnitBaseManager& lane = UnitBaseManager::Instance();
     const Card card = slot.GetCard();
@@ -139,55 +132,36 @@ void Tab_MergePanel::Tap(Slot& slot, int place)
         lane.RemoveZOrnaHeroData(card);
         return MainMenuManager::Instance().SpecialSlotRemove(card, false);
     }
-    if (slot.GetCardItemData()->IsRecycling()) return ShowRefusal(Refusal::Resting);
     if (lane.TotalEmptyZOrnaHeroData() == 0) return ShowRefusal(Refusal::LaneFull);
     if (card->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
-    if (lane.IsSetZOrnaHeroData()) return ShowRefusal(Refusal::AllDown);
-    if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card, place)) return;
+    if (TutorialManager::IsRunning(TutorialID::MergeCard) || !lane.AddZOrnaHeroData(card)) return;
     MainMenuManager::Instance().NormalCardInsert(card);
     slot.GetCardItemData()->Settle();
 }
 
 void Tab_MergePanel::Drop(Slot& source, Slot& target)
 {
-    const bool isLeaving = target.GetUseCardSlot() && MergeManager::IsSpecialCard(source, target); // for the special hero
-    if (isLeaving && UnitBaseManager::Instance().IsLastHero() && !SendSubstitute())
+    const bool mayLeave = target.GetUseCardSlot() && target.Level() == CardInformation::HighLightLevel; // as a special hero
+    if (mayLeave && UnitBaseManager::Instance().IsLastHero())
     {
         ShowRefusal(Refusal::LastHeroMerges);
         return FlyBack(LongWayBack);
     }
-    if (target.IsHeld()) return FlyBack(LongWayBack);
-    target.HideEffect(); // a quick hand need not wait for the merge before
+    if (target.IsHeld() || target.IsResting()) return FlyBack(LongWayBack);
     if (!Merge(source, target)) Swap(source, target);
 }
 
-Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute(bool mayRest) const
+Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute() const
 {
     Slot* best = nullptr;
     for (const Ref<Slot>& slot : normalCardSlotList_)
     {
         const bool isOnBoard = !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard();
-        const bool isRested = isOnBoard && (mayRest || !slot->GetCardItemData()->IsRecycling());
-        const bool isFree = isRested && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
+        const bool isFree = isOnBoard && !slot->IsResting() && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
         if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
             best = slot.Get();
     }
     return best;
-}
-
-bool Tab_MergePanel::TapBest(int place)
-{
-    Slot* best = FindSubstitute();
-    if (best) Tap(*best, place);
-    return best;
-}
-
-bool Tab_MergePanel::SendSubstitute()
-{
-    const Slot* best = FindSubstitute(true);
-    if (!best || !UnitBaseManager::Instance().AddZOrnaHeroData(best->GetCard())) return false;
-    MainMenuManager::Instance().NormalCardInsert(best->GetCard());
-    return true;
 }
 
 bool Tab_MergePanel::Merge(Slot& source, Slot& target)
@@ -230,7 +204,7 @@ void Tab_MergePanel::FlyBack(float seconds)
 void Tab_MergePanel::InitClickCardItem()
 {
     if (!clickCardItem_) return;
-    if (std::exchange(isLifted_, false)) normalCardSlotList_[size_t(clickIndex_)]->GetCardItemData()->Settle();
+    if (std::exchange(isPressed_, false)) normalCardSlotList_[size_t(clickIndex_)]->GetCardItemData()->Settle();
     Tween::StopAll(clickCardItem_->Owner());
     clickCardItem_->InitializeCardItem(nullptr, true, false);
     GUtil::SetActive(clickCardItem_, false);

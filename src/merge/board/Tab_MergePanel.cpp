@@ -29,30 +29,25 @@ Special_Slot* Tab_MergePanel::GetClickSpecialSlot() const { return clickCardSlot
 
 // ---- new cards ----
 
-void Tab_MergePanel::CreateNormalCard(int cardLevel, bool isHighlight, bool isVipBonusEffect, const Created& done)
+Tab_MergePanel::eNormalCardResult Tab_MergePanel::CreateNormalCard(int cardLevel, bool isHighlight, bool isVipBonusEffect)
 {
-    if (CardCreateTimer::IsCreate() || EventManager::Instance().mFeverMode)
-        SetCardCreate(cardLevel, isHighlight, done, isVipBonusEffect);
-    else if (done) done(FailNoCharge);
+    const bool canPay = CardCreateTimer::IsCreate() || EventManager::Instance().mFeverMode;
+    return canPay ? SetCardCreate(cardLevel, isHighlight, isVipBonusEffect) : FailNoCharge;
 }
 
-void Tab_MergePanel::SetCardCreate(int cardLevel, bool isHighlight, const Created& done, bool isVipBonusEffect)
+Tab_MergePanel::eNormalCardResult Tab_MergePanel::SetCardCreate(int cardLevel, bool isHighlight, bool isVipBonusEffect)
 {
-    const auto create = [&] {
-        if (TabManager::Instance().IsShowUIEffect() && !EventManager::Instance().mFeverMode) return FailNoCharge;
-        Slot* slot = FirstFreeSlot();
-        if (!slot) return FailEmptySlot;
-        const auto kind = DataUserMgr::Instance().GetCardInformation(cardLevel, CardInformation::NORMAL, isHighlight);
-        if (!kind || kind->cardID_ == 0) return FailNoCharge;
+    if (TabManager::Instance().IsShowUIEffect() && !EventManager::Instance().mFeverMode) return FailNoCharge;
+    Slot* slot = FirstFreeSlot();
+    if (!slot) return FailEmptySlot;
+    const auto kind = DataUserMgr::Instance().GetCardInformation(cardLevel, CardInformation::NORMAL, isHighlight);
+    if (!kind || kind->cardID_ == 0) return FailNoCharge;
 
-        slot->SetMergeCardSlotCreate(kind, IsActiveAndEnabled(), false, isVipBonusEffect);
-        DataGlobal::AddQuestAchievement(eAchievement::acquire_c_hero, 1);
-        DataGlobal::AddQuestDaily(eDaily::gethero, 1);
-        DataGlobal::Recorder.AddCard(kind.get());
-        return Success;
-    };
-    const eNormalCardResult result = create();
-    if (done) done(result);
+    slot->SetMergeCardSlotCreate(kind, IsActiveAndEnabled(), false, isVipBonusEffect);
+    DataGlobal::AddQuestAchievement(eAchievement::acquire_c_hero, 1);
+    DataGlobal::AddQuestDaily(eDaily::gethero, 1);
+    DataGlobal::Recorder.AddCard(kind.get());
+    return Success;
 }
 
 Tab_MergePanel::Slot* Tab_MergePanel::FirstFreeSlot() const
@@ -158,7 +153,7 @@ void Tab_MergePanel::StartFeverPanelAni()
 {
     GUtil::SetActive(animator_, true);
     for (const Ref<Image>& image : feverAniChangeImages_) image->color = feverColor_;
-    for (const Ref<Slot>& slot : normalCardSlotList_) slot->GetCardSlotBackground()->color = feverSlotColor_;
+    for (const Ref<Slot>& slot : normalCardSlotList_) slot->GetCardSlotBackground()->color = {0, 0, 0, 1};
 }
 
 void Tab_MergePanel::EndFeverPanelAni()

@@ -31,7 +31,6 @@ public:
     using Card = std::shared_ptr<CardCreateInformation>;
     using Slot = MergeNormalCardSlot;
     using SlotGroups = KeyPairOfLists<int, Ref<Slot>>; // by card id
-    using Created = std::function<void(eNormalCardResult)>;
 
     Ref<Grid> gridLayoutGroup_;
     Ref<SceneObject> battleFieldRect_;
@@ -40,7 +39,7 @@ public:
     Ref<SceneObject> mergeNormalEffect_; // holds the effects of ordinary merges, over all cards
     Ref<Animator> animator_;             // of the fever
     std::vector<Ref<Image>> feverAniChangeImages_;
-    Color feverColor_, feverSlotColor_{0, 0, 0, 1};
+    Color feverColor_;
 
     const std::vector<Ref<Slot>>& GetNormalCardSlot() const { return normalCardSlotList_; }
     CardCreateTimer* GetCreateTimer() const;
@@ -55,8 +54,8 @@ public:
 
     // ---- new cards. Neither of the first two takes the charge ----
 
-    void CreateNormalCard(int cardLevel, bool isHighlight, bool isVipBonusEffect, const Created& done); // if there is a charge
-    void SetCardCreate(int cardLevel, bool isHighlight, const Created& done, bool isVipBonusEffect);
+    eNormalCardResult CreateNormalCard(int cardLevel, bool isHighlight, bool isVipBonusEffect); // if there is a charge
+    eNormalCardResult SetCardCreate(int cardLevel, bool isHighlight, bool isVipBonusEffect);
     void AddHeroPrevMax(); // for developers: a card of level 9
     void AddHero10Plus();  // for developers: a shining card
 
@@ -105,10 +104,7 @@ public:
     bool IsBattleDisplayOn(Vector2 pixel) const;
     void OnFrame() override { OnClickItemMoving(); } // a finger that has hardly moved makes no drag yet, but the card follows it
 
-    // The best card that is free to fight, but for those that become a special hero; `mayRest`: also one who has just left the
-    // lane.
-    Slot* FindSubstitute(bool mayRest = false) const;
-    bool TapBest(int place); // into that free place of the lane; false: there is none
+    Slot* FindSubstitute() const; // the best card that is free to fight, but for those that become a special hero
 
     // ---- a hero of the lane under the finger ----
 
@@ -118,7 +114,7 @@ public:
     void RemoveDragSpeicalCardSlot();
 
     FIELDS_OF(RectTransformBehaviour, gridLayoutGroup_, battleFieldRect_, isCreateTimer_, tabUIEffect_, mergeNormalEffect_,
-        animator_, feverAniChangeImages_, feverColor_, feverSlotColor_)
+        animator_, feverAniChangeImages_, feverColor_)
     CALLS_OF(RectTransformBehaviour, AddHeroPrevMax, AddHero10Plus, SpecialPannelOpen)
 
 private:
@@ -130,9 +126,8 @@ private:
     void AddForCharge(int cardLevel, bool isHighlight);
 
     Slot* FindDropTarget() const;
-    void Tap(Slot& slot, int place = -1); // of the lane; -1: the first free one
+    void Tap(Slot& slot);
     void Drop(Slot& source, Slot& target);
-    bool SendSubstitute();
     bool Merge(Slot& source, Slot& target); // false: the cards are left to be swapped
     void Swap(Slot& source, Slot& target);
     void FlyBack(float seconds);
@@ -143,7 +138,7 @@ private:
     Color saveBackgroundColor;
 
     Ref<MergeCardItem> clickCardItem_; // the copy that is dragged
-    bool isLifted_ = false;            // the finger is still on it
+    bool isPressed_ = false;           // the finger is still on it
     int clickIndex_ = -1;              // the slot that was pressed last
     Vector3 clickCardPosition_;        // of that slot, on the panel
     Vector2 currentClickPosition_;     // of the finger when it came down, in pixels

@@ -47,7 +47,6 @@ void SpecialMergeCardItem::LeaveLane()
         tabs.selectSpecialSlotIdx_ = UnitBaseData::Instance().FindMDeck(hero);
     menu.SpecialSlotRemove(hero, false);
     menu.SpecialSlotEffectHide(false);
-    hero->slotIndex_ = -1;
     lane.RemoveZOrnaHeroData(hero);
     RecycleCard();
 }
@@ -59,7 +58,6 @@ void SpecialMergeCardItem::EnterLane()
     NewSpecialPannel& panel = *TabManager::Instance().mTab_NewSpecial_;
     const Card hero = cardInformation_;
     const int place = TabManager::Instance().selectSpecialSlotIdx_;
-    if (lane.IsSetZOrnaHeroData()) return ShowRefusal(Refusal::AllDown);
     if (panel.ChangeSpecialCard(place, hero)) return SelectNextSlot();
     if (lane.TotalEmptyZOrnaHeroData() == 0)
         return ShowRefusal(hero->IsDeathHero() ? Refusal::LaneFull : Refusal::AllPlacesTaken);
@@ -68,9 +66,7 @@ void SpecialMergeCardItem::EnterLane()
     panel.SetAllCheckObjectDisable(nullptr);
     CheckSelectCardImage(true);
     if (hero->IsDeathHero()) return ShowRefusal(Refusal::HeroDown);
-    if (!lane.SetZOrnaHeroData(place, hero)) return;
-    hero->slotIndex_ = place;
-    if (menu.SpecialSlotInsert(hero)) SelectNextSlot();
+    if (lane.SetZOrnaHeroData(place, hero) && menu.SpecialSlotInsert(hero)) SelectNextSlot();
 }
 
 // The hero is in the lane, in a free place or in another's.

@@ -83,7 +83,8 @@ TEST_F(BoardEvents, WhatAQuestPaysFliesWhenItsWindowClosesAndNotWhenAComboEnds)
         ASSERT_TRUE(player.WaitFor("Banner", 3));
         player.TouchInMenu("MissionBtn");
         player.Touch("PopupQuest/giftbox/Claim");
-        EXPECT_FALSE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 4));
+        player.Wait(4); // the combo's own have flown
+        EXPECT_FALSE(player.Sees("FlyingIcons/Icons/rewardImage_"));
         player.Touch("PopupRewards/Btn_Ok");
         EXPECT_TRUE(player.WaitFor("FlyingIcons/Icons/rewardImage_", 1));
     });

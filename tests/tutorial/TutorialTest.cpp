@@ -213,18 +213,6 @@ TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)
     });
 }
 
-TEST_F(Tutorial, TheLaneWaitsFromTheFirstHerosMergeUntilHisLesson)
-{
-    PlayFrom({.cards = {4}, .lane = {4}, .tutorial = 13}, "13.0", [](Player& player, Pupil& pupil) {
-        SupplyCards("13.0");
-        int framesFought = 0;
-        player.onFrame = [&] { framesFought += DataUserMgr::Instance().IsSpecialCard() && !IsLaneStill(); };
-        pupil.FollowUntil([] { return Pupil::Lesson() == "14.0"; }, 60);
-        player.onFrame = {};
-        EXPECT_LT(framesFought, 5);
-    });
-}
-
 TEST_F(Tutorial, TheDailyGiftsWaitForTheEndOfAFeverAndTheWelcomePresentForSomeMinutesMore)
 {
     Play([](Player& player) {

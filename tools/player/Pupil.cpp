@@ -71,7 +71,7 @@ bool Pupil::IsTakenByTheHand() const
     return TutorialType(lesson->type_) != TutorialType::Free || player_.Sees("mDialogNoticeRoot");
 }
 
-bool Pupil::PlayBoard() { return TapThrough() || FillLane() || Merge() || Summon(); }
+bool Pupil::PlayBoard() { return TapThrough() || Merge() || FillLane() || Summon(); }
 
 void Pupil::Read()
 {
@@ -192,8 +192,10 @@ bool Pupil::Merge()
         {
             if (source == target || !IsAtHand(*source) || !IsAtHand(*target) || source->Level() != target->Level()) continue;
             const bool isLastHero = target->GetUseCardSlot() && UnitBaseManager::Instance().IsLastHero();
-            if (source->GetUseCardSlot() || (isLastHero && target->Level() == CardInformation::HighLightLevel)) continue;
-            Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
+            if (isLastHero && target->Level() == CardInformation::HighLightLevel) continue;
+            if (source->GetUseCardSlot() && !target->GetUseCardSlot()) continue;        // the other way round
+            if (source->GetUseCardSlot()) player_.Tap(Sight::Middle(*source->Owner())); // one of them has to leave the lane first
+            else Slide(player_, Sight::Middle(*source->Owner()), Sight::Middle(*target->Owner()));
             return true;
         }
     return false;

@@ -1,7 +1,6 @@
 // The raid from its deck to its end, and both modes on the main lane's own grid.
 #include "base/Text.h"
 #include "battle/skills/UnitBaseSkill.h"
-#include "engine/Engine.h"
 #include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
 #include "rules/merge/CardCreateInformation.h"

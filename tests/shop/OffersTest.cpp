@@ -72,6 +72,7 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
         EXPECT_EQ(player.Count("Levels/Claim"), 2);
 
         player.Find("PopupMergepass/Levels").Get<Scroll>()->SetPlace({0, 0});
+        player.Wait(0.5);
         player.Touch("battleEnable_");
         player.Touch("buyBtn_");
         Pay(player);

@@ -98,7 +98,7 @@ TEST_F(ShopTab, LimitsEndWithTheirDayWeekAndMonthWhileThePlayerLooksOn)
         };
         const auto pass = [&](double seconds) {
             player.MoveClock(seconds);
-            player.Wait(3);
+            player.Wait(12); // also for what the monthly pack pays
             player.CloseWindows();
         };
         EXPECT_EQ(onSale(), "");

@@ -64,7 +64,6 @@ void Special_Slot::ShowParts()
         GUtil::SetActive(part, IsUseSlot() && isUpdate_);
     GUtil::SetActive(plate_, IsUseSlot() && !isUpdate_);
     GUtil::SetActive(deathObject_, false);
-    Invite(false);
 }
 
 void Special_Slot::DisableHeroSlot()
@@ -100,8 +99,6 @@ void Special_Slot::CardSkillEffect()
     cardSkillEffect_->Replay();
     CallLater("cast", cardSkillEffect_->Length(), [this] { GUtil::SetActive(cardSkillEffect_, false); });
 }
-
-void Special_Slot::Invite(bool isInviting) { GUtil::SetActive(invitation_, isInviting && !IsUseSlot()); }
 
 void Special_Slot::OnFixedStep()
 {

@@ -31,7 +31,7 @@ public:
     std::vector<Ref<TextTable>> charName_; // over the bars of one who fights, on the plate of any other
     Ref<SceneObject> plate_;
     Ref<Image> hpSprite_, hpshieldSprite_, mpSPrite_;
-    Ref<SceneObject> hpmpObject_, deathObject_, clickSlotEffect_, invitation_, slotNumber_;
+    Ref<SceneObject> hpmpObject_, deathObject_, clickSlotEffect_, slotNumber_;
     Ref<Animator> specialSlotEffect_, cardSkillEffect_; // a hero enters; he casts
     Ref<Text> slotNumberTxt_;
     int mIndex = 0; // counted from 1
@@ -51,7 +51,6 @@ public:
     void SetDeckSlotNumber(bool isShown);
     void SetHPAndMp(float health, float healthWithShield, float skill); // 0 to 1
     void CardSkillEffect();
-    void Invite(bool isInviting); // an empty one glows
 
     // ---- the finger ----
 
@@ -67,8 +66,7 @@ public:
     void OnFixedStep() override;
     FIELDS_OF(RectTransformBehaviour, tribeImage_, frameBackground_, imageBackground_, gradeImage_, cardSlotRect_,
         backgroundImage_, frameSprite_, charSprite_, tribeIcon_, gardeIcon_, charName_, plate_, hpSprite_, hpshieldSprite_,
-        mpSPrite_, hpmpObject_, deathObject_, clickSlotEffect_, invitation_, slotNumber_, specialSlotEffect_, cardSkillEffect_,
-        slotNumberTxt_)
+        mpSPrite_, hpmpObject_, deathObject_, clickSlotEffect_, slotNumber_, specialSlotEffect_, cardSkillEffect_, slotNumberTxt_)
     CALLS_OF(RectTransformBehaviour, OnCardDragBegin, OnCardDrag, OnCardDragEnd)
 
 private:

@@ -121,7 +121,7 @@ TEST_F(Quests, CardsThatWereJustSummonedDoNotComeBackWithThoseThatAQuestPays)
 {
     Play({.more = "{'hero_card':30,'daily':[{'name':'gethero','count':30}]}"}, [](Player& player) {
         const int& cards = DataUserMgr::Instance().DataTime.HeroCardCnt;
-        player.Hold("MergeCreateBtn", 1.5);
+        for (int press = 0; press < 3; press++) player.Touch("MergeCreateBtn");
         const int left = cards;
         ASSERT_LT(left, 30);
         Open(player);

@@ -18,6 +18,7 @@
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/markers/CheckPointManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -145,6 +146,7 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     if (mayLeave && UnitBaseManager::Instance().IsLastHero())
     {
         ShowRefusal(Refusal::LastHeroMerges);
+        if (!TutorialManager::IsPassed(TutorialID::UseGiftCard, true)) CheckPointManager::Instance().CheckNormalCard(1);
         return FlyBack(LongWayBack);
     }
     if (target.IsHeld() || target.IsResting()) return FlyBack(LongWayBack);

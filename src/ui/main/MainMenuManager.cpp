@@ -4,7 +4,6 @@
 #include "features/offers/HotDealButton.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
-#include "merge/Special_Slot.h"
 #include "progress/stages/PopupReturn.h"
 #include "progress/stages/StageInformation.h"
 #include "rules/DataGlobal.h"
@@ -174,7 +173,6 @@ void MainMenuManager::Refresh()
     MergePassLevelUpdate();
     SetSpeedText();
     RemoveEndedHotDeals();
-    for (const bool isInviting = LacksFighters(); const Ref<Special_Slot>& slot : specialSlotList_) slot->Invite(isInviting);
 }
 
 void MainMenuManager::RefreshReturn()

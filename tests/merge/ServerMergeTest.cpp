@@ -201,6 +201,20 @@ TEST_F(ServerMerges, TheFirstCardOfALevelIsShownOnce)
     });
 }
 
+TEST_F(ServerMerges, TheFirstCardOfALevelNeverCoversTheFightOfAMode)
+{
+    Play({.cards = {3, 3, 5}, .lane = {5}}, [](Player& player) {
+        TabManager::Instance().Hide();
+        Clocks().Current_Count = 0;
+        Clocks().AddAutoMergeTime(60);
+        ASSERT_TRUE(player.WaitFor([] { return Board() == Cards{0, 4, 5}; }));
+        player.Wait(0.1);
+        EXPECT_FALSE(player.Sees("FirstCard"));
+        TabManager::Instance().Show();
+        EXPECT_TRUE(player.WaitFor("FirstCard", 0.5));
+    });
+}
+
 TEST_F(ServerMerges, TheThirdHeroOfADayAsksForAReviewAndAHotDealKeepsItsButtonUntilItEnds)
 {
     PlayBoard({.cards = {10, 10, 10, 10, 10, 10}, .lane = {2103005}}, [](Player& player) {

@@ -177,7 +177,6 @@ void SpecialCardExchangeItem::ShowSpareCopies(int count)
 
 void SpecialCardExchangeItem::OnClickInsert()
 {
-    constexpr int TextBothAreChosen = 460001;
     if (!eventAction_ || (isExchange_ && heroCheckCounting_ < 1)) return;
     eventAction_(Card(cardInformation_), WhileAlive(this, [this](bool isChosen) {
         if (!isExchange_) return isChosen ? HeroCheckItem(true) : ShowRefusal(Refusal::WrongHeroForDispatch);

@@ -108,7 +108,7 @@ public:
     // ---- the account and what the player hears from us ----
 
     void ShowPopupSettingLanguage(Closed closed = {});
-    void ShowPopupSettingAccountLink(Word closed = {});     // "playgameslogin", "guest" ...: what he chose
+    void ShowPopupSettingAccountLink(Word closed = {});     // "playgameslogin", "guest" ...: what was chosen
     void ShowPopupAccountSelect(int max, Word closed = {}); // "convert" or "continue"; `max`: the best stage of the other account
     void ShowPopupSecession(bool isleave, DateTime leavetime, Answer closed = {}); // `isleave`: its deletion is on the way
     void ShowPopupNotification(Answer closed = {}); // answers false at once when there is no announcement for today

@@ -28,7 +28,7 @@ public:
     Ref<Button> Btn_Confirm, Btn_Cancel, Btn_AppRetry, Btn_Select, Btn_Dia;
     Ref<TextTable> Txt_Title, Txt_Name, Txt_Confirm, Txt_Cancel;
     Ref<Text> Txt_Dia;
-    Ref<SceneObject> purse_; // the diamonds that he has, where they matter
+    Ref<SceneObject> purse_; // the diamonds that the player has, where they matter
     Ref<Text> Txt_Purse;
     Ref<Image> Picture;
     std::vector<Sprite> pictures; // by kind

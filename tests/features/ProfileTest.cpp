@@ -196,6 +196,7 @@ TEST_F(Profile, TheStorySkippedLeadsBackToTheSettings)
         Open(player, "Settings");
         player.Touch("replayBtn_");
         ASSERT_TRUE(player.WaitFor("Opening"));
+        player.Back(); // would close the settings, which lie behind the story
         player.Touch("Story/Skip");
         player.Wait(1);
         EXPECT_FALSE(player.Sees("Opening"));

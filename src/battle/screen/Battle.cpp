@@ -14,15 +14,24 @@
 
 COMPONENTS(Battle)
 
+namespace
+{
+// What shuts out the finger shuts out the back key too: it would act on screens that the player doesn't see.
+bool IsScreenCovered()
+{
+    if (NetworkDongle::_isCreated() && NetworkDongle::Instance().IsCovering()) return true;
+    return BattleUIManager::_isCreated() &&
+        (BattleUIManager::Instance().IsScreenSaver || BattleUIManager::Instance().IsOpening());
+}
+}
+
 void Battle::OnFirstFrame() { DataUserMgr::Instance().DataTime.ResetCheck(); }
 void Battle::OnFixedStep() { DataUserMgr::Instance().Update(); }
 
 void Battle::OnFrame()
 {
     constexpr int TextFollowTheTutorial = 700082;
-    if (!Keyboard::WentDown("Escape")) return;
-    if (NetworkDongle::_isCreated() && NetworkDongle::Instance().IsCovering()) return;      // no key does what a finger can't
-    if (BattleUIManager::_isCreated() && BattleUIManager::Instance().IsScreenSaver) return; // only its handle leads out
+    if (!Keyboard::WentDown("Escape") || IsScreenCovered()) return;
     if (!TutorialManager::CanUseBackButton()) return TutorialManager::Instance().ShowToast(TextFollowTheTutorial);
     if (PopupManager::Instance().PopupBackButton()) return;
     if (PageManager::_isCreated() && PageManager::Instance().PageBackButton()) return;
@@ -32,7 +41,7 @@ void Battle::OnFrame()
     PopupManager::Instance().AskToQuit();
 }
 
-// Sound outlives the scene, which a lost connection ends without asking the tab, page or fever that keeps the sound down.
+// The sound outlives the scene, and a lost connection ends the scene while a tab, a page or a fever still keeps the music low.
 void Battle::OnDestroyed()
 {
     if (!AudioManager::_isCreated()) return;

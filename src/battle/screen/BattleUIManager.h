@@ -1,5 +1,5 @@
-// What the battle shows around the lane: the land behind it, numbers over who is hit, the animations between stages, the advice
-// after a loss, the opening story and the screen saver. The lane drives it; the special modes use its land and its deck marks.
+// What the battle shows around the lane: the land behind it, damage numbers, the animations between stages, the advice after a
+// loss, the opening story and the screen saver. The lane drives it; the special modes use its land and its deck marks.
 #pragma once
 
 #include "battle/screen/HpGage.h"
@@ -27,8 +27,8 @@ public:
     using Action = std::function<void()>;
 
     Ref<SceneObject> mGO_GameScene;                       // in the world: holds the land
-    Ref<SceneObject> mGO_Damage;                          // holds the numbers; none appear while it is off
-    Ref<SceneObject> mGO_Hero, mGO_Effect, mGO_Direction; // the rest of what a fight shows
+    Ref<SceneObject> mGO_Damage;                          // holds the damage numbers; none appear while it is off
+    Ref<SceneObject> mGO_Hero, mGO_Effect, mGO_Direction; // SetBattleShow hides these with the numbers
     Ref<ParticleSystem> bossDust_;
     std::vector<Ref<HpGage>> mHpGage0, mHpGage1;    // of heroes and of enemies, by slot
     Ref<Image> mImg_TouchGuide;                     // unseen: takes every touch while it is enabled
@@ -42,18 +42,18 @@ public:
     std::string mPrefabsOpening;                    // its template
     Ref<Button> mBtnOpening;                        // skips it
     Ref<ScreenSaver> screenSaver_;
-    std::vector<Ref<SceneObject>> screenSaverHide_; // off while that one shows
+    std::vector<Ref<SceneObject>> screenSaverHide_; // hidden while the screen saver is shown
 
-    bool IsShowStartPack = false; // the offer waits until the player is back at the board
-    bool IsScreenSaver = false;   // it shows
+    bool IsShowStartPack = false; // the start pack's offer waits until the player is back at the board
+    bool IsScreenSaver = false;   // the screen saver is shown
 
     // ---- the stage ----
 
-    void SetStageInfo(int curstage, int nextstage); // the lane has set one up: everybody shows it
-    void ChangeBG(std::string_view name);           // the template's name; the land that is there already stays
+    void SetStageInfo(int curstage, int nextstage); // the lane has set up a stage: all screens show it
+    void ChangeBG(std::string_view name);           // by its template's name; the land that is there already stays
     void SetMoveBg(float movetime);
     void StopMoveBg();
-    void ShowBossLanding(Vector3 place, float delay); // dust and a thud, when he has come down
+    void ShowBossLanding(Vector3 place, float delay); // dust and a thud there, after so many seconds
     void OnSkillStart(int pos);                       // that lane slot flashes
     void SetTouchGuide(bool isguide);
     bool HasTouchGuide() const { return mImg_TouchGuide && mImg_TouchGuide->IsEnabled(); }
@@ -69,12 +69,12 @@ public:
     void SetSpeed(float speed); // of the numbers
     void PauseTxtDamage();
     void ResumeTxtDamage();
-    HpGage* GetHpGage(const UnitBase& unitbase); // null for one who is in no slot of the lane that is shown
+    HpGage* GetHpGage(const UnitBase& unitbase); // null for a unit without a place in the lane that is shown
     void ClearHpGage();
 
-    // ---- sequences between stages, on an animator of the array or, without `array`, on the further one. `actionstart` runs at
-    // once, `actionmiddle` between the clips, `actionend` after the last; a sequence stops before a clip whose action is none. A
-    // missing clip takes no time. A new sequence drops what the old one had left to do ----
+    // ---- sequences between stages, on mArrAnimator[array] or, without `array`, on mAnimator. `actionstart` runs at once,
+    // `actionmiddle` between the clips, `actionend` after the last one. A clip whose action is none is not played, and ends the
+    // sequence; a missing clip takes no time. A new sequence forgets the actions of the old one ----
 
     void PlayAnimation(float delaytime, int array, std::string_view aniName, Action actionstart, Action actionend);
     void PlayAnimation(float delaytime, int array, Action actionstart, Action actionend); // the clip that it begins with
@@ -83,11 +83,12 @@ public:
     void PlayAnimation(float delaytime, std::string_view aniStartName, std::string_view aniEndName, Action actionstart,
         Action actionmiddle, Action actionend);
     void PlayAnimation(int array, std::string_view aniEndName, Action actionend); // at once
-    void ClearAnimation(); // cuts the sequence off, and runs what it had left to do
-    void StopAni();        // the same, but that goes on waiting
+    void ClearAnimation(); // ends the sequence at once, and runs the actions that were still to come
+    void StopAni();        // ends it too, but leaves those actions to ClearAnimation
 
-    // Single clips: `action` runs after the clip's length. False, and nobody is called, when there is no such clip. Those named
-    // Ani first stop what waits, and but for the start clips hide all animators at the end.
+    // Single clips: `action` runs after the clip's length. False when there is no such clip; then `action` never runs. PlayAni,
+    // PlayAniStart and PlayAniEnd end a running sequence first. After its clip PlayAniStart leaves the animator shown, the other
+    // two hide all of them.
     bool PlayAnimator(int array, std::string_view sname, Action action);
     bool PlayAnimator(int array, Action action) { return PlayAnimator(array, "", std::move(action)); }
     bool PlayAnimatorStart(int array, std::string_view sname, Action action); // a rush's counters run with it
@@ -112,7 +113,8 @@ public:
     bool IsPopupAlarm() const { return GUtil::IsActive(mPopupAlaram); }
     void HidePopupAlarm();
     void ShowOpening();
-    bool BackButton(); // true when it has closed the advice
+    bool IsOpening() const { return bool(mOpening); } // the story is shown
+    bool BackButton();                                // true when it has closed the advice
 
     // ---- the screen saver comes after so many real seconds without a touch ----
 
@@ -130,7 +132,7 @@ protected:
     void OnFirstUse() override;
 
 private:
-    static constexpr int Further = INT32_MIN; // in place of an index: mAnimator
+    static constexpr int Further = INT32_MIN; // the index that means mAnimator
 
     void MakeDamageTexts();
     void HideGages();
@@ -148,8 +150,8 @@ private:
     std::array<ObjectPool<TxtDamage>, 2> mDOP_TxtDamage; // by InGameTextIconType
     Ref<BG> mCurBG;
     Ref<Opening> mOpening;
-    Action mActionMiddle, mActionEnd, mAction; // what the sequence has left to do
-    int mShowStartPackStage = 0;               // up to this one the offer has been made
+    Action mActionMiddle, mActionEnd, mAction; // of the running sequence, still to come
+    int mShowStartPackStage = 0;               // the last one at which the start pack was offered
     float waitTime = 300;
     double refreshTime = 0; // real time of the last touch
 };

@@ -1,5 +1,5 @@
-// The cameras of the battle: their size, the zoom before a boss and the shake when he lands. Every screen sees the same width of
-// the world, so a tall one sees more above and below. A size is half the height that is seen.
+// The cameras of the battle: their size, the zoom before a boss and the shake when the boss lands. Every screen sees the same
+// width of the world, so a tall one sees more above and below. A size is half the height that is seen.
 #pragma once
 
 #include "engine/animation/Tween.h"

@@ -114,7 +114,7 @@ Vector4 EaseVector4(const Way& ease, Vector4 start, Vector4 end, float t, float 
 float EaseQuaternion(const Way& ease, float start, float end, float t, float dur); // degrees, the shorter way round
 
 Ease CubicBezier(float p0, float p1, float p2, float p3); // four values, not points
-Ease FromAnimationCurve(Keys curve);                      // its value at the time, whatever the rest says
+Ease FromAnimationCurve(Keys curve);                      // its value at `time`; the other arguments don't count
 Ease FromScalingAnimationCurve(Keys curve);               // the third argument is the end, not the change
 inline Ease FromVerticalScalingAnimationCurve(Keys curve) { return FromScalingAnimationCurve(std::move(curve)); }
 }

@@ -32,7 +32,7 @@ private:
     Ref<Image> mImg;
     std::vector<Sprite> mLst_Spr;
     size_t mCurFrame = 0;
-    float mMaxTime = 1, mLifeTime = 1; // of a run, and what is left of this picture's share
+    float mMaxTime = 1, mLifeTime = 1; // seconds of a whole run, and those left for this picture
     bool mIsPlaying = false, mIsEndHide = false, mIsLoop = false;
     Tween mTween;
 };

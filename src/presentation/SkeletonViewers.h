@@ -29,7 +29,7 @@ public:
     FIELDS(mBone_Find1, mBone_Find2)
 
 private:
-    Skeleton* Figure() const; // none unless it has something to show
+    Skeleton* Figure() const; // null when it has no skins or animations
     void Play(size_t skin, size_t animation);
 
     size_t mIndexSkin = 0, mIndexAni = 0;

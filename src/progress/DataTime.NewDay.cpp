@@ -1,5 +1,5 @@
-// The day ends at midnight UTC. In its last minutes lists count as not yet fetched; then, if the game runs, the counters of the
-// day start anew and its lists come from the server. Somebody who was away gets the new day with his login.
+// The day ends at midnight UTC. In its last minutes lists count as not yet fetched; at midnight the counters of the day start
+// anew and its lists come from the server. When the game is closed at midnight, the next login brings the new day.
 #include "engine/Engine.h"
 #include "features/heroes/PageHeroExploration.h"
 #include "foundation/ConstClass.h"
@@ -41,8 +41,8 @@ void DataTime::Update()
 
 void DataTime::ResetCheck()
 {
-    // A second save beside the one under way would be dropped without an answer, and the new day with it. And what is claimed
-    // now is yesterday's.
+    // A second save beside the one under way would be dropped without an answer, and the new day with it. A claim under way is
+    // for the old day, which has to last until its answer.
     const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
     const bool isClaiming = WebPacket::IsSendPacket<attendance_reward>() || WebPacket::IsSendPacket<shop_battlepassreward>();
     if (hasPassed && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
@@ -52,7 +52,7 @@ void DataTime::ResetCheck()
         DataTime& time = DataUserMgr::Instance().DataTime;
         if (result != "1") return time.Reset();
         time.ResetUtcTime = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
-        time.isNewDayAwaited_ = false; // the old one goes on
+        time.isNewDayAwaited_ = false; // the old day goes on
     });
 }
 
@@ -100,7 +100,7 @@ eWeek DataTime::TodayWeek() { return WeekOf(Today()); }
 
 namespace
 {
-// Each list is asked for when the one before has come. An open page that shows yesterday's closes with a word about it.
+// Each list is asked for when the one before has come. A page that shows yesterday's list closes, and a message says why.
 void FetchRaid(const std::string&)
 {
     const auto close = [](const std::string&) {
@@ -140,7 +140,7 @@ void FetchShopAndBuffs(const std::string&)
 }
 }
 
-// The clock was ahead, and so is every date that came meanwhile. The server has put its own right by now.
+// The device's clock was ahead, so all dates that came meanwhile are too late. By now the server has corrected its own.
 void DataTime::FetchDates()
 {
     const auto fetch = [](const std::string&) { WebPacket::Instance().Send_game_loadall(FetchShopAndBuffs, {}, {}); };

@@ -9,8 +9,8 @@ COMPONENTS(BattleFeverEffect)
 
 void BattleFeverEffect::OnFeverStart()
 {
-    Owner()->SetActive(false); // all that the last fever has faded is back
-    // It lies on the board and on the Summon button, which stand higher on a screen with a notch.
+    Owner()->SetActive(false); // so that the start clip finds nothing faded by the last end clip
+    // The overlay frames the board and the Summon button, which stand higher on a screen with a notch.
     if (TabManager::_isCreated()) Owner()->SetRect(TabManager::Instance().Owner()->GetRect());
     Play("battle_fever_effect_start_ani", [this] { Release(); });
     AudioManager::Instance().SetHalfBGM(AudioManager::Quiet::Fever);

@@ -1,4 +1,4 @@
-// What follows the units on the screen: numbers over those who are hit, and their gauges.
+// The numbers that rise from units that are hit, and the gauges above all units.
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
@@ -31,7 +31,8 @@ void BattleUIManager::CreateDamageText(InGameTextIconType type, eDamageType edam
     Create_Obj();
     const Ref<TxtDamage> text = mDOP_TxtDamage[size_t(type)].PopPool();
     if (!text) return;
-    text->SetSpeed(UnitBaseData::Instance().DIVIDETIMESCALE()); // a mode fights on while the main lane stands
+    text->SetSpeed(
+        UnitBaseData::Instance().DIVIDETIMESCALE()); // TIMESCALE is 0 while the main lane stands, also in a mode's fight
     text->SetText(unitbase, message, edamagetype, type, attacker);
     text->StartMove([text] { GUtil::SetActive(text, false); });
 }

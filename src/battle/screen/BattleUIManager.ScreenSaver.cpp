@@ -1,4 +1,4 @@
-// When the screen saver comes. It counts real time, so that neither the battle's speed nor a standing lane moves it.
+// The screen saver comes after some time without a touch. That is real time: neither battle speed nor a standing lane changes it.
 #include "battle/screen/BattleUIManager.h"
 
 #include "engine/Touches.h"

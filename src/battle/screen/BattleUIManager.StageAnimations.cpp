@@ -1,5 +1,5 @@
-// The curtain after a lost stage, the return and the rush. The lane's own work hangs on their actions, so these run also where
-// there is nothing to show.
+// The curtain after a lost stage, the return and the rush. The lane moves to its next stage in their actions, so these run also
+// when an animator or a clip is missing.
 #include "battle/screen/BattleUIManager.h"
 
 #include "battle/screen/RushAnimation.h"
@@ -7,7 +7,7 @@
 
 namespace
 {
-// Out of its field first: it may well start the next sequence.
+// The action leaves its field first, since it may start the next sequence.
 void RunOnce(BattleUIManager::Action& pending)
 {
     if (const auto action = std::exchange(pending, nullptr)) action();

@@ -103,7 +103,7 @@ void BattleUIManager::SetStageInfo(int curstage, int nextstage)
     if (tabs && tabs->mTab_NewSpecial_) tabs->mTab_NewSpecial_->ResetHeroUpdate();
 }
 
-// From stage 201 on, at each new hundred that the player has not seen before.
+// At stage 201, 301 and so on, when the player gets there for the first time.
 void BattleUIManager::OfferStartPack(int curstage)
 {
     const bool isMilestone = curstage >= 200 && curstage % 100 == 1;

@@ -39,7 +39,7 @@ void HpGage::SetGage(float hpvalue, float hpshieldvalue, float mpvalue)
     newHPValue = hpvalue;
     newMPValue = mpvalue;
     newHPShieldValue = hpshieldvalue;
-    if (isNewShield) // which is there at once
+    if (isNewShield) // its bars don't slide
     {
         for (const Ref<Image>& bar : {mImg_HpGage, mImg_HPGageReducer}) Fill(bar, hpvalue);
         for (const Ref<Image>& bar : {mImg_HpGageShield, mImg_HpGageShieldReducer}) Fill(bar, hpshieldvalue);

@@ -1,5 +1,5 @@
-// The bar over a unit: its health, behind which what it has just lost goes slowly, its shield, and how far its skill is charged.
-// It shows itself when the unit loses health and goes again a while after the trailing part has caught up.
+// The bar over a unit: its health, its shield, and how far its skill is charged. A second bar behind the health trails after it
+// and so shows what was just lost. The gauge appears when the unit loses health, and goes a while after that bar has caught up.
 #pragma once
 
 #include "engine/drawing/Image.h"

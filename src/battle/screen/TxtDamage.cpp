@@ -84,7 +84,7 @@ void TxtDamage::SetTextColor(int r, int g, int b, int a)
 {
     if (!mTxt_Damage) return;
     mTxt_Damage->color = {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
-    const bool isDark = 3 * r + 6 * g + b < 1300; // red can't be read in an outline of ink
+    const bool isDark = 3 * r + 6 * g + b < 1300; // a dark colour can't be read within a dark outline
     mTxt_Damage->outlineColor = isDark ? Color{1, 1, 1, 1} : Looks::Ink();
 }
 

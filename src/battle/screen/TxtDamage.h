@@ -1,5 +1,5 @@
-// A number that jumps out of a unit when it is hit, in the colour of who hit it. Its animator moves it; without one it swells,
-// settles and rises by the settings below.
+// The number that rises from a unit when it is hit, in the colour of the attacker's tribe. Its animator moves it; without one it
+// swells, settles and rises by the settings below.
 #pragma once
 
 #include "battle/view/UnitMotion.h"
@@ -65,5 +65,5 @@ protected:
     void OnFirstUse() override;
 
 private:
-    Ref<const UnitBase> mUnitBase; // who was hit
+    Ref<const UnitBase> mUnitBase; // the unit that was hit
 };

@@ -46,10 +46,10 @@ public:
 
     // ---- coins of the lane ----
 
-    void PlayGoldExp(Vector3 position);            // they jump out of an enemy who has fallen there, and lie on the road
+    void PlayGoldExp(Vector3 position);            // they jump out of an enemy who falls there, and lie on the road
     void MoveEnd(float timescale, int64_t reward); // the wave is won: all fly to the counter
-    void ClearMove();                              // none is left
-    void ClearDirectionManager();                  // none is seen
+    void ClearMove();                              // takes them all back
+    void ClearDirectionManager();                  // the same, but those of the wave stay listed
     Vector3 EndPosition();                         // the counter, in the world
     void ShowStageReward(int64_t reward);
     void HideStageReward();

@@ -27,7 +27,7 @@ void RefreshOpenBoosts()
 }
 }
 
-// All in which the three boosts differ, as it is in this moment.
+// Everything in which the three boosts differ, read from the player's state in this moment.
 struct BoostListItem::State : Boost
 {
     float rate;

@@ -25,7 +25,7 @@ public:
     Ref<Animator> mGain; // plays when time was added
 
     void Reset() override;
-    void OfferFreeUse(); // when it is due; else the advert
+    void OfferFreeUse(); // in place of the advert, when the tutorial owes one
 
     void OnClickDia();
     void OnClickAd();

@@ -39,6 +39,6 @@ private:
     void CheckButtonDisable();
     void ShowBought();
 
-    std::shared_ptr<TableBuff> buffItemTable_; // the next level; the last one when he has that
+    std::shared_ptr<TableBuff> buffItemTable_; // the level that can be bought next; the top one when the player owns it
     bool isMaxBuff_ = false;
 };

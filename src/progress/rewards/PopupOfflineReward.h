@@ -1,5 +1,5 @@
-// Greets the player with what his heroes have earned while the game was closed. He takes it, or twice as much for diamonds;
-// closing the popup takes it too. The tutorial rests until that is over.
+// Shows what the heroes have earned while the game was closed. The player claims that, or twice as much for diamonds; closing the
+// popup claims it too. The tutorial is held until the claim is over.
 #pragma once
 
 #include "engine/widgets/Button.h"

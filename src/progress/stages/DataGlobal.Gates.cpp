@@ -1,5 +1,5 @@
-// What is open to the player, and what waits for him. Features open by stages: IsReached asks for the best stage of all
-// tribes, IsOpening is true only in the moment in which the lane first arrives there.
+// Which features are open, and where something waits for the player. Features open by stages: IsReached asks for the best stage
+// of all tribes, IsOpening is true only in the moment in which the lane first arrives there.
 #include "rules/DataGlobal.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "features/tutorial/TutorialManager.h"
@@ -88,7 +88,7 @@ bool IsAnyBoosterStage()
 }
 }
 
-// A quick merger gets to the lesson before he gets to the stage.
+// The lesson may come before the stage: it depends on merges.
 bool DataGlobal::IsAutoChargeBattleStage()
 {
     return TutorialManager::IsRunning(TutorialID::UnlockCardCharge) ||

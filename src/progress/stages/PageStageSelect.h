@@ -1,5 +1,5 @@
-// After a return the player chooses in which tribe's land he goes on. The page has no other way out, and while it is shown only
-// its own buttons are heard.
+// After a return the player chooses the tribe's land in which the lane goes on. There is no other way out of the page, and while
+// it is shown sound effects are off, but for those of its buttons.
 #pragma once
 
 #include "engine/drawing/Image.h"

@@ -1,5 +1,5 @@
 // The advice after a lost stage: to return, or to train the special heroes; in turn when both would help. It stands over the
-// field and leaves the board free, until it is closed or that stage is won.
+// field and leaves the board free, until the player closes it or wins the lost stage.
 #pragma once
 
 #include "engine/widgets/Button.h"

@@ -79,8 +79,8 @@ void PopupImmediate::SuccessAdsImmediate(int from, Ref<PopupImmediate> popup)
     Send(StageRush::ForAdvert, from, popup);
 }
 
-// The answer itself pays the player and starts the lane's sequence. The lane has fought on while he paid: what he was promised
-// holds when it has lost its stage, and no rush leads it back.
+// The answer itself pays the player and starts the lane's sequence. The lane has fought on behind the popup: when it has lost its
+// stage meanwhile, the rush still begins where the popup said; when it has won, it begins at the later stage.
 void PopupImmediate::Send(StageRush::Kind kind, int from, Ref<PopupImmediate> popup)
 {
     const auto rushed = [popup](const std::string&) {

@@ -1,5 +1,5 @@
-// The return: the player gives up the stages that his lane has won, and is paid gold, return points and stones for the chapter
-// that he has reached; for diamonds, twice as much. The lane stands still while he thinks it over.
+// The return: the player gives up the stages that the lane has won, and is paid gold, return points and stones for the chapter
+// reached; for diamonds, twice as much. The lane stands still while the popup is open.
 #pragma once
 
 #include "engine/drawing/Image.h"
@@ -21,7 +21,7 @@ public:
     Ref<Image> goldImg_, rpImage_;
     Ref<TipTouchMessage> tipReturn_, tipReturn2X_;
 
-    static int WhyNot();        // the text for a return's button that can't be pressed
+    static int WhyNot();        // the text that says why a return's button is off
     static int WhyNotOffered(); // the same for a button that leads here, also before the return has been taught
 
     void Reset() override;

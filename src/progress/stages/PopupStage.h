@@ -1,4 +1,4 @@
-// Says at which stage a tribe's land would begin after this return, and asks whether the player goes there. True: he does.
+// Says at which stage a tribe's land would begin after this return, and asks whether to go there. The answer true means yes.
 #pragma once
 
 #include "engine/drawing/Image.h"

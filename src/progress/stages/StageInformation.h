@@ -1,5 +1,5 @@
-// The strip at the top of the main screen: the stage and its waves, a boss's health and time, and the banners of his coming
-// and his fall. It also draws the chips of the three boosts.
+// The strip at the top of the main screen: the stage and its waves, health and time of a stage with a time limit, and the banners
+// for a boss who comes and for a boss who has fallen. It also draws the chips of the three boosts.
 #pragma once
 
 #include "engine/animation/Animator.h"

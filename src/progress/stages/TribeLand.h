@@ -12,7 +12,7 @@ struct TribeLand
     int stoneName;
     int tip; // which heroes do well there
 
-    static const TribeLand& Of(eTribeType etribe); // the humans' for what is no tribe
+    static const TribeLand& Of(eTribeType etribe); // the human land for a value that is no tribe
     Sprite ButtonSprite() const;
     Sprite StoneSprite() const;
 };

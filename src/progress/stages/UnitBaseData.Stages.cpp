@@ -1,4 +1,4 @@
-// Tribes, their stages and what these pay, for the player as he stands.
+// Tribes, their stages, and what these pay at the player's present VIP level.
 #include "state/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "presentation/CameraManager.h"

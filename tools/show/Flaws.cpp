@@ -68,7 +68,8 @@ bool IsRaw(const std::string& text) // the id of a text, or one whose places wer
 
 bool IsForeign(const Text& label)
 {
-    static const std::regex everywhere("<[^>]*>|Brindlemoor|Brindle|moor|English|한국어|繁體中文|VIP|MAX|COMBO"),
+    static const std::regex everywhere(
+        "<[^>]*>|Brindlemoor|Brindle|moor|English|한국어|繁體中文|VIP|MAX|COMBO|Stage|GRADE|NOTICE|SUCCESS|FAILURE"),
         word("[A-Za-z]{3}");
     if (!label.markup) return false; // a player has written it
     const std::string text = std::regex_replace(label.text, everywhere, "");

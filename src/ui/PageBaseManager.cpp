@@ -186,6 +186,11 @@ void PageBaseManager::RemoveAllSubPage() { Start(RemoveAll()); }
 Routine PageBaseManager::RemoveAll()
 {
     co_await Seconds(0.2);
+    RemoveAllSubPageNoMove();
+}
+
+void PageBaseManager::RemoveAllSubPageNoMove()
+{
     const PageList all = std::exchange(Pages(), {}); // what their openers open in turn stays
     SetBackdrop(false);
     if (!all.empty()) HidePageStart(); // brings back what they covered

@@ -41,6 +41,7 @@ public:
     void DelSubPage(ObjectOf page) { DelShowSubPage(page); }
     void DelSubPage(std::string_view name); // the oldest of that name
     void RemoveAllSubPage();                // after 0.2 seconds; what their openers open in turn stays
+    void RemoveAllSubPageNoMove();          // at once
     bool PageBackButton();                  // true when there is a page to take the key, whether or not it closes
 
     // ---- the newest page, while it stays open ----

@@ -49,13 +49,7 @@ protected:
 };
 }
 
-TEST_F(Greeting, TheOfferComesOnceAndNotOnTopOfTheFirstGift)
-{
-    EXPECT_EQ(Greet(), "PopupStartPack");
-    EXPECT_EQ(Greet(), "");
-}
-
-TEST_F(Greeting, TheFirstGiftComesAlone)
+TEST_F(Greeting, TheOfferComesOnceAndAfterTheFirstGift)
 {
     user.FirstJoinGift = false;
     TabManager::Instance().StartTabManager();
@@ -64,6 +58,7 @@ TEST_F(Greeting, TheFirstGiftComesAlone)
     EXPECT_EQ(CloseWhatIsShown(), "");
 
     user.FirstJoinGift = true;
+    EXPECT_EQ(Greet(), "PopupStartPack");
     EXPECT_EQ(Greet(), "");
 }
 
@@ -98,9 +93,9 @@ TEST_F(PlayedGreeting, AllThatHasGatheredComesOneAtATimeAndInItsOrder)
         config.notice_image_url = config.notice_link = Settings::Get("config_url");
         DataGlobal::StartPackEndTime = Clock::UtcNow().AddSeconds(3600);
 
-        for (const std::string button :
-            {"PopupOfflineReword/Btn_Claim", "PopupRewards/Btn_Ok", "PopupAttendanceRewards/attenButton_", "PopupRewards/Btn_Ok",
-                "PopupFirstReward/mOKButton", "PopupRewards/Btn_Ok", "PopupNotification/Btn_Close", "PopupDailyPackage/Btn_Ok"})
+        for (const std::string button : {"PopupOfflineReword/Btn_Claim", "PopupRewards/Btn_Ok",
+                 "PopupAttendanceRewards/attenButton_", "PopupRewards/Btn_Ok", "PopupFirstReward/mOKButton",
+                 "PopupRewards/Btn_Ok", "PopupNotification/Btn_Close", "PopupDailyPackage/Btn_Ok", "PopupStartPack/Btn_Close"})
         {
             ASSERT_TRUE(player.WaitFor(button)) << button << " is due, but there is: " << player.TextOf("PopupManager");
             player.Wait(1);

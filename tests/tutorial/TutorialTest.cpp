@@ -4,7 +4,6 @@
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
-#include "merge/events/EventManager.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
@@ -198,10 +197,12 @@ TEST_F(Tutorial, WhatTheOwlSpeaksOfInAWindowIsPressedAtOnce)
     given.heroes = {{Bram, 1, 30}};
     PlayFrom(given, "100.4", [](Player& player, Pupil&) {
         const int64_t gold = DataUserMgr::Instance().Gold();
+        player.Tap({540, 700}); // on the hero
+        player.Wait(1);
+        EXPECT_TRUE(player.Sees("mDialogNoticeRoot")) << "he may still be reading";
         player.Touch("PopupHeroDetail/levelupBtn_");
         player.Wait(1);
         EXPECT_LT(DataUserMgr::Instance().Gold(), gold);
-        EXPECT_TRUE(IsGradeGuideDone());
     });
 }
 
@@ -213,59 +214,106 @@ TEST_F(Tutorial, TheFirstHeroJoinsTheCardsThatFight)
     });
 }
 
-TEST_F(Tutorial, TheDailyGiftsWaitForTheEndOfAFeverAndTheWelcomePresentForSomeMinutesMore)
-{
-    Play([](Player& player) {
-        GivenAccount beginner = ReadyFor(20); // which is over after a restart
-        beginner.more = "{'attendance_taken':false,'first_join':false}";
-        player.SignIn(beginner);
-        ASSERT_TRUE(player.WaitFor([] { return Progress() == int(GuideStart); }, 10));
-        EventManager::Instance().StartFever();
-        EXPECT_TRUE(player.WaitFor("PopupAttendanceRewards", 60));
-        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
-        player.Touch("PopupAttendanceRewards/Btn_Close");
-        EXPECT_FALSE(player.WaitFor("PopupFirstReward", 60));
-        EXPECT_TRUE(player.WaitFor("PopupFirstReward", 120));
-    });
-}
-
-TEST_F(Tutorial, ALongLessonClearsTheViewOfTheLaneUntilTheOwlIsAsked)
+TEST_F(Tutorial, TheOwlSpeaksUntilItIsTapped)
 {
     PlayFrom(ReadyFor(8), "8.0", [](Player& player, Pupil&) {
         const auto isSpeaking = [&] { return player.CanTouch("mCommonNoticeRoot/Bubble"); };
-        EXPECT_TRUE(isSpeaking());
-        player.Wait(12);
-        EXPECT_FALSE(isSpeaking());
-        player.Touch("mCommonNoticeRoot/Speaker");
-        EXPECT_TRUE(player.WaitFor(isSpeaking, 1));
+        player.Touch("Profile");
+        player.Wait(20);
+        EXPECT_TRUE(isSpeaking()) << "also over a window";
+        for (const bool speaks : {false, true})
+        {
+            player.Touch("mCommonNoticeRoot/Speaker");
+            EXPECT_TRUE(player.WaitFor([&] { return isSpeaking() == speaks; }, 1)) << speaks;
+        }
     });
 }
 
 TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
 {
     PlayFrom({.cards = {1}, .tutorial = 4}, "4.0", [](Player& player, Pupil&) {
-        EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
+        EXPECT_TRUE(player.Sees("TutorialManager/FromAbove"));
         player.Touch("Special_Slot_5"); // nobody is there who could go in
         ASSERT_TRUE(player.WaitFor("mTab_NewSpecial_/Close"));
         player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
         EXPECT_FALSE(player.Sees("TutorialManager/FromAbove"));
         player.Touch("mTab_NewSpecial_/Close");
-        EXPECT_TRUE(player.WaitFor("mCommonNoticeRoot", 2));
+        EXPECT_TRUE(player.WaitFor("TutorialManager/FromAbove", 2));
     });
 }
 
-TEST_F(Tutorial, TheOwlIsNotSeenOverAReturn)
+TEST_F(Tutorial, ALessonThatBeginsClearsTheScreen)
 {
-    GivenAccount veteran = ReadyFor(18);
-    veteran.stage = 79, veteran.heroes = {{Bram, 150}};
-    PlayFrom(veteran, "18.0", [](Player& player, Pupil&) {
-        EXPECT_TRUE(player.Sees("mCommonNoticeRoot"));
-        player.TouchInMenu("returnBtn_");
-        player.Touch("mBtn_Return");
-        ASSERT_TRUE(player.WaitFor("Return/Glass"));
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("mCommonNoticeRoot"));
+    const std::pair<const char*, std::function<void(Player&)>> elsewhere[] = {
+        {"PopupSetting_Update", [](Player& player) { player.Touch("Profile"); }},
+        {"Tab_3", [](Player& player) { player.Touch("TogBtn/Heroes"); }},
+        {"PageHeroExploration", [](Player& player) { player.TouchInMenu("TamingBtn_"); }},
+        {"mTab_NewSpecial_", [](Player& player) { player.Touch("Special_Slot_5"); }},
+    };
+    for (const auto& [place, go] : elsewhere)
+    {
+        SCOPED_TRACE(place);
+        Play({.stage = 128}, [&](Player& player) {
+            go(player);
+            ASSERT_TRUE(player.WaitFor(place));
+            DataUserMgr::Instance().TutorialID = int(UnlockCardCharge);
+            ASSERT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "10.0"; }, 2));
+            player.Wait(0.5);
+            EXPECT_FALSE(player.Sees(place));
+            EXPECT_TRUE(player.CanTouch("HideButton"));
+        });
+    }
+}
+
+TEST_F(Tutorial, ARewardStandsForTwoSecondsAndThenTheNextLessonClosesIt)
+{
+    PlayFrom(ReadyFor(3), "3.0", [](Player& player, Pupil& pupil) {
+        pupil.DoWhatIsShown();
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        player.Wait(1.5);
+        EXPECT_TRUE(player.Sees("PopupRewards"));
+        player.Wait(1);
+        EXPECT_EQ(Pupil::Lesson(), "4.0");
+        EXPECT_FALSE(player.Sees("PopupRewards"));
+    });
+}
+
+TEST_F(Tutorial, OneGuideFollowsAnotherAtOnceButWaitsForTheBoard)
+{
+    PlayFrom(ReadyFor(22), "22.5", [](Player& player, Pupil&) {
+        player.Touch("BattleSpeed/mBtn_Free");
+        player.Wait(3);
+        EXPECT_EQ(Pupil::Lesson(), "");
+        player.Back();
+        EXPECT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "23.0"; }, 1.5));
+    });
+}
+
+TEST_F(Tutorial, InTheFirstFeverTheHandPointsAtNothingThatIsCovered)
+{
+    GivenAccount given = ReadyFor(19);
+    given.cards = {1, 2};
+    PlayFrom(given, "19.1", [](Player& player, Pupil&) {
+        player.Touch("mDialogNoticeRoot/Bubble");
+        const auto isPointing = [&] { return player.Sees("TutorialManager/FromAbove"); };
+        ASSERT_TRUE(player.WaitFor(isPointing));
+        player.Touch("Profile");
+        player.Wait(0.3);
+        EXPECT_FALSE(isPointing());
+        player.CloseWindows();
+        EXPECT_TRUE(isPointing());
+    });
+}
+
+TEST_F(Tutorial, AfterTheLastLessonComeTheDailyGiftsAndTheWelcomePresent)
+{
+    GivenAccount beginner = ReadyFor(20); // which is over after a restart
+    beginner.more = "{'attendance_taken':false,'first_join':false}";
+    Play(beginner, [](Player& player) {
+        ASSERT_TRUE(player.WaitFor([] { return Progress() == int(GuideStart); }, 10));
+        ASSERT_TRUE(player.WaitFor("PopupAttendanceRewards", 2));
+        player.Touch("PopupAttendanceRewards/Btn_Close");
+        EXPECT_TRUE(player.WaitFor("PopupFirstReward", 1));
     });
 }
 
@@ -294,7 +342,7 @@ TEST_F(Tutorial, FreeUsesAreTakenOnce)
         pupil.FollowUntil([&] { return player.Account()["due"].size() == 2; });
     });
     PlayFrom(ReadyFor(22), "22.0", [](Player& player, Pupil& pupil) {
-        pupil.FollowUntil(UnlockExploration, 500); // guides come minutes apart
+        pupil.FollowUntil(UnlockExploration);
         player.Wait(1);
         EXPECT_EQ(player.Account()["due"], Json::array());
         EXPECT_TRUE(DataUserMgr::Instance().DataTime.IsBattleSpeedTime());
@@ -359,74 +407,13 @@ TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
     }
 }
 
-TEST_F(Tutorial, ALessonThatShutsTheBoardWaitsUntilTheHandsRest)
-{
-    Play(ReadyFor(int(UnlockCardCharge)), [](Player& player) {
-        player.Press(Screen::Size() * Vector2{0.5f, 0.9f});
-        player.Wait(3);
-        EXPECT_EQ(Pupil::Lesson(), "");
-        player.Release();
-        EXPECT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "10.0"; }, 2));
-    });
-}
-
-TEST_F(Tutorial, AGuideThatWaitsForAPauseIsForgottenWhenThePlayerNeedsItNoMore)
-{
-    GivenAccount given = ReadyFor(23);
-    given.more = "{'best':[520,0,0,0],'due':[24]}";
-    Play(given, [](Player& player) {
-        player.Press(Screen::Size() * Vector2{0.5f, 0.9f});
-        player.Wait(3);
-        EXPECT_EQ(Pupil::Lesson(), "");
-        DataGlobal::SaveCheck.IsHeroTaming = true;
-        ASSERT_TRUE(player.WaitFor([] { return Progress() == int(UnlockAutoPlay); }, 5));
-        player.Release();
-        std::string first;
-        player.WaitFor([&] { return !(first = Pupil::Lesson()).empty(); }, 10);
-        EXPECT_EQ(first, "24.0");
-    });
-}
-
-TEST_F(Tutorial, AGuideComesAlsoToWhoNeverRests)
-{
-    Play(ReadyFor(23), [](Player& player) {
-        for (int touch = 0; touch < 700 && Pupil::Lesson().empty(); touch++)
-        {
-            player.Tap(Screen::Size() * Vector2{0.5f, 0.97f});
-            player.Wait(0.6);
-        }
-        EXPECT_EQ(Pupil::Lesson(), "23.0");
-    });
-}
-
-TEST_F(Tutorial, TheGuideToTheDispatchesFirstPointsAtWhatIsBack)
+TEST_F(Tutorial, TheGuideToTheDispatchesPointsAtTheFirstThatCanBeSent)
 {
     GivenAccount given = ReadyFor(25);
-    given.more = "{'best':[520,0,0,0],'explore':[{'group':1,'id':1},{'group':2,'id':7,'status':2}]}";
+    given.more = "{'best':[520,0,0,0],'explore':[{'group':1,'id':1,'status':2},{'group':2,'id':7}]}";
     PlayFrom(given, "25.4", [](Player& player, Pupil&) {
-        const auto isPointedAt = [&](const char* button) {
-            return player.WaitFor(
-                [&] {
-                    return player.Sees("FromAbove") && player.Sees(button) &&
-                        player.Find("FromAbove").WorldRect().Contains(player.Find(button).WorldRect().Center());
-                },
-                3);
-        };
-        EXPECT_TRUE(isPointedAt("GetButton_"));
-        player.Touch("GetButton_");
-        player.Touch("PopupRewards/Btn_Ok");
-        EXPECT_TRUE(isPointedAt("itemButton_"));
-    });
-}
-
-TEST_F(Tutorial, TheRaidsGuidePaysAfterTheBossWasReadAbout)
-{
-    PlayFrom(ReadyFor(27), "27.4", [](Player& player, Pupil&) {
-        player.Touch("darkCrackBossInfo_");
-        player.Wait(5);
-        EXPECT_FALSE(player.Sees("PopupRewards"));
-        player.Touch("PopupWorldBossInfo/Btn_Close");
-        EXPECT_TRUE(player.WaitFor("PopupRewards"));
+        ASSERT_TRUE(player.WaitFor("FromAbove", 3));
+        EXPECT_TRUE(player.Find("FromAbove").WorldRect().Contains(player.PlaceOf("itemButton_")));
     });
 }
 

@@ -84,7 +84,7 @@ void Pupil::Read()
 bool Pupil::LookAtStep()
 {
     const std::string lesson = Lesson();
-    if (lesson.empty() || lesson == seen_ || (!player_.Sees("mNotices") && !player_.Sees("Fanfare"))) return false;
+    if (lesson.empty() || lesson == seen_) return false;
     seen_ = lesson;
     player_.Wait(std::max(0.7, reading));
     if (onStep && Lesson() == lesson) onStep(lesson);
@@ -140,7 +140,7 @@ bool Pupil::ClaimQuests()
     if (player_.Sees("PopupQuest"))
         return player_.TapIfThere("PopupQuest/Claim") ||
             (!player_.Sees("Achievements/On") && player_.TapIfThere("PopupQuest/Achievements"));
-    const bool isLed = TutorialManager::IsShowLowLevelQuestGuide() && player_.Sees("mRTTouch") && player_.Sees("mNotices");
+    const bool isLed = TutorialManager::IsShowLowLevelQuestGuide() && player_.Sees("mRTTouch");
     if (!isLed || Time::RealNow() < nextVisit_) return false;
     if (!player_.TapIfThere("MissionBtn")) return player_.TapIfThere("HideButton");
     nextVisit_ = Time::RealNow() + 20;

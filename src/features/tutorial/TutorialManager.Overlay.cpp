@@ -31,7 +31,6 @@ void ScrollToTarget(const SceneObject* target)
 }
 
 constexpr int LastPointer = 3; // among the effects
-constexpr int TextMergeIt = 249002, TextSendThem = 249003;
 
 bool IsGiven(const std::string& cell) { return cell.size() >= 2; }
 
@@ -63,11 +62,10 @@ bool CanBeTouched(const SceneObject& node)
 }
 }
 
-// Whoever is merging on the way to a level must not lose a touch between two lessons.
 void TutorialManager::BlockScreen(bool b, bool force)
 {
-    const bool isForced = !mCurrentTutorialInfo || Type() == TutorialType::Force;
-    if (!b || force || isForced) GUtil::TrySetActive(mBlockScreen, b);
+    const bool isGuide = mCurrentTutorialViewInfo && IsGuideTutorial();
+    if (!b || force || !isGuide) GUtil::TrySetActive(mBlockScreen, b);
 }
 
 // ---- a step ----
@@ -100,28 +98,17 @@ void TutorialManager::UpdateStep()
     if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_);
-    const bool isFound = hasTarget && FindActionNode();
-    const bool isTaken = IsScreenTaken();
-    const bool isPointing = isFound && !isTaken && !mHideEffectUntilNextStep && CanBeTouched(*mCurrentActionNode) &&
-        (!IsGuideTutorial() || UpdateGuideTutorial());
+    const bool isPointing =
+        hasTarget && FindActionNode() && !mHideEffectUntilNextStep && !IsTargetCovered() && CanBeTouched(*mCurrentActionNode);
 
     if (hasTarget) UpdateEffects(isPointing);
     if (Type() == TutorialType::Force)
     {
-        mIsAside = isTaken || (hasTarget && !isPointing && !mHideEffectUntilNextStep);
-        mType1Root->SetActive(!isTaken && (isPointing || !hasTarget)); // which holds the lane
+        const bool isToldWhatToDo = hasTarget ? isPointing : step.string_index_ > 0 || step.effect_index_ > 0;
+        mIsAside = !isToldWhatToDo && !mHideEffectUntilNextStep;
+        mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
-    if (!isTaken)
-    {
-        PlaceNotices();
-        Advise();
-        if (IsDialog()) LetWindowBeTouched();
-    }
-    if (isTaken == mNotices->IsActive())
-    {
-        mNotices->SetActive(!isTaken);
-        FoldWhenRead();
-    }
+    PlaceNotices();
 }
 
 // He has closed the hero's window too soon, for want of gold perhaps, and could go on now.
@@ -139,15 +126,6 @@ bool TutorialManager::HasLeftAdventure() const
     const bool isGuideThere = IsRunning(UnlockExploration) || IsRunning(UnlockCataComb) || IsRunning(UnlockDarkCrack);
     return isGuideThere && mCurrentStep == GuideStep::TabWindow && WindowCount() == 0 &&
         TabManager::Instance().IsActiveAdventure();
-}
-
-// He presses at once what the owl speaks of.
-void TutorialManager::LetWindowBeTouched()
-{
-    const auto& touches = Touches::All();
-    const bool isOverWindow = WindowCount() > 0;
-    GUtil::SetActive(mDialogNoticeRoot, "Anywhere", !isOverWindow);
-    if (isOverWindow && !touches.empty() && touches.front().phase == Touch::Began) OnClickDialogNext();
 }
 
 // ---- its target ----
@@ -208,6 +186,16 @@ void TutorialManager::ShowEffect(int index, const SceneObject& target)
     pointer.SetActive(true);
 }
 
+// The last lesson has started a fever, and the next one comes at its end.
+void TutorialManager::PointAtFreeSummons()
+{
+    const TabManager& tabs = TabManager::Instance();
+    if (!EventManager::Instance().mFeverMode) return;
+    const bool isInSight = IsEmptyWindow() && !tabs.IsActiveNewSpecial() && tabs.IsRegistNormalCardSlot();
+    if (isInSight) ShowEffect(1, *Owner()->Parent()->Find("TabManager/TogBtn/MergeCreateBtn"));
+    else HideAllEffect();
+}
+
 // ---- the owl ----
 
 bool TutorialManager::IsDialog() const
@@ -220,7 +208,6 @@ bool TutorialManager::IsDialog() const
 void TutorialManager::RefreshText()
 {
     if (!mCurrentTutorialViewInfo || mIsFinish || mCurrentTutorialViewInfo->string_index_ <= 0) return;
-    mAdvised = 0;
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool isDialog = IsDialog();
     const bool isCounted = !isDialog && step.repeat_ >= 2 && !IsGuideTutorial() && !IsRunning(TutorialID::Make10Combo);
@@ -231,7 +218,6 @@ void TutorialManager::RefreshText()
         isCounted ? Format(" ({0}/{1})", mCurrentRepeatCount, step.repeat_) : "");
     if (isDialog) mDialogNoticeAnim->Trigger(mCurrentStep == 0 ? "NewOpen" : "Open");
     else OpenCommonNotice();
-    FoldWhenRead();
 }
 
 void TutorialManager::OpenCommonNotice()
@@ -248,64 +234,21 @@ void TutorialManager::OpenCommonNotice()
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
 }
 
-// Merging up to a level takes minutes, and the bubble hides the lane's lowest row. A touch on the owl brings it back. Only for
-// somebody who is to be sent in the owl waits a little.
-void TutorialManager::FoldWhenRead()
-{
-    constexpr double ReadingTime = 5, Patience = 15; // seconds
-    CancelCall("fold");
-    const bool isLong = Type() == TutorialType::Free && mCurrentTutorialViewInfo->repeat_ < 2;
-    if (!isLong || !mNotices->IsActive()) return;
-    CallUntil("fold", [this, since = Time::RealNow()] {
-        const bool isWaiting = mAdvised == TextSendThem && MainMenuManager::Instance().LacksFighters();
-        if (Time::RealNow() < since + (isWaiting ? Patience : ReadingTime)) return false;
-        UnfoldCommonNotice(false);
-        return true;
-    });
-}
-
-// What nobody would guess: that merging wakes a fallen card, and that more than one may fight. The owl says each once, when what
-// the lesson says has been read. If a new lesson interrupts him, he says it there.
-void TutorialManager::Advise()
-{
-    constexpr double ForTheLesson = 6; // seconds
-    const bool isRead = !mCommonNoticeAnim->Get("Show") && Time::RealNow() > mStartStepTime + ForTheLesson;
-    if (Type() != TutorialType::Free || IsDialog() || !isRead) return;
-    const auto& slots = TabManager::Board()->GetNormalCardSlot();
-    const auto canRise = [&](const Ref<MergeNormalCardSlot>& slot) {
-        const auto isEqual = [&](const auto& other) { return other != slot && other->Level() == slot->Level(); };
-        return slot->GetCard() && slot->GetCard()->IsDeathHero() && std::ranges::any_of(slots, isEqual);
-    };
-    if (!mAdvice.contains(TextMergeIt) && std::ranges::any_of(slots, canRise)) mAdvised = TextMergeIt;
-    else if (!mAdvice.contains(TextSendThem) && MainMenuManager::Instance().LacksFighters()) mAdvised = TextSendThem;
-    else return;
-    TextTable::SetText(mCommonNoticeText, mAdvised);
-    UnfoldCommonNotice(true);
-    FoldWhenRead();
-}
-
-// At home he stands between lane and board; over a tab or a window, at the end that is far from what he speaks of.
+// At home he stands at the lane's edge, unless he speaks of the lane; elsewhere, at the end that is far from what he points at.
 void TutorialManager::PlaceNotices()
 {
     const bool isTargetHigh =
         GUtil::IsActiveInHierarchy(mCurrentActionNode) && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
-    const bool isAtHome = TabManager::Instance().IsActiveMerge() && WindowCount() == 0;
+    const bool isOfLane = IsRunning(TutorialID::RegistSpecialHero);
+    const bool isAtHome = TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !isOfLane;
     const SceneObject& place = isAtHome ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
     if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
 }
 
-void TutorialManager::OnClickCommonNotice()
-{
-    constexpr double JustCome = 1.5; // seconds in which a touch was meant for what stood here before
-    const bool isFolded = !mCommonNoticeAnim->Get("Show");
-    if (!isFolded && Time::RealNow() < mStartStepTime + JustCome) return;
-    if (isFolded && mCurrentTutorialViewInfo) TextTable::SetText(mCommonNoticeText, mCurrentTutorialViewInfo->string_index_);
-    UnfoldCommonNotice(isFolded);
-}
+void TutorialManager::OnClickCommonNotice() { UnfoldCommonNotice(!mCommonNoticeAnim->Get("Show")); }
 
 void TutorialManager::UnfoldCommonNotice(bool isUnfolded)
 {
-    if (!isUnfolded) mAdvice.insert(std::exchange(mAdvised, 0));
     if (IsTutorial()) mCommonNoticeAnim->Set("Show", isUnfolded);
 }
 

@@ -75,7 +75,6 @@ void TutorialManager::FinishCurrentTutorial()
     if (startsFever) EventManager::Instance().StartFever();
     Clear();
     BlockScreen(false);
-    if (startsFever) ShowEffect(1, *Owner()->Parent()->Find("TabManager/TogBtn/MergeCreateBtn"));
 }
 
 bool TutorialManager::ShowPopupReward()
@@ -91,12 +90,7 @@ void TutorialManager::NextTutorial()
 {
     const auto next = TutorialID(DataUserMgr::Instance().TutorialID);
     if (next != TutorialID::GuideStart) StartTutorial(next, false);
-    else OfferAttendance();
-}
-
-void TutorialManager::OfferAttendance()
-{
-    CallLater("attendance", 1.5f, [] { PopupManager::Instance().ShowPopupAttendance(false); });
+    else CallLater("attendance", 1.5f, [] { PopupManager::Instance().ShowPopupAttendance(false); });
 }
 
 void TutorialManager::TestPrintReward() const

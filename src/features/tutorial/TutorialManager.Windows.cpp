@@ -27,12 +27,7 @@ bool TutorialManager::IsFirstCardShown()
 
 bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
 
-bool TutorialManager::IsEmptyWindow()
-{
-    const TabManager& tabs = TabManager::Instance();
-    const bool isBoardInSight = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial();
-    return isBoardInSight && WindowCount() == 0 && !IsRevealing();
-}
+bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
 
 bool TutorialManager::IsOpenUI(std::string_view uiName)
 {
@@ -81,22 +76,27 @@ bool TutorialManager::UpdateGuideTutorial() const
 
 bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == TutorialType::Free && !IsEmptyWindow(); }
 
-bool TutorialManager::IsScreenTaken() const
+// By a window that it doesn't stand in, by the panel of special heroes, or by what the board or a return shows.
+bool TutorialManager::IsTargetCovered() const
 {
-    const BattleUIManager& field = BattleUIManager::Instance();
-    const bool isCovered = !TabManager::IsActive() || field.HasTouchGuide() || field.IsPopupAlarm(); // by a return, or advice
-    if (isCovered || IsRevealing() || ProcessExceptionFreeTypeEffect()) return true;
-    const int open = WindowCount();
-    if (open == 0) return IsGuideTutorial() && !TabManager::Instance().IsActiveMerge() && !UpdateGuideTutorial();
-    if (IsGuideTutorial() && mCurrentStep == GuideStep::TabWindow && IsDialog()) return !IsAllowOpenedWindow();
-    return open > 1 || !mCurrentActionNode || !mCurrentActionNode->GetAbove<WindowBehaviour>();
+    if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsRevealing()) return true;
+    if (Type() == TutorialType::Force)
+        return WindowCount() > 1 || (WindowCount() == 1 && !mCurrentActionNode->GetAbove<WindowBehaviour>());
+    if (TabManager::Instance().IsActiveNewSpecial() || ProcessExceptionFreeTypeEffect()) return true;
+    return IsGuideTutorial() && !UpdateGuideTutorial();
 }
 
+// The board comes to the front. Only a window into which the tutorial itself leads may stay.
 void TutorialManager::PreprocessToStart()
 {
-    TabManager::Instance().TouchReturnMergePanel();
+    PopupManager& popups = PopupManager::Instance();
+    TabManager& tabs = TabManager::Instance();
+    const auto isOpen = [&](std::string_view path) { return popups.IsShowPopup(GetWindowName(path)); };
+    if (std::ranges::none_of(TutorialExceptionManager::GetAllowUINames(GetCurrentID()), isOpen)) popups.DelShowCanvasPopup();
+    if (!tabs.IsActiveMerge()) tabs.ClickMergePanel();
+    PageManager::Instance().RemoveAllSubPageNoMove();
+    tabs.TouchReturnMergePanel();
     MainMenuManager::Instance().SetHideMainBtn(true);
-    MainMenuManager::Instance().SetHideCashPannel(true);
     BattleUIManager::Instance().SetTouchGuide(false);
     BattleUIManager::Instance().HidePopupAlarm();
     CheckPointManager::Instance().ClearCheck();

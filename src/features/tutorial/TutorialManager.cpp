@@ -1,6 +1,5 @@
 #include "features/tutorial/TutorialManager.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
 #include "merge/events/EventManager.h"
 #include "net/WebPacket.h"
@@ -8,23 +7,13 @@
 #include "rules/packets/Gifts.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
-#include "ui/main/MainMenuManager.h"
+#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 
 COMPONENTS(TutorialManager)
-
-namespace
-{
-// They shut the board in the midst of his merging. For the other forced lessons the player waits himself.
-bool InterruptsMerging(TutorialID id)
-{
-    using enum TutorialID;
-    return id == UnlockCardCharge || id == LevelupSpecialHero || id == FinishFever;
-}
-}
 
 bool TutorialManager::IsPassed(TutorialID checkID, bool currentInvolve)
 {
@@ -89,25 +78,26 @@ void TutorialManager::OnFrame()
     const bool isLineFree = server.IsNoSend() && WebPacket::IsReply() && !WebPacket::IsSendPacket<game_tutorial>();
     if (mIsFinish)
     {
-        // Its reward would cover the card, a boss's fall, or what the last step has him read about the raid's boss.
-        const bool isLooking = IsFirstCardShown() || MainMenuManager::Instance().IsBossStageEndShown() ||
-            PopupManager::Instance().IsShowPopup("PopupWorldBossInfo");
-        if (isLineFree && !isLooking) SendFinishTutorial();
+        if (isLineFree) SendFinishTutorial();
         return;
     }
     if (mUseOnlyItem && isLineFree) SendUseItem();
     if (IsGuideTutorial()) LeaveNeedlessGuide();
     if (mIsFinish) return;
-    if (mCurrentTutorialViewInfo) UpdateStep();
-    else if (!IsWaitingForPopup()) StartWhatIsDue();
+    if (mCurrentTutorialViewInfo) return UpdateStep();
+    if (IsDue(TutorialID::FinishFever)) PointAtFreeSummons();
+    if (!IsWaitingForPopup()) StartWhatIsDue();
 }
 
-// What the player has to read is left to him.
+// An announcement is left to the player, a reward for two seconds: the next step closes it.
 bool TutorialManager::IsWaitingForPopup()
 {
-    constexpr std::string_view read[] = {"PopupNotification", "PopupGuideNotice", "PopupRewards"};
-    const auto isShown = [](std::string_view name) { return PopupManager::Instance().IsShowPopup(name); };
-    if (std::ranges::none_of(read, isShown)) return false;
+    constexpr double ToLook = 2;
+    PopupManager& popups = PopupManager::Instance();
+    const bool isRewarded = popups.IsShowPopup("PopupRewards");
+    if (isRewarded && mPopupWaitTime == 0) mPopupWaitTime = Time::RealNow();
+    const bool isLooking = isRewarded && Time::RealNow() <= mPopupWaitTime + ToLook;
+    if (!isLooking && !popups.IsShowPopup("PopupNotification")) return false;
     BlockScreen(false);
     return true;
 }
@@ -138,23 +128,18 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (mWait && (id == Make10Combo || id == FinishFever)) return false;
 
     const tutorial_info_tableData* tutorial = DataGlobal::GetTutorialInfo(int(id));
+    const bool isGuide = tutorial && IsGuideTutorial(*tutorial), isPatient = isGuide && id != GuideStart;
     if (immediately || Time::RealNow() < mLastFinishTutorialTime + mNextDelay)
     {
         mLastFinishTutorialTime = Time::RealNow();
-        BlockScreen(tutorial && TutorialType(tutorial->type_) == TutorialType::Force && !InterruptsMerging(id));
+        BlockScreen(tutorial && !isPatient);
         return true;
     }
-    if (tutorial && IsGuideTutorial(*tutorial)) mLastFinishTutorialTime = Time::RealNow();
+    if (isGuide) mLastFinishTutorialTime = Time::RealNow();
+    if (isPatient && !IsEmptyWindow()) return true;
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
-
-    // No window closes under the player's finger, no second of a fever is lost to a lesson, and none hides a boss's landing.
-    const bool isForced = TutorialType(tutorial->type_) == TutorialType::Force;
-    if (!IsEmptyWindow() || EventManager::Instance().IsPlayFeverMode()) return true;
-    constexpr double TimeToWatch = 7; // his first special hero, whom he has just sent into the fight
-    if (id == LevelupSpecialHero && Time::RealNow() < mLastFinishTutorialTime + TimeToWatch) return true;
-    const bool isGuide = IsGuideTutorial(*tutorial);
-    if (!isGuide && !InterruptsMerging(id)) return (isForced && UnitBaseManager::Instance().IsSceneShown()) || Begin(*tutorial);
-    return Begin(*tutorial);
+    const bool isChoosingLand = PageManager::Instance().GetPageObject("PageStageSelect"); // which can't be put off
+    return isChoosingLand || Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)
@@ -218,6 +203,7 @@ void TutorialManager::ProcessNextStep()
 void TutorialManager::EnterStep(int step)
 {
     const int id = mCurrentTutorialInfo->id_;
+    PopupManager::Instance().HidePopup("PopupRewards");
     for (mCurrentStep = step; !IsMaxStep(); mCurrentStep++)
     {
         if (const tutorial_viewinfo_tableData* row = DataGlobal::GetTutorialViewInfo(id, mCurrentStep))
@@ -263,7 +249,7 @@ void TutorialManager::Clear()
     mCurrentStep = -1;
     mCurrentRepeatCount = 0;
     mReservedID = TutorialID::Invalid;
-    mStartStepTime = 0;
+    mStartStepTime = mPopupWaitTime = 0;
     mIsFinish = mWaitResponse = mHideEffectUntilNextStep = mFirstCommonDialogOpen = mIsAside = false;
     mWait = true;
     mTokenNode = nullptr;

@@ -18,7 +18,6 @@
 #include "ui/popups/Toasts.h"
 
 #include <optional>
-#include <set>
 
 struct tutorial_info_tableData;
 struct tutorial_viewinfo_tableData;
@@ -91,7 +90,7 @@ public:
     std::vector<Sprite> mMask;                             // its shapes, by TutorialAction
     std::vector<Ref<SceneObject>> mEffects;                // three pointers; the others fill the screen and end their step
     Ref<TextTable> mEffectTitle;                           // on those
-    Ref<SceneObject> mNotices;                             // holds both, and is off while something else has the screen
+    Ref<SceneObject> mNotices;                             // holds both
     Ref<SceneObject> mCommonNoticeRoot, mDialogNoticeRoot; // what the player is to do; what he only has to read
     Ref<TextTable> mCommonNoticeTitle, mCommonNoticeText, mDialogNoticeTitle, mDialogNoticeText;
     Ref<Animator> mCommonNoticeAnim, mDialogNoticeAnim;
@@ -134,7 +133,6 @@ private:
     void FinishCurrentTutorial();
     bool ShowPopupReward();
     void NextTutorial();
-    void OfferAttendance();
     void SendUseItem();
 
     // The windows around it.
@@ -145,7 +143,7 @@ private:
     bool IsAllowOpenedWindow() const;
     bool UpdateGuideTutorial() const; // false: the player is elsewhere, and the guide waits
     bool ProcessExceptionFreeTypeEffect() const;
-    bool IsScreenTaken() const; // by something that the step does not speak of
+    bool IsTargetCovered() const;
     void PreprocessToStart();
 
     // The overlay.
@@ -153,17 +151,15 @@ private:
     void BlockScreen(bool b, bool force = false);
     void ShowType();
     void UpdateStep();
-    void LetWindowBeTouched();
     bool FindActionNode();
     void FindTokenNode();
     void UpdateEffects(bool isPointing);
     Rect ExceptionMergeCard(); // around both cards of a drag
     void ShowEffect(int index, const SceneObject& target);
+    void PointAtFreeSummons();
     void PlaceNotices();
     bool IsDialog() const;
     void OpenCommonNotice();
-    void FoldWhenRead();
-    void Advise();
     bool HasLeftHero() const;
     bool HasLeftAdventure() const;
     void Hide();
@@ -184,6 +180,7 @@ private:
     int mCurrentRepeatCount = 0; // goes on from step to step
     TutorialID mReservedID = TutorialID::Invalid;
     double mLastFinishTutorialTime = 0, mStartStepTime = 0; // real time
+    double mPopupWaitTime = 0;                              // since when a reward is looked at; 0: none was
     bool mIsFinish = false, mWaitResponse = false;
     bool mWait = true;
 
@@ -193,7 +190,5 @@ private:
 
     Ref<SceneObject> mCurrentActionNode, mTokenNode;
     bool mHideEffectUntilNextStep = false, mFirstCommonDialogOpen = false;
-    std::set<int> mAdvice; // texts that have been said
-    int mAdvised = 0;      // the one that the owl is saying
     bool mIsAside = false; // a forced step can't be followed now, and leaves the player and the lane alone
 };

@@ -9,7 +9,6 @@
 #include "modes/dispatch/PageAdventureItem.h"
 #include "modes/dispatch/PageHeroAdventure.h"
 #include "rules/merge/CardCreateInformation.h"
-#include "rules/modes/ExplorationTable.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/OpenScreen.h"
 #include "ui/main/TabManager.h"
@@ -62,8 +61,7 @@ SceneObject* CanExplorer(const SceneObject&, const std::string& path)
 {
     const PageHeroAdventure* page = OpenScreen<PageHeroAdventure>();
     const PageAdventureItem* row = page ? page->CanAcceptableItem() : nullptr;
-    if (!row) return nullptr;
-    return row->GetTable().IsEnableReward() ? row->GetButton_->Owner() : row->Owner()->Find(path);
+    return row ? row->Owner()->Find(path) : nullptr;
 }
 
 SceneObject* CanCatacomb(const SceneObject&, const std::string&)

@@ -62,9 +62,8 @@ std::vector<int> PageHeroAdventure::PreparedOffers() const
 
 PageAdventureItem* PageHeroAdventure::CanAcceptableItem() const
 {
-    for (const eFind wanted : {eFind::complete, eFind::none})
-        for (const auto& item : adventureItemList_)
-            if (item->GetTable().eFind == wanted) return item.Get();
+    for (const auto& item : adventureItemList_)
+        if (item->GetTable().eFind == eFind::none) return item.Get();
     return nullptr;
 }
 

@@ -17,7 +17,7 @@ public:
     void Claim(int id);       // 0: every finished offer
     void ResetDayAdvanture(); // says that a new day has begun, and closes
 
-    PageAdventureItem* CanAcceptableItem() const; // the first row to claim from, else the first that hasn't been started
+    PageAdventureItem* CanAcceptableItem() const; // the first row that can still be sent
 
     void OnClickAllAdvSet();
     void OnClickAllAdvSend();

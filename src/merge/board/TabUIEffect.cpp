@@ -186,7 +186,7 @@ void TabUIEffect::OfferHotDeal()
     const auto showDeals = WhileAlive(&MainMenuManager::Instance(), [] { MainMenuManager::Instance().SetHotDealButton(); });
     if (const auto product = DataGlobal::FindShopProduct(ShopProduct::HotDealCategory, deal))
     {
-        if (product->StartTime < start) product->Clear(); // what he bought in its last turn does not count against this one
+        if (product->StartTime < start) product->Clear(); // purchases of the deal's last turn don't count against this one
         product->SetStartTime(start);
     }
     if (TutorialManager::IsPassed(TutorialID::GuideStart, true))

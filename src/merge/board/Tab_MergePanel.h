@@ -5,7 +5,6 @@
 #include "collections/KeyPairOfLists.h"
 #include "ui/RectTransformBehaviour.h"
 
-#include <functional>
 #include <memory>
 #include <vector>
 

@@ -112,8 +112,7 @@ void EventManager::MergeCombo()
     if (mComboCnt == DataGlobal::Base.fever_combo_count)
     {
         DataGlobal::AddQuestDaily(eDaily::combo, 1);
-        const bool isTaught = !TutorialManager::IsTutorial() || TutorialManager::IsPassed(TutorialID::Make10Combo, false);
-        if (isTaught && !TutorialManager::IsRunning(TutorialID::Make10Combo)) StartFever();
+        if (!TutorialManager::IsTutorial() || TutorialManager::IsPassed(TutorialID::Make10Combo, false)) StartFever();
     }
     ShowCounter();
 }
@@ -153,7 +152,7 @@ void EventManager::EndCombo()
 {
     if (mComboCnt >= 2)
     {
-        if (mComboCnt < 10) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect); // a fever has paid for more
+        if (mComboCnt < 10) ShowBanner(mComboCnt < 4 ? Good : mComboCnt < 7 ? Great : Perfect); // it is the fever that pays more
         KRV_Helper::Parameters parameters = KRV_Helper::WhoWhenAndLevel();
         parameters.emplace_back("Combo", mComboCnt);
         KRV_Helper::Instance().FA_LogEvent("combo_check", parameters);

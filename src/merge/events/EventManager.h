@@ -55,7 +55,7 @@ public:
     void ChooseGiftCard(const Card& card, const Component& popup); // it does not run out while the popup is there
     void SetEventCardSlot(int heroid);                             // the server has told who is in it
     void ClearEventCardSlot();                                     // it is the player's now
-    void ClearCardSlot();                                          // he has declined it: it waits behind the button
+    void ClearCardSlot();                                          // the player has declined it: it waits behind the button
 
     void MoveEventCard(MergeNormalCardSlot* slot); // the one on the board was swapped into this slot
     void ResetEventManager();                      // the board is hidden or cleared

@@ -44,7 +44,7 @@ public:
     void CheckSelectCardImage(bool isFramed);                        // with the check mark alone
     void SetCheckObjectDisable(bool isChecked);
     void UpdateStateCard(); // as the lane has him
-    void RecycleCard();     // he has left the lane
+    void RecycleCard();     // the hero has left the lane
 
     // ---- taps ----
 

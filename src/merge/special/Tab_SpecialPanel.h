@@ -39,7 +39,7 @@ public:
 
     void UpdateSpecialCardSlot();
     void HeroCycleTimeReset();
-    void SetSpecialCardRecycle(const Card& hero, bool isResting); // he has left the lane
+    void SetSpecialCardRecycle(const Card& hero, bool isResting); // the hero has left the lane
     bool ChangeSpecialCard(int place, const Card& hero);          // as that of NewSpecialPannel, and then home
 
     FIELDS_OF(RectTransformBehaviour, specialScroll_, specialContent_, emptyText_)

@@ -99,9 +99,9 @@ void Tab_ExchangePannel::OnFixedStep()
 void Tab_ExchangePannel::OnClickExchange()
 {
     if (WebPacket::IsSendPacket<hero_exchange>()) return;
-    std::vector<PopupNotice::Stake> given;
+    std::vector<int> given;
     for (const Ref<Special_Slot>& slot : exchangeResourceSlot_)
-        given.push_back({.hero = DataUserMgr::Instance().GetBaseGradeID(slot->GetCardInfo()->cardInfo_->cardID_)});
+        given.push_back(DataUserMgr::Instance().GetBaseGradeID(slot->GetCardInfo()->cardInfo_->cardID_));
     const auto exchange = WhileAlive(this, [this](bool isYes) {
         if (isYes && AreBothChosen()) Exchange();
     });

@@ -79,8 +79,8 @@ public:
 
     void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, Answer closed = {});
     void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std::string& value, Answer closed = {});
-    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed = {}, // the text's id
-        const std::vector<PopupNotice::Stake>& stakes = {});
+    // `value` is the id of the text, and `stakes` are the heroes who would be given away.
+    void ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed = {}, const std::vector<int>& stakes = {});
     void ShowPopupNotice2(PopupNotice::eNoticeType type, Answer closed = {});
     void ShowPopupHeroNotice(PopupNotice::eNoticeType type, std::shared_ptr<CardInformation> data, Answer closed = {});
     void ShowPopupTamingNotice(PopupNotice::eNoticeType type, std::shared_ptr<HeroTaming> data, Answer closed = {});

@@ -66,24 +66,20 @@ void PopupNotice::Init(eNoticeTxtType type, const std::string& value)
     if (Txt_Name) Txt_Name->SetText(Text::Plain(value));
 }
 
-void PopupNotice::Init(eNoticeTxtType type, int value, const std::vector<Stake>& stakes)
+void PopupNotice::Init(eNoticeTxtType type, int value, const std::vector<int>& stakes)
 {
     Init(type);
     TextTable::SetText(Txt_Name, value);
     ShowStakes(stakes);
 }
 
-void PopupNotice::ShowStakes(const std::vector<Stake>& stakes)
+void PopupNotice::ShowStakes(const std::vector<int>& heroes)
 {
-    GUtil::TrySetActive(asker_, stakes.empty());
+    GUtil::TrySetActive(asker_, heroes.empty());
     for (size_t i = 0; i < stakes_.size(); i++)
     {
-        PopupRewardItem& cell = *stakes_[i];
-        cell.Owner()->SetActive(i < stakes.size());
-        if (i >= stakes.size()) continue;
-        const Stake& stake = stakes[i];
-        if (stake.hero) cell.SetRewardItemDataHero({stake.hero, stake.count});
-        else cell.SetRewardItemData(Sprites::Find("emoji", stake.emoji), std::to_string(stake.count), false);
+        stakes_[i]->Owner()->SetActive(i < heroes.size());
+        if (i < heroes.size()) stakes_[i]->SetRewardItemDataHero({heroes[i], 1});
     }
 }
 
@@ -179,8 +175,7 @@ void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, const std:
         [&](PopupNotice& notice) { notice.Init(type, value); });
 }
 
-void PopupManager::ShowPopupNotice1(
-    PopupNotice::eNoticeTxtType type, int value, Answer closed, const std::vector<PopupNotice::Stake>& stakes)
+void PopupManager::ShowPopupNotice1(PopupNotice::eNoticeTxtType type, int value, Answer closed, const std::vector<int>& stakes)
 {
     Open<PopupNotice>("PopupNotice1", Notice(Format("{0} {1}", int(type), value), closed),
         [&](PopupNotice& notice) { notice.Init(type, value, stakes); });

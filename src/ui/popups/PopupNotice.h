@@ -32,13 +32,6 @@ public:
         Special_Failure
     };
 
-    // What a question is about: copies of a hero, or so many of what the picture shows.
-    struct Stake
-    {
-        int count = 1, hero = 0;
-        const char* emoji = "";
-    };
-
     Ref<SceneObject> Go_Btns_1, Go_Btns_2;
     Ref<Button> Btn_AdView, Btn_GoShop, Btn_Confirm, Btn_Cancel, Btn_GetNow, Btn_DiaBuy_, Btn_Get;
     Ref<TextTable> Txt_Title, Txt_Name;
@@ -52,7 +45,7 @@ public:
 
     void Init(eNoticeTxtType type);
     void Init(eNoticeTxtType type, const std::string& value);
-    void Init(eNoticeTxtType type, int value, const std::vector<Stake>& stakes = {}); // the text's id
+    void Init(eNoticeTxtType type, int value, const std::vector<int>& stakes = {}); // the text's id
     void Init(eNoticeType type);
     void Init(eNoticeType type, const CardInformation& cardInfo);
     void Init(eNoticeType type, std::shared_ptr<HeroTaming> taming);
@@ -66,7 +59,7 @@ protected:
     void OnFirstUse() override;
 
 private:
-    void ShowStakes(const std::vector<Stake>& stakes);
+    void ShowStakes(const std::vector<int>& heroes);
     void UpdateTamingNotice();
     std::shared_ptr<HeroTaming> heroTaming_;
 };

@@ -43,11 +43,6 @@ bool Lane::IsState(int index, eState estate) const
     return IsSide(index) && FirstSlot(index, differs) < 0;
 }
 
-bool Lane::HasBoss(int index) const
-{
-    return FirstSlot(index, [](UnitBase& unit) { return unit.mDataHero->IsBoss(); }) >= 0;
-}
-
 int Lane::FindAliveCnt(int index) const
 {
     return int(std::ranges::count_if(Present(index), [](UnitBase* unit) { return unit->IsAlive(); }));

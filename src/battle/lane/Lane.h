@@ -148,7 +148,6 @@ public:
     bool IsStateNone(int index) const;            // nobody is on the field
     bool IsPlayNone(int index) const;             // nobody has been started
     bool IsState(int index, eState estate) const; // all who are on the field
-    bool HasBoss(int index) const;                // also while he falls
     int FindAliveCnt(int index) const;
     float CurHealth(int index) const;
     float RateHealth(int index) const; // the mean share of health that is left

@@ -73,13 +73,6 @@ void UnitBaseManager::SetChange(bool isPrevStage, bool isFailStage)
     mIsFailStage = isFailStage;
 }
 
-// A lane without heroes is lost again and again, and waits for nobody.
-bool UnitBaseManager::IsSceneShown() const
-{
-    const bool isFallTold = MainMenuManager::_isCreated() && MainMenuManager::Instance().IsBossStageEndShown();
-    return TotalHero() > 0 && (mIsStageChange || HasBoss(1) || isFallTold);
-}
-
 // ---- the enemies come while the heroes seem to walk towards them ----
 
 eState UnitBaseManager::EnemyState() const

@@ -110,7 +110,6 @@ public:
     void SetTribeEndReturnResetZOrnaData(eTribeType etribetype); // a return ends when the player has chosen where to go on
     eState EnemyState() const; // in which new enemies start: a boss for whom the camera draws back comes unseen, and lands
     float SpawnTime() const;   // seconds that such a landing takes
-    bool IsSceneShown() const; // a boss fights or has just fallen, or the lane is led elsewhere: nothing should lie over that
 
     // ---- asked by a unit, answered by its own lane; without a unit, by the lane that is shown ----
 

@@ -94,11 +94,6 @@ void MainMenuManager::SetBossStageEnd(int64_t gold, float time)
     if (topMenuStageInfo_) topMenuStageInfo_->SetBossStageEnd(gold, time);
 }
 
-bool MainMenuManager::IsBossStageEndShown() const
-{
-    return topMenuStageInfo_ && GUtil::IsActive(topMenuStageInfo_->bossWarningout_);
-}
-
 void MainMenuManager::UpdateRestoreCard()
 {
     const size_t waiting = DataUserMgr::Instance().RestoreCardLst.size();

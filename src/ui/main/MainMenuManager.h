@@ -31,7 +31,6 @@ public:
     void ResetMoney();                                    // gold and diamonds as they are now
     void SetStageText(int _currentStage, int _nextStage); // another stage has begun: the level may have risen
     void SetBossStageEnd(int64_t gold, float time);       // the banner of a fallen boss
-    bool IsBossStageEndShown() const;
     void SetHotDealButton();
     void UpdateRestoreCard(); // how many cards wait for a free slot
 

@@ -143,7 +143,7 @@ UnitBase* Lane::RespawnHero(int pos)
         RemoveHeroData(0, pos);
         return nullptr;
     }
-    if (!hero->IsAlive()) hero->SetPOSITION(hero->mPosition); // the land may have carried him far out of sight
+    if (!hero->IsAlive()) hero->SetPOSITION(hero->mPosition); // the land may have carried the fallen far out of sight
     EraseHeroData(hero->mObjectHero.Get());
     ChangeHeroData(0, pos, successor, view);
     RemoveDamageHero(hero);

@@ -91,7 +91,7 @@ void OtherBattles::CreateHeroData()
     for (int pos = 0; pos < Lane::UNITBASECNT; pos++) Fill(0, pos, lane_.DeckRow(0)[size_t(pos)], pos);
 }
 
-// A monster's slot is the one that the list names; he stands by his place in the list.
+// A monster's slot is the one that the list names, but where it stands follows from its place in the list.
 void OtherBattles::CreateBattleData()
 {
     UnitBaseData& data = UnitBaseData::Instance();

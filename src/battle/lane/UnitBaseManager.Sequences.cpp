@@ -99,7 +99,7 @@ void UnitBaseManager::ReturnZOrnaData(bool isReturnOrImmediate, bool isDia)
     // A curtain that is still running does its work now, but no wave and no advice follow it.
     BattleUIManager::Instance().ClearAnimation();
     CancelCalls();
-    if (isReturnOrImmediate && placedEnemies_ > 0 && !IsAlive(1)) // who is still falling has been beaten; a rush pays him itself
+    if (isReturnOrImmediate && placedEnemies_ > 0 && !IsAlive(1)) // what still falls is beaten; a rush pays for it itself
     {
         ClearHeroData(1);
         EndFallenWave();

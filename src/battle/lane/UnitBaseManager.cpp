@@ -211,7 +211,7 @@ void UnitBaseManager::Zoom(float rate)
         camera.RateOrthographicSize(camera.CurOrthographicSize, data.ZoomOut(), rate);
         if (IsBGMoveTime()) return;
         const float seconds = SpawnTime();
-        const Vector3 place = std::ranges::min(mPositionEnd[1], {}, &Vector3::x); // he leads the wedge
+        const Vector3 place = std::ranges::min(mPositionEnd[1], {}, &Vector3::x); // a boss stands at the tip of the wedge
         camera.SetShakeTime(seconds);
         BattleUIManager::Instance().ShowBossLanding(place, seconds / 2 / DivideTimeScale());
     }

@@ -92,14 +92,14 @@ protected:
 
 // ---- health: a share of the caster's own ----
 
-class HealSkill : public SkillPattern // "hp_per", of his base health
+class HealSkill : public SkillPattern // "hp_per", of the base health
 {
 protected:
     HealSkill(eSkillType eskilltype, UnitBase* unitbase) : SkillPattern(eskilltype, unitbase, "hp_per") {}
     void Affect(UnitBase& caster, UnitBase& target, Vector3 position) override;
 };
 
-class GreatHealSkill : public HealSkill // of his health with all that raises it
+class GreatHealSkill : public HealSkill // of the health with all that raises it
 {
 protected:
     using HealSkill::HealSkill;

@@ -17,7 +17,7 @@ private:
     bool IsBusy();      // with what its state says
 };
 
-// Can't be hurt: the heroes hold out against him for as long as they can.
+// Can't be hurt: the heroes only hold out for as long as they can.
 class UnitBaseMonsterBoss1 : public StandingBoss
 {
 public:

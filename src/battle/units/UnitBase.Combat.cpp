@@ -33,14 +33,9 @@ float UnitBase::TribalWeekness(const UnitBase* defender) const { return Beats(de
 float UnitBase::MakeDamage(float attack, const UnitBase* defender, bool& iscritical) const
 {
     iscritical = IsCritical();
-    return SureDamage(attack, defender, iscritical ? CRITICALDAMAGE() : 1);
-}
-
-float UnitBase::SureDamage(float attack, const UnitBase* defender, float factor) const
-{
     const float force = 0.2f * attack, against = force + (defender ? defender->Defense() : 0);
     if (against == 0) return 0;
-    const float damage = force * attack / against * factor;
+    const float damage = force * attack / against * (iscritical ? CRITICALDAMAGE() : 1);
     return std::max(0.0f, damage + damage * TribalAdvantage(defender) - damage * TribalWeekness(defender));
 }
 

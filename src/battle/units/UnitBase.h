@@ -106,7 +106,7 @@ public:
     const SharedTargets mLstUnitBaseTarget = std::make_shared<UnitTargets>();
     UnitDistances mLstUnitBaseDistance;
     int mMaxTargetCnt = MAXTARGETCNTSHORT; // places for walkers around it
-    std::vector<int> mPosAngle;            // who holds each of them, by his `mPos`; 0: nobody
+    std::vector<int> mPosAngle;            // the `mPos` of the unit that holds each of them; 0: nobody
     int mFindAngle = 0;                    // the one that it holds around its own target; -1: none
 
     // ==== coming and going (UnitBase.cpp) ====
@@ -321,7 +321,7 @@ public:
     bool IsRange(const UnitBase* target, float range) const { return target && IsRange(target->mPosition, range); }
     bool IsRangeOut(Vector3 point, float range) const { return Distance(point) > range; }
     bool IsRangeOut(const UnitBase* target, float range) const { return target && IsRangeOut(target->mPosition, range); }
-    float RangeDistance(const UnitBase* target) const; // to where it would stand, level with him
+    float RangeDistance(const UnitBase* target) const; // to where it would stand, level with the target
     float TargetDistance() const { return Distance(FirstTarget()); }
     float TargetRangeDistance() const { return RangeDistance(FirstTarget()); }
     float DistanceRate(Vector3 point) const; // 0 near, 1 far
@@ -371,7 +371,7 @@ public:
     void Target();         // chooses them
     bool IsTarget() const; // it has one that may be hit
     bool IsSkillTarget();  // a skill takes the attack's turn
-    bool IsAttack();       // its target is in range; then it turns to him
+    bool IsAttack();       // its target is in range; then it turns there
     void Attack();         // one pass of attacking: strikes when the time has come
     void MakeDamageType1() { Strike(eDamageType::Attack1); }
     void MakeDamageType2() { Strike(eDamageType::Attack2); }
@@ -384,7 +384,7 @@ public:
     void RemoveTarget(UnitBase* unitbase);
     void ClearTartget();
     bool IsTargetEnemy() const { return mTimeAttack == 0 || !mLstUnitBaseTarget->empty(); }
-    bool IsFindTarget(const UnitBase* unitbase) const; // he is its main target or in its list
+    bool IsFindTarget(const UnitBase* unitbase) const; // among its targets
     bool IsFarTarget() const { return IsRangeOut(mTargetPos, mRangeMax); }
     bool IsFarTarget(const UnitBase* target) const;
 
@@ -394,7 +394,6 @@ public:
     static bool IsSkillDamage(eDamageType type) { return type >= eDamageType::Skill1 && type <= eDamageType::Skill4; }
     float GetDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical);   // of a plain attack
     float MakeDamage(float attack, const UnitBase* defender, bool& iscritical) const; // the formula alone
-    float SureDamage(float attack, const UnitBase* defender, float factor = 1) const; // the same without luck
     float MakeDamage(const UnitBase* defender, bool& iscritical) const { return MakeDamage(ATTACK(), defender, iscritical); }
     float MakeDamage(eDamageType edamagetype, UnitBase* defender, bool& iscritical); // with what its skills add
     float MakeDamage(eDamageType edamagetype, float attack, UnitBase* defender);     // of a skill
@@ -402,7 +401,8 @@ public:
     float TribalAdvantage(const UnitBase* defender) const;
     float TribalWeekness(const UnitBase* defender) const;
 
-    void SetDamage(eDamageType damagetype, UnitBase* attacker, float damage, bool isdodge_immunity); // 0: he works it out
+    void SetDamage(
+        eDamageType damagetype, UnitBase* attacker, float damage, bool isdodge_immunity); // 0: what the attacker's blow comes to
     void SetDamage(eDamageType damagetype, float damage, UnitBase* attacker, bool iscritical, bool isdodge_immunity);
     void SetDamageNoDecrease( // past skills, buffs and shields; the attacker gains the mana
         eDamageType damagetype, float damage, UnitBase* attacker, bool iscritical, bool isdodge_immunity, float mana);

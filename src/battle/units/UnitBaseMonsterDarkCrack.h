@@ -6,7 +6,7 @@
 class UnitBaseMonsterDarkCrack : public UnitBase
 {
 public:
-    float mDecHealth = 0; // since his start; what he is given back takes nothing from it
+    float mDecHealth = 0; // since the start; health that is given back takes nothing from it
 
     UnitBaseMonsterDarkCrack();
     void SetStart(bool isgamestart) override;

@@ -86,7 +86,7 @@ void UnitBaseMonsterPass::DecideWalk()
     if (isFree)
     {
         ChangeState(eState::Move);
-        mMovePos = mMoveEndPos; // also after a hit on his way in, or he would be through where he stands
+        mMovePos = mMoveEndPos; // also after a hit on the way in, or the monster would be through where it stands
     }
     else if (IsState(eState::Move) && !IsMove())
     {

@@ -21,7 +21,7 @@ protected:
     bool HasWayLeft(); // to `mMovePos`
 };
 
-// Walks across the field without fighting. If he gets through, every hero loses a hundredth of his health.
+// Walks across the field without fighting. If it gets through, all heroes lose a hundredth of their health.
 class UnitBaseMonsterPass : public WalkingMonster
 {
 public:
@@ -47,7 +47,7 @@ public:
     explicit UnitBaseMonsterKingPass(int pos) : UnitBaseMonsterPass(pos, eUnitType::KingPass) {}
 };
 
-// Takes a free place on the ring around his target, and fights from there.
+// Takes a free place on the ring around its target, and fights from there.
 class UnitBaseMonsterAttack : public WalkingMonster
 {
 public:
@@ -59,7 +59,7 @@ public:
     using UnitBase::MovePos;
 };
 
-// Goes for his target as any enemy does.
+// Goes for its target as any enemy does.
 class UnitBaseMonsterKingAttack : public WalkingMonster
 {
 public:

@@ -207,7 +207,7 @@ protected:
 
     void StandDeck();               // the deck's heroes idle at their places
     UnitBase* SpawnHero(int pos);   // the deck's hero appears in his empty slot; none when he can't
-    UnitBase* RespawnHero(int pos); // the deck's hero takes the place of him who stands there
+    UnitBase* RespawnHero(int pos); // the deck's hero takes the place of the one who stands there
     void DismissHero(int pos);      // with the sound of it
 
     Ref<SceneObject> mGO_Hero; // the root of the views
@@ -231,7 +231,7 @@ private:
     void MakePoints(Vector3 shift);
     void BandLayers();
     UnitBase* Paced(int index, int pos); // a slot's unit, given this lane's walking speed
-    UnitBase* Place(int index, int pos); // fills a slot from its row; none when there is nobody, or no figure for him
+    UnitBase* Place(int index, int pos); // fills a slot from its row; none for an empty place of the row, or without a figure
     void ShowAppear(UnitBase& unit);
     bool KeepInDeck(const UnitBase* hero, const Card& card);
 

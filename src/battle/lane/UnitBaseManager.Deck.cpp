@@ -15,12 +15,9 @@ bool UnitBaseManager::IsMoonWalk() const
     return std::ranges::any_of(Present(0), [](UnitBase* hero) { return hero->IsAlive() && hero->IsState(eState::MoonWalk); });
 }
 
-bool UnitBaseManager::AddZOrnaHeroData(const Card& card, int pos)
+bool UnitBaseManager::AddZOrnaHeroData(const Card& card)
 {
-    if (IsSetZOrnaHeroData()) return false;
-    UnitBaseData& data = UnitBaseData::Instance();
-    const int place = pos < 0 ? data.AddMDeck(card, eManagerType::none) : data.SetMDeck(pos, card, eManagerType::none);
-    if (!EnterHero(place)) return false;
+    if (IsSetZOrnaHeroData() || !EnterHero(UnitBaseData::Instance().AddMDeck(card, eManagerType::none))) return false;
     AudioManager::Instance().PlayEffect("ui_hero_entry");
     return true;
 }

@@ -87,8 +87,8 @@ public:
 
     // ---- the board's edits in mid-fight; false: refused ----
 
-    bool IsSetZOrnaHeroData() const;                       // all heroes are down: nobody can be added, replaced or moved
-    bool AddZOrnaHeroData(const Card& card, int pos = -1); // -1: in the first free place
+    bool IsSetZOrnaHeroData() const;         // all heroes are down: nobody can be added, replaced or moved
+    bool AddZOrnaHeroData(const Card& card); // in the first free place
     bool SetZOrnaHeroData(int pos, const Card& card);
     bool SetChangeZOrnaHeroData(int pos, const Card& removecard, const Card& addcard);
     bool ChangeZOrnaHeroData(int pos, const Card& card); // merged or risen: the new hero appears where the old one stood

@@ -23,6 +23,12 @@ protected:
         });
         server.Get("/long",
             [](const httplib::Request&, httplib::Response& reply) { reply.set_content(std::string(2500, 'x'), "text/plain"); });
+        server.Get("/huge", [](const httplib::Request&, httplib::Response& reply) {
+            reply.set_content_provider(300 << 20, "text/plain", [](size_t, size_t length, httplib::DataSink& sink) {
+                static const std::string block(1 << 20, 'x');
+                return sink.write(block.data(), std::min(length, block.size()));
+            });
+        });
         server.Get("/empty", [](const httplib::Request&, httplib::Response&) {});
         server.Get("/missing", [](const httplib::Request&, httplib::Response& reply) { reply.status = 404; });
     }};
@@ -77,6 +83,21 @@ TEST_F(WebTest, ALongAnswerComesInPartsAndCanBeStoppedBetweenThem)
     Engine::Step(3);
     EXPECT_EQ(parts, 1);
     EXPECT_FALSE(call.IsUnderWay());
+}
+
+TEST_F(WebTest, ADownloadInPartsMayBeLongerThanTheMemory)
+{
+    size_t received = 0;
+    bool isDone = false;
+    Web::Send({.address = Address("/huge"),
+                  .onPart = [&](const WebPart& part) { received += part.bytes.size(); },
+                  .partSize = 50 << 20},
+        [&](const WebAnswer& answer) { isDone = answer.IsSuccess(); });
+    Engine::Step();
+    EXPECT_EQ(received, 50u << 20);
+    for (int frames = 0; frames < 10 && !isDone; frames++) Engine::Step();
+    EXPECT_EQ(received, 300u << 20);
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(WebTest, EveryFailureEndsInOneAnswer)

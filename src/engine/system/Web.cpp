@@ -17,8 +17,8 @@ struct Transfer
     std::function<void(const WebAnswer&)> done;
     CURL* handle = nullptr;
     curl_slist* headers = nullptr;
-    std::string received;
-    size_t handedOn = 0; // of it, in parts
+    std::string received; // and not yet handed on in parts
+    size_t handedOn = 0;
     WebAnswer answer;
     bool hasArrived = false, isOver = false;
 
@@ -27,6 +27,7 @@ struct Transfer
     ~Transfer() { Stop(); }
     void Start();
     void Stop();
+    bool IsFull() const { return request.onPart && received.size() >= request.partSize; } // until the next part is handed on
     bool HandOnPart();
 };
 
@@ -42,11 +43,12 @@ std::shared_ptr<Transfer> Find(uint64_t number)
     return found == transfers.end() ? nullptr : *found;
 }
 
-size_t Receive(char* bytes, size_t size, size_t count, void* transfer)
+size_t Receive(char* bytes, size_t size, size_t count, void* owner)
 {
     constexpr size_t Most = 256 << 20; // an answer without end fails before the memory does
-    std::string& received = static_cast<Transfer*>(transfer)->received;
-    return received.append(bytes, size * count).size() <= Most ? size * count : 0;
+    Transfer& transfer = *static_cast<Transfer*>(owner);
+    if (transfer.IsFull()) return CURL_WRITEFUNC_PAUSE;
+    return transfer.received.append(bytes, size * count).size() <= Most ? size * count : 0;
 }
 
 void Transfer::Stop()
@@ -89,15 +91,18 @@ void Transfer::Start()
 bool Transfer::HandOnPart()
 {
     const bool isFailed = hasArrived && !answer.error.empty();
-    const std::string_view bytes = std::string_view(received).substr(handedOn, request.partSize);
-    if (isFailed || (bytes.empty() && !hasArrived)) return isFailed;
+    if (isFailed || (received.empty() && !hasArrived)) return isFailed;
 
     long status = 0;
     curl_off_t length = -1;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    const bool wasFull = IsFull();
+    const std::string bytes = received.substr(0, request.partSize);
+    received.erase(0, bytes.size());
     handedOn += bytes.size();
-    const bool isLast = hasArrived && handedOn == received.size();
+    const bool isLast = hasArrived && received.empty();
+    if (wasFull && !hasArrived) curl_easy_pause(handle, CURLPAUSE_CONT);
     const float percent = isLast || length <= 0 ? 100 : std::min(99.9f, 100 * float(handedOn) / float(length));
     Engine::Guard(nullptr, [&] { request.onPart({int(status), bytes, percent}); });
     return isLast;
@@ -159,7 +164,7 @@ void Web::Deliver()
 
 void Web::WaitForAll()
 {
-    const auto isWaiting = [](const auto& transfer) { return !transfer->hasArrived && !transfer->isOver; };
+    const auto isWaiting = [](const auto& transfer) { return !transfer->hasArrived && !transfer->isOver && !transfer->IsFull(); };
     if (transport) ReadResults(); // what ended while it was sent would wake nobody
     while (std::ranges::any_of(transfers, isWaiting))
     {

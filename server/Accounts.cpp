@@ -1,5 +1,6 @@
 #include "server/Accounts.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 #include "base/storage/Files.h"
 #include "base/storage/SavedRecord.h"
@@ -104,8 +105,8 @@ void Accounts::RemoveDue()
         if (account.leave_at == DateTime{} || account.leave_at > now) return false;
         Account removed = account;
         removed.last_seen = now;
-        ReplaceFile(RemovedOf(gsn), RecordText(removed));
-        FileOf(gsn).Remove();
+        if (ReplaceFile(RemovedOf(gsn), RecordText(removed))) FileOf(gsn).Remove();
+        else LogWarning("account {0} is gone, but stays in its file: no copy of it can be written", gsn);
         return true;
     });
 }

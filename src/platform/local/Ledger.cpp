@@ -4,10 +4,11 @@
 #include "base/storage/Files.h"
 #include "platform/local/Behaviour.h"
 
-void LocalPlatform::Issue(const Json& line)
+bool LocalPlatform::Issue(const Json& line)
 {
     const std::string path = PathOf("ledger.jsonl");
     // The line's break comes first: a full disk or a power cut may have left the last one unfinished.
-    if (!path.empty() && !AppendToFile(path, "\n" + JsonText(line)))
-        LogWarning("{0} cannot be written: the game server will not believe this sign-in or purchase", path);
+    if (path.empty() || AppendToFile(path, "\n" + JsonText(line))) return true;
+    LogWarning("{0} cannot be written: the game server will not believe this sign-in or purchase", path);
+    return false;
 }

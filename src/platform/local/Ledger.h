@@ -6,5 +6,5 @@
 
 namespace LocalPlatform
 {
-void Issue(const Json& line); // {"kind": "guest", ...}, as server/Ledger.h lists the fields
+bool Issue(const Json& line); // {"kind": "guest", ...}, as server/Ledger.h lists the fields; false: it can't be written
 }

@@ -37,7 +37,7 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
 }
 
 // From here on the purchase is paid for: whatever happens, it comes back until the game has finished it.
-Json LocalPublisher::Pay(const std::string& product, int productId, const std::string& payload)
+std::optional<Json> LocalPublisher::Pay(const std::string& product, int productId, const std::string& payload)
 {
     PublisherRecord::Purchase purchase;
     purchase.user_payload = payload;
@@ -47,9 +47,10 @@ Json LocalPublisher::Pay(const std::string& product, int productId, const std::s
     purchase.pay_id = "P-" + LocalPlatform::NewToken().substr(0, 12);
     purchase.order_id = "O-" + LocalPlatform::NewToken().substr(0, 12);
     purchase.purchased_time = int32_t(Clock::UtcNow().SecondsSince(DateTime::From(1970, 1, 1)));
-    LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)}, {"purchase_token", purchase.purchase_token},
-        {"payload", payload}, {"payid", purchase.pay_id}});
-    record_.unfinished.push_back(purchase); // only now: one that the ledger lacks would be refused at every start
+    const bool isIssued = LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)},
+        {"purchase_token", purchase.purchase_token}, {"payload", payload}, {"payid", purchase.pay_id}});
+    if (!isIssued) return std::nullopt; // it would be refused at every start
+    record_.unfinished.push_back(purchase);
     Save();
     return ReadJson(RecordText(purchase));
 }

@@ -109,17 +109,17 @@ void LocalPublisher::Later(float seconds, std::function<void()> call)
 }
 
 void LocalPublisher::Answer(
-    std::string_view service, const std::string& id, const std::string& method, const std::function<Json()>& value)
+    std::string_view service, const std::string& id, const std::string& method, const std::function<std::optional<Json>()>& value)
 {
     const Behaviour behaviour = LocalPlatform::Next(service);
     const bool isReachable = Network::IsReachable();
-    const bool isFailing = behaviour.isFailing || !isReachable;
+    const std::optional<Json> given = behaviour.isFailing || !isReachable ? std::nullopt : value();
     std::string parameter;
-    if (isFailing) parameter = ResponseText(isReachable ? Code::LOGIC_FAIL : Code::TIMEOUT);
-    else parameter = JsonText({{"response_code", int(Code::SUCCESS)}, {"value", value()}});
+    if (given) parameter = JsonText({{"response_code", int(Code::SUCCESS)}, {"value", *given}});
+    else parameter = ResponseText(isReachable ? Code::LOGIC_FAIL : Code::TIMEOUT);
 
     const auto send = [=, this] {
-        Send(id, isFailing ? method + "Fail" : method, behaviour.answer.value_or(parameter), behaviour.parts);
+        Send(id, given ? method : method + "Fail", behaviour.answer.value_or(parameter), behaviour.parts);
     };
     Later(behaviour.seconds, send);
 }

@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -77,8 +78,9 @@ private:
     void RetryUnfinished(const Json& with);
     void Ignore(const Json&) {}
 
-    // Answers with "on<Name>" and the value, or with its failure when one is planned or there is no network.
-    void Answer(std::string_view service, const std::string& id, const std::string& method, const std::function<Json()>& value);
+    // Answers with "on<Name>" and the value, or with its failure when there is none, one is planned or the network is gone.
+    void Answer(std::string_view service, const std::string& id, const std::string& method,
+        const std::function<std::optional<Json>()>& value);
     void Refuse(const std::string& id, const std::string& method, Code code);
     void Send(const std::string& id, const std::string& method, const std::string& parameter, int parts = 1);
     void Later(float seconds, std::function<void()> call); // not when it has gone meanwhile
@@ -88,7 +90,7 @@ private:
     Json SignIn(const std::string& provider, const std::string& user);
     void AnswerTerms(bool isAgreed);
     void RingAlarms();
-    Json Pay(const std::string& product, int productId, const std::string& payload);
+    std::optional<Json> Pay(const std::string& product, int productId, const std::string& payload);
 
     PublisherRecord record_;
     std::string member_;                     // who is signed in

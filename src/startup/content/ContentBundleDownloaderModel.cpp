@@ -22,7 +22,6 @@
 COMPONENTS(ContentBundleDownloaderModel)
 
 using namespace ContentBundleDefine;
-using DebLib::DebUtil::RemoveFile;
 
 namespace
 {
@@ -226,18 +225,18 @@ void ContentBundleDownloaderModel::StartDownloadRecursionCall()
     m_curDownload = m_ComparePatchDic.front();
     m_ComparePatchDic.pop_front();
     const std::string path = PathOf(m_curDownload->BundleName);
-    RemoveFile(path);
+    const auto isWritten = std::make_shared<bool>(isDeletingCash || ReplaceFile(path, ""));
     m_downloadByteInfo.m_CurByte = 0;
 
-    const auto keep = [this, path](const WebPart& part) {
-        if (!isDeletingCash)
-            std::ofstream(path, std::ios::binary | std::ios::app).write(part.bytes.data(), std::streamsize(part.bytes.size()));
+    const auto keep = [this, path, isWritten](const WebPart& part) {
+        if (!isDeletingCash && !AppendToFile(path, part.bytes)) *isWritten = false;
         if (OnUpdate) OnUpdate(m_downloadByteInfo);
     };
-    const auto end = [this](const WebAnswer& answer) {
+    const auto end = [this, isWritten](const WebAnswer& answer) {
         const AssetHashInfo info = *std::exchange(m_curDownload, std::nullopt);
-        if (answer.IsSuccess()) return EndBundle(info);
-        LogWarning("the content bundle {0} did not come: {1} {2}", info.BundleName, answer.StatusName(), answer.error);
+        if (answer.IsSuccess() && *isWritten) return EndBundle(info);
+        if (!*isWritten) LogWarning("the content bundle {0} can't be written", info.BundleName);
+        else LogWarning("the content bundle {0} did not come: {1} {2}", info.BundleName, answer.StatusName(), answer.error);
         RetryBundle(info);
     };
     call_ = Web::Send({.address = AddressOf(m_curDownload->BundleName),

@@ -130,7 +130,7 @@ std::string LocalServer::Answer(const std::string& text, const std::string& repe
 std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, int number)
 {
     const auto begun = Stopwatch::now();
-    if (!fieldsForNext_.empty() && Write(StringToLong(ask.gsn), ReadJson(fieldsForNext_))) fieldsForNext_.clear();
+    if (!fieldsForNext_.empty() && WriteInto(StringToLong(ask.gsn), ReadJson(fieldsForNext_))) fieldsForNext_.clear();
     const auto found = realm_.sessions.find(StringToLong(ask.gsn));
     const Account* owner = realm_.accounts.Find(StringToLong(ask.gsn));
     if (!owner || found == realm_.sessions.end() || found->second.Id() != ask.sessionid)
@@ -172,6 +172,11 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
 bool LocalServer::Write(int64_t gsn, const Json& fields)
 {
     const std::lock_guard guard(lock_);
+    return WriteInto(gsn, fields);
+}
+
+bool LocalServer::WriteInto(int64_t gsn, const Json& fields)
+{
     const Account* found = realm_.accounts.Find(gsn);
     if (!found) return false;
     Account account = *found;

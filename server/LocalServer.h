@@ -24,9 +24,10 @@ public:
     void SeedDice(uint64_t seed);
 
 private:
+    bool WriteInto(int64_t gsn, const Json& fields);
     std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, int number);
 
-    std::recursive_mutex lock_;
+    std::mutex lock_; // taken by the public ones
     std::string fieldsForNext_;
     Packets packets_;
     Realm realm_;

@@ -34,7 +34,7 @@ void BuyPass(Account& account)
     account.pass_active = true;
 }
 
-Reply& WithPass(Reply& reply, const Account& account)
+Reply WithPass(Reply reply, const Account& account)
 {
     return reply.With("start_date", SeasonStart().Text("yyyy-MM-dd"))
         .With("end_date", SeasonEnd().Text("yyyy-MM-dd"))
@@ -97,7 +97,7 @@ std::vector<casset> PayMonthly(Account& account, const sendseq& ask)
     return {{std::to_string(ConstClass::ITEM_DIA_DAY), std::to_string(diamonds), std::to_string(account.dia)}};
 }
 
-Reply& WithMonthly(Reply& reply, const Account& account)
+Reply WithMonthly(Reply reply, const Account& account)
 {
     return reply.With("monthly", IsMonthly(account)).With("monthly_time", MonthlyEnd(account));
 }

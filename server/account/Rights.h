@@ -11,7 +11,7 @@ struct ShopProduct;
 DateTime SeasonStart(DateTime day = Clock::UtcNow());
 DateTime SeasonEnd(); // its last day
 void BuyPass(Account& account);
-Reply& WithPass(Reply& reply, const Account& account); // start_date, end_date, active
+Reply WithPass(Reply reply, const Account& account); // start_date, end_date, active
 
 std::vector<recv_shop_info::cbattlepass> PassRows(const Account& account);
 std::vector<recv_shop_info::cvip> VipRows(const Account& account);
@@ -22,4 +22,4 @@ void StartMonthly(Account& account, const ShopProduct& product);
 bool IsMonthly(const Account& account);
 std::vector<casset> PayMonthly(Account& account, const sendseq& ask); // today's payout; once more for a game that missed it
 void HearOfMonthly(Account& account, const sendseq& ask);             // which tells what answer the game got last
-Reply& WithMonthly(Reply& reply, const Account& account);             // monthly, monthly_time
+Reply WithMonthly(Reply reply, const Account& account);               // monthly, monthly_time

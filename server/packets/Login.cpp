@@ -136,8 +136,7 @@ Reply GameStart(const game_start& ask, Account& account, Realm& realm)
     for (const Hero& hero : account.heroes)
         heroes.push_back(
             {std::to_string(hero.iid), std::to_string(hero.tid), std::to_string(hero.lev), std::to_string(hero.num)});
-    Reply reply = Accept();
-    return WithMonthly(reply, account)
+    return WithMonthly(Accept(), account)
         .With("monthly_reward", monthly)
         .With("stage", std::optional(Stages(account)))
         .With("asset", std::optional(Assets(account)))

@@ -49,9 +49,11 @@ Reply PostRead(const post_read& ask, Account& account)
     mail->state = Claimed;
     Payout paid(account);
     paid.Add(mail->item);
-    Reply reply =
-        Accept().With("seq", seq).With("monthly", IsMonthly(account)).With("cur_battlepoint", account.battle_point).With(paid);
-    return WithPass(reply, account);
+    return WithPass(Accept(), account)
+        .With("seq", seq)
+        .With("monthly", IsMonthly(account))
+        .With("cur_battlepoint", account.battle_point)
+        .With(paid);
 }
 
 Reply PostReadall(const post_readall&, Account& account)
@@ -63,12 +65,11 @@ Reply PostReadall(const post_readall&, Account& account)
         mail.state = Claimed;
         paid.Add(mail.item);
     }
-    Reply reply = Accept()
-                      .With("monthly", IsMonthly(account))
-                      .With("battle_point", account.battle_point)
-                      .With("cur_battlepoint", account.battle_point)
-                      .With(paid);
-    return WithPass(reply, account);
+    return WithPass(Accept(), account)
+        .With("monthly", IsMonthly(account))
+        .With("battle_point", account.battle_point)
+        .With("cur_battlepoint", account.battle_point)
+        .With(paid);
 }
 
 // Mail that was not claimed stays, or its reward would be lost.

@@ -12,8 +12,7 @@ namespace
 {
 Reply ShopBattlepass(const shop_battlepass&, Account& account)
 {
-    Reply reply = Accept();
-    return WithPass(reply, account).With("cur_battlepoint", account.battle_point).With("battlepass", PassRows(account));
+    return WithPass(Accept(), account).With("cur_battlepoint", account.battle_point).With("battlepass", PassRows(account));
 }
 
 // A season that ended while the request was under way still pays.

@@ -37,8 +37,7 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
     const bool isPayoutHeard = StringToInt(ask.monthly_reward) == 1;
     if (isPayoutHeard) account.monthly_told.clear();
     const auto monthly = isPayoutHeard ? std::vector<casset>{} : PayMonthly(account, ask);
-    Reply reply = Accept();
-    return WithMonthly(reply, account)
+    return WithMonthly(Accept(), account)
         .With("monthly_reward", monthly)
         .With("is_post", account.mail_seq > account.mail_listed)
         .With("notice", NewNotices(realm, ask.notice))

@@ -27,8 +27,10 @@ Reply ShopInfo(const shop_info&, Account& account)
             const ShopProduct product = *FindProduct(account, row->ID);
             products.push_back({std::to_string(product.ID), std::to_string(product.PurchaseCount), StartText(product)});
         }
-    Reply reply = Accept();
-    return WithPass(reply, account).With("product", products).With("vip", VipRows(account)).With("battlepass", PassRows(account));
+    return WithPass(Accept(), account)
+        .With("product", products)
+        .With("vip", VipRows(account))
+        .With("battlepass", PassRows(account));
 }
 
 Reply ShopBuyitem(const shop_buyitem& ask, Account& account)
@@ -91,10 +93,11 @@ bool IsPaid(const shop_buycash& ask, const Account& account, const Realm& realm)
 }
 
 // How often it was bought, and the rights that come with purchases.
-Reply& WithRights(Reply& reply, const Account& account, const ShopProduct& product, int count)
+Reply WithRights(Reply reply, const Account& account, const ShopProduct& product, int count)
 {
-    reply.With("category_id", product.ID).With("buy_cnt", product.IsPassProduct() ? account.battle_point : count);
-    return WithMonthly(WithPass(reply, account), account);
+    return WithMonthly(WithPass(std::move(reply), account), account)
+        .With("category_id", product.ID)
+        .With("buy_cnt", product.IsPassProduct() ? account.battle_point : count);
 }
 
 // The rights that a product gives hold at once. What else it brings comes out as goods.
@@ -106,8 +109,7 @@ Reply Credit(Account& account, const ShopProduct& product, RewardList& goods)
     for (const RewardList* list : {&product.LstItem, &product.LstHero})
         for (const auto& [id, packed] : *list)
             if (id != ConstClass::ITEM_AUTOPLAY_NOLIMIT) goods.Add(id, packed);
-    Reply reply = Accept();
-    return WithRights(reply, account, product, count);
+    return WithRights(Accept(), account, product, count);
 }
 
 void KeepReceipt(Account& account, const std::string& token, const Reply& reply)
@@ -123,7 +125,7 @@ Reply AnswerAgain(const Receipt& receipt, const Account& account)
 {
     recv_shop_buycash credited;
     LoadRecord(ReadJson(WithPresentTotals(RecordText(receipt.reply), account)), credited);
-    Reply reply = Accept().With(credited);
+    const Reply reply = Accept().With(credited);
     const auto product = FindProduct(account, StringToInt(credited.category_id));
     return product ? WithRights(reply, account, *product, product->PurchaseCount) : reply;
 }

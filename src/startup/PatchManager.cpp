@@ -140,16 +140,15 @@ void PatchManager::AskForTerms(bool isFirstTime)
 
 void PatchManager::StartPatchJson()
 {
-    if (!std::exchange(mIsStartJsonLoad, true)) Start(StartGame_LoadJson());
+    if (!std::exchange(mIsStartJsonLoad, true)) StartGame_LoadJson();
 }
 
-Routine PatchManager::StartGame_LoadJson()
+void PatchManager::StartGame_LoadJson()
 {
     const auto end = WhileAlive(this, &PatchManager::StartGame);
     const auto fail = WhileAlive(this, &PatchManager::OnErrorCallBack);
     JsonConfigMgr::Instance().VerCheckDownLoadConfig(
         end, [] {}, fail);
-    co_return;
 }
 
 void PatchManager::OnErrorCallBack(const std::string& error) { StartFailures::ShowConfiguration(error); }
@@ -173,7 +172,7 @@ void PatchManager::StartPatch()
 {
     if (IsPhone()) ReportFirstOpen();
     if (loadTypeText) loadTypeText->SetText(NameOf(GameEnv::AssetLoadType()));
-    Start(StartDataCheck());
+    StartDataCheck();
 }
 
 void PatchManager::ReportFirstOpen()
@@ -193,14 +192,10 @@ void PatchManager::ReportFirstOpen()
 
 // ---- content bundles ---------------------------------------------------------------------------------------------------
 
-Routine PatchManager::StartDataCheck()
+void PatchManager::StartDataCheck()
 {
     if (view) view->Init();
-    if (GameEnv::AssetLoadType() != ASSET_LOAD_TYPE::ContentBundle)
-    {
-        OnChangeState(ContentBundleDefine::ALL_FINISH);
-        co_return;
-    }
+    if (GameEnv::AssetLoadType() != ASSET_LOAD_TYPE::ContentBundle) return OnChangeState(ContentBundleDefine::ALL_FINISH);
     const auto listener = WhileAlive(this, &PatchManager::OnChangeState);
     ContentBundleDownloaderViewModel::Instance().SetView(view).DataCheck(listener);
 }

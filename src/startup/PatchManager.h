@@ -37,11 +37,11 @@ private:
     void CheckAgreement();
     void AskForTerms(bool isFirstTime);
     void StoreAdvertising(bool isNightAsked);
-    Routine StartGame_LoadJson();
+    void StartGame_LoadJson();
     void StartGame();
     void StartPatch();
     void ReportFirstOpen();
-    Routine StartDataCheck();
+    void StartDataCheck();
     Routine LoadingLoginScene();
     void ChangeScene();
 

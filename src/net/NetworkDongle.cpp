@@ -8,8 +8,8 @@ void NetworkDongle::AwakeSelf() { Show(false, false); }
 
 namespace
 {
-// Pings, saves and combos never show the spinner and never swallow a touch.
-bool IsWaitingForPlayer() { return !WebPacket::_isCreated() || WebPacket::Instance().IsPlayerWaiting(); }
+// Pings, saves and bosses never show the spinner and never swallow a touch.
+bool IsInTheBackground() { return WebPacket::_isCreated() && WebPacket::Instance().IsCancelPacket(); }
 }
 
 void NetworkDongle::Show(bool isguide, bool isdongle)
@@ -17,19 +17,18 @@ void NetworkDongle::Show(bool isguide, bool isdongle)
     if (mGoDongle) mGoDongle->SetActive(isdongle);
     if (!mImg_TouchGuide) return;
     mImg_TouchGuide->SetEnabled(isguide);
-    mImg_TouchGuide->catchesTouches = isguide && IsWaitingForPlayer();
+    mImg_TouchGuide->catchesTouches = isguide && !IsInTheBackground();
 }
 
 void NetworkDongle::SetNetworkState(bool isguide)
 {
-    const bool isSpinning = isguide && mGoDongle && mGoDongle->IsActive() && IsWaitingForPlayer(); // since an earlier attempt
     if (!isguide) mTime = 0;
-    else if (mTime == 0 && !isSpinning)
+    else if (mTime == 0)
     {
         mTime = SHOWDONGLE;
         mUpdateTime = 0;
     }
-    Show(isguide, isSpinning);
+    Show(isguide, false);
 }
 
 void NetworkDongle::OnFixedStep()
@@ -38,5 +37,5 @@ void NetworkDongle::OnFixedStep()
     mUpdateTime += Time::Delta();
     if (mUpdateTime < mTime) return;
     mTime = 0;
-    if (mGoDongle) mGoDongle->SetActive(IsWaitingForPlayer());
+    if (mGoDongle) mGoDongle->SetActive(!IsInTheBackground());
 }

@@ -77,7 +77,6 @@ bool WebPacket::IsReady(const Exchange& exchange)
     if (!IsBehindRepeat(*exchange) && !IsRetryCheck(*exchange)) return true;
     if (IsCancelPacket() && !exchange->request->iscancel) mHeldUp.push_back(exchange);
     OnRetry(exchange);
-    if (meWebState == eWebState::Send && !exchange->request->iscancel) Screens::ShowWaiting(true); // now he may be waiting
     return false;
 }
 

@@ -33,13 +33,6 @@ bool WebPacket::IsSendPacket(const PacketKind& kind) const
 bool WebPacket::IsOvertaken() const { return mCurSendPacket && mCurSendPacket->isOvertaken; }
 bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send && mCurSendPacket->request->iscancel; }
 
-bool WebPacket::IsPlayerWaiting() const
-{
-    const auto isHis = [](const Exchange& one) { return one && !one->request->iscancel && !one->kind->nature.isUnasked; };
-    return IsDisconnectCheck() || isHis(mCurSendPacket) || std::ranges::any_of(mLstSendPacket, isHis) ||
-        std::ranges::any_of(mHeldUp, [&](const auto& held) { return isHis(held.lock()); });
-}
-
 // ---- the queue ----
 
 // Whether a request must wait. What can wait itself is pushed aside for one that can't, but not while it is repeated.
@@ -116,7 +109,7 @@ void WebPacket::SetWebState(eWebState state)
     const bool isAllDone = mLstSendPacket.empty();
     if (state != eWebState::None || isAllDone) mDisconnectTime = mUpdateDisconnectTime = 0;
     if (state == eWebState::Send) Screens::ShowWaiting(true);
-    else if (isAllDone && !IsPlayerWaiting()) Screens::ShowWaiting(false); // he also waits between two attempts
+    else if (isAllDone) Screens::ShowWaiting(false);
 }
 
 void WebPacket::ClearState()
@@ -209,5 +202,6 @@ bool WebPacket::IsNetworkBack()
     if (!Network::IsReachable()) return false;
     mDisconnectTime = 0;
     SetWebState(eWebState::None);
+    Screens::ShowWaiting(false);
     return true;
 }

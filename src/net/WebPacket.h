@@ -52,9 +52,8 @@ public:
     static bool IsReply(); // a success call-back that finds it false had no request behind it
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
-    bool IsCancelPacket() const;  // the request in flight may be aborted for another
-    bool IsPlayerWaiting() const; // for more than what the game sends by itself while he plays on
-    bool IsOvertaken() const;     // another request went out between two attempts of the one that is being answered
+    bool IsCancelPacket() const; // the request in flight may be aborted for another
+    bool IsOvertaken() const;    // another request went out between two attempts of the one that is being answered
     bool IsRetry() const { return meWebState != eWebState::None || IsDisconnectCheck(); } // a new request would have to wait
     bool IsRetryCnt() const { return mRetryCnt > 0 && mRetryCnt < RETRYMAX - 1; }         // a repeat, but not the last
     bool IsReSend() const { return mRetryCnt < RETRYMAX; }                                // another attempt is left

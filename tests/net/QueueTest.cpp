@@ -116,7 +116,7 @@ TEST_F(Queue, TheBoardIsReportedByItselfEveryFewSeconds)
     EXPECT_EQ(Account()["savedata"]["profileindex"], "4");
 }
 
-TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
+TEST_F(Queue, OnlyARequestThatCannotBePutOffHoldsTouchesAndAfterAWhileSaysSo)
 {
     Play();
     auto* cover = new SceneObject("Cover");
@@ -126,50 +126,36 @@ TEST_F(Queue, OnlyWhoWaitsLongForHisOwnRequestSeesIt)
     dongle->mGoDongle = spinner;
     dongle->mImg_TouchGuide = image;
     dongle->AwakeSelf();
-    Engine::SetWaitingForAnswers(false);
-    const auto ask = [&](const char* packet, const auto& send) {
+    struct Case
+    {
+        const char* packet;
+        std::function<void()> send;
+        bool isShown;
+    };
+    const Case cases[] = {{"gift_box", [&] { packets().Send_gift_box(); }, true},
+        {"combo_reward", [&] { packets().Send_combo_reward(2); }, true},
+        {"game_savedata", [&] { packets().Send_game_savedata(); }, false}};
+    for (const auto& [packet, send, isShown] : cases)
+    {
         Order("{'pg':'" + std::string(packet) + "','delay':300}");
+        Engine::SetWaitingForAnswers(false);
         send();
         Wait(1.4);
         EXPECT_FALSE(spinner->IsActive()) << packet;
+        EXPECT_EQ(image->catchesTouches, isShown) << packet;
         Wait(0.2);
-    };
-    ask("gift_box", [&] { packets().Send_gift_box(Note("box")); });
-    EXPECT_TRUE(spinner->IsActive());
-    EXPECT_TRUE(image->catchesTouches);
-    Engine::SetWaitingForAnswers(true);
-    Wait(0.1);
-    EXPECT_EQ(Take(), "box:0 ");
-    EXPECT_FALSE(spinner->IsActive());
-    EXPECT_FALSE(image->catchesTouches);
-
-    Engine::SetWaitingForAnswers(false);
-    ask("game_savedata", [&] { packets().Send_game_savedata(); });
-    EXPECT_FALSE(spinner->IsActive());
-    EXPECT_FALSE(image->catchesTouches);
-    Engine::SetWaitingForAnswers(true);
-    Wait(0.1);
-
-    Engine::SetWaitingForAnswers(false);
-    ask("combo_reward", [&] { packets().Send_combo_reward(2, Note("combo")); });
-    EXPECT_FALSE(spinner->IsActive());
-    EXPECT_FALSE(image->catchesTouches);
-    packets().Send_gift_box(Note("box")); // has to queue
-    EXPECT_TRUE(image->catchesTouches);
-    Engine::SetWaitingForAnswers(true);
-    Wait(0.1);
-    EXPECT_FALSE(image->catchesTouches);
+        EXPECT_EQ(spinner->IsActive(), isShown) << packet;
+        Engine::SetWaitingForAnswers(true);
+        Wait(0.1);
+        EXPECT_FALSE(image->catchesTouches || spinner->IsActive()) << packet;
+    }
 
     Order("{'pg':'gift_box','status':500,'times':3}");
     packets().Send_gift_box(Note("box"));
-    for (double passed = 0; passed < 2.9; passed += 0.1)
-    {
-        EXPECT_TRUE(image->catchesTouches) << "between two attempts, after " << passed;
-        EXPECT_EQ(spinner->IsActive(), passed > 1.55) << passed;
-        Wait(0.1);
-    }
-    Wait(0.3);
-    EXPECT_FALSE(image->catchesTouches || spinner->IsActive());
+    Wait(0.5);
+    for (int attempt = 1; attempt <= 3; attempt++, Wait(1))
+        EXPECT_FALSE(image->catchesTouches || spinner->IsActive()) << "after attempt " << attempt;
+    EXPECT_EQ(Take(), "box:0 ");
 }
 
 // ---- without a network ----

@@ -6,7 +6,7 @@
 // Asked for when the combo's time is up, wherever the player's finger is by then.
 struct combo_reward : sendseq
 {
-    static constexpr PacketNature nature{.isEachSent = true, .isUnasked = true};
+    static constexpr PacketNature nature{.isEachSent = true};
 
     std::string combo; // merges in a row
     std::string gold;

@@ -16,7 +16,6 @@ struct PacketNature
 {
     bool needsNoConnection = false; // loads the player's state, or belongs to a sign-in; it brings a lost connection back
     bool isEachSent = false;        // also while another one is under way: it is no second tap
-    bool isUnasked = false;         // nobody has pressed anything for it, and nobody waits
     bool isReport = false;          // tells how things stand: the server takes every attempt as a new one
     bool keepsTimes = false;        // those of its call, whenever it goes out
     bool isMoneyAnimated = false;   // its screen counts the player's money up by itself

@@ -43,16 +43,16 @@ void DataTime::ResetCheck()
 {
     // A second save beside the one under way would be dropped without an answer, and the new day with it. A claim under way is
     // for the old day, which has to last until its answer.
-    const bool hasPassed = ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow();
     const bool isClaiming = WebPacket::IsSendPacket<attendance_reward>() || WebPacket::IsSendPacket<shop_battlepassreward>();
-    if (hasPassed && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
+    if (HasDayEnded() && (isClaiming || WebPacket::IsSendPacket<game_savedata>())) return;
     if (!IsResetTime()) return;
     SetResetTime([](const std::string& result) {
         constexpr double SecondsToAskAgain = 10;
         DataTime& time = DataUserMgr::Instance().DataTime;
         if (result != "1") return time.Reset();
-        time.ResetUtcTime = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
-        time.isNewDayAwaited_ = false; // the old day goes on
+        time.ResetUtcTime = Today();
+        time.askAgainAt_ = Clock::UtcNow().AddSeconds(SecondsToAskAgain);
+        time.isNewDayAwaited_ = false;
     });
 }
 
@@ -64,7 +64,7 @@ bool DataTime::IsResetTime()
         if (loadedAt_.ticks != 0 && loadedAt_.Date() < Today()) ResetUtcTime = Today(); // midnight came during the loading
         return false;
     }
-    if (ResetUtcTime >= Clock::UtcNow()) return false;
+    if (!HasDayEnded()) return false;
     SetResetTime();
     return isNewDayAwaited_ = true;
 }
@@ -76,7 +76,11 @@ void DataTime::ClearResetTime(DateTime loadedAt)
     isNewDayAwaited_ = false;
 }
 
-void DataTime::SetResetTime() { ResetUtcTime = Today().AddDays(1); }
+void DataTime::SetResetTime()
+{
+    ResetUtcTime = Today().AddDays(1);
+    askAgainAt_ = {};
+}
 
 void DataTime::SetResetTime(std::function<void(const std::string&)> successCallBack)
 {
@@ -85,7 +89,9 @@ void DataTime::SetResetTime(std::function<void(const std::string&)> successCallB
     WebPacket::Instance().Send_game_savedata(std::move(successCallBack), goOnAsBefore, goOnAsBefore);
 }
 
-bool DataTime::IsDayOver() const { return isNewDayAwaited_ || (ResetUtcTime.ticks != 0 && ResetUtcTime < Clock::UtcNow()); }
+bool DataTime::HasDayEnded() const { return ResetUtcTime.ticks != 0 && std::max(ResetUtcTime, askAgainAt_) < Clock::UtcNow(); }
+
+bool DataTime::IsDayOver() const { return isNewDayAwaited_ || HasDayEnded(); }
 bool DataTime::IsPrevResetTime() const { return ResetUtcTime.ticks == 0 || DiffResetSecond() < 300; }
 void DataTime::PrevReset() { WebPacket_Receive::PrevReset(); }
 

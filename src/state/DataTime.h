@@ -132,9 +132,11 @@ public:
 
 private:
     void CheckTime(float seconds);
+    bool HasDayEnded() const;
     void FetchDates();
 
     DateTime steppedAt_;           // the last fixed step
     DateTime loadedAt_;            // the login's lists are of that day
     bool isNewDayAwaited_ = false; // the old one has ended, and the server has not answered yet
+    DateTime askAgainAt_;          // the old day goes on until then, because the server is still in it
 };

@@ -99,6 +99,24 @@ TEST_F(NewDay, IsLeftOutWhenTheServerRefusesToSave)
     EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
 }
 
+TEST_F(NewDay, WaitsForTheServersMidnightWithACountdownAtZero)
+{
+    Login();
+    Play(1);
+    host.replies["game_savedata"] = R"({"result":"1"})";
+    Play(12);
+    for (int seconds = 0; seconds < 15; seconds++, Play(1))
+    {
+        EXPECT_EQ(time.DiffResetSecondString(), "00:00:00");
+        EXPECT_FALSE(time.IsDayOver()) << "what he claims now is the old day's, which goes on";
+    }
+    EXPECT_EQ(Combos(), 5);
+    host.replies["game_savedata"] = R"({"result":"0"})";
+    Play(11);
+    EXPECT_EQ(Combos(), 0);
+    EXPECT_EQ(time.ResetUtcTime, midnight.AddDays(1));
+}
+
 TEST_F(NewDay, WaitsForASaveThatIsUnderWay)
 {
     Login();

@@ -54,9 +54,8 @@ void Replies::TakeNews(const std::vector<cnotice>& notices, const std::vector<ca
     if (!payout.empty())
     {
         SetReward(payout);
-        RewardList today;
-        TableReward::MakeRewardItem(payout, today);
-        TableReward::AddMakeRewardItem(today, DataGlobal::LstMonthlyItem); // he may not have seen yesterday's yet
+        DataGlobal::LstMonthlyItem.clear();
+        TableReward::MakeRewardItem(payout, DataGlobal::LstMonthlyItem);
         time.IsMonthlyReward = true;
     }
     time.SetIsAutoPlayMonthly(StringToInt(monthly) == 1);

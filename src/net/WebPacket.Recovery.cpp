@@ -201,11 +201,6 @@ const std::vector<Repair> repairs = {
             if (const auto& offer = DataGlobal::LstHeroTamingCnt.FindKey(StringToInt(reply.slot_no))) offer->IsAcquire = true;
             TakeTries(reply);
         }),
-    On<recv_hero_taming>({"hero_taminglist_time"},
-        [](const auto&) {
-            WebPacket_Receive::PrevReset();
-            if (auto* page = OpenScreen<PageHeroExploration>()) page->FetchOffers();
-        }),
     On<recv_hero_taming>({"hero_taming_lockslot"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
 
     On<recv_stage_stagereturn>({"stage_stagereturn_cooltime"},
@@ -292,19 +287,8 @@ void FetchCatacomb(const CallBack& fetched)
     });
 }
 
-// The party was made for an offer that is gone.
-void ShowOffers()
-{
-    ClosePopup("PopupDispatch");
-    Refresh<PageHeroAdventure>();
-}
-
 const std::vector<Refetch> refetches = {
     After<recv_catacomb_start>({"catacomb_start_noopen", "catacomb_start_noticket"}, FetchCatacomb),
-    After<recv_catacomb_sweep>({"catacomb_start_noopen"}, FetchCatacomb),
-    After<recv_explore_dispatch>(
-        {"explore_dispatch_findid", "explore_dispatch_alreday", "explore_dispatch_conditionhero"},
-        [](const CallBack& fetched) { Server().Send_explore_list(fetched); }, ShowOffers),
     After<recv_post_read>(
         {"post_read_no", "post_read_expire", "post_read_already"},
         [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, Refresh<PopupMail>),

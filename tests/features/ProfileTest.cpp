@@ -127,10 +127,9 @@ TEST_F(Profile, ARankingIsTurnedByPagesAndAskedForOnceAMinute)
             R"({'pg':'stage_ranking','reply':'{\'pg\':\'stage_ranking\',\'result\':\'success\',\'data\':{\'result\':\'138\'}}'})");
         pagesOf("Nature");
         player.Back(); // from the notice of that
-        answerWith(6);
-        EXPECT_EQ(pagesOf("Human"), "0 / 0");
-        EXPECT_EQ(pagesOf("Nature"), "1 / 2") << "what was refused is asked for again";
         answerWith(3);
+        EXPECT_EQ(pagesOf("Human"), "0 / 0");
+        EXPECT_EQ(pagesOf("Nature"), "0 / 0") << "what was refused waits its minute, too";
         EXPECT_EQ(pagesOf("Fish"), "1 / 3");
         player.Wait(60);
         player.Touch("Tabs/Account");

@@ -198,17 +198,11 @@ TEST_F(Taming, AlsoWithALatePhoneNobodyPaysForOneThatHeHasNotSeen)
         OpenPage(player);
         player.MisadjustClock(-3600);
         player.MoveClock(3600);
-        const auto buy = [&] {
-            player.Touch("ExplorationItem1/diaButton_");
-            player.Touch("Btn_Dia");
-            player.Wait(1);
-        };
-        buy();
+        player.Touch("ExplorationItem1/diaButton_");
+        player.Touch("Btn_Dia");
+        player.Wait(1);
         player.Touch("PopupNotify/Btn_Confirm");
         EXPECT_EQ(player.Account()["dia"], 5000);
-        const int price = Price(2);
-        buy();
-        EXPECT_EQ(player.Account()["dia"], 5000 - price);
     });
 }
 

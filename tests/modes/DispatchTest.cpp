@@ -124,7 +124,7 @@ TEST_F(Dispatches, APartyIsSentAgainAsItWasAlsoWhenItsPopupWasLeftMeanwhile)
     });
 }
 
-TEST_F(Dispatches, AnOfferThatTheServerNoLongerHasGivesWayToTodays)
+TEST_F(Dispatches, ABoardThatIsOpenedAnewShowsTodaysOffers)
 {
     Play(Traveller(), [](Player& player) {
         OpenBoard(player);
@@ -133,8 +133,8 @@ TEST_F(Dispatches, AnOfferThatTheServerNoLongerHasGivesWayToTodays)
         player.Order("{'gsn':'1','set':{'explore':[{'group':1,'id':1},{'group':2,'id':7},{'group':3,'id':13}]}}");
         player.Touch("dispatchBtn_");
         player.Touch("PopupNotify/Btn_Confirm");
-        player.Wait(0.5);
-        EXPECT_FALSE(player.Sees("PopupDispatch"));
+        player.CloseWindows();
+        OpenBoard(player);
         SendOff(player, "AdventureListItem_0");
         EXPECT_EQ(HeroesAway(player), "100");
     });

@@ -1,6 +1,7 @@
 // Signing in, and what the player finds again.
 #include "tests/net/ServerTest.h"
 
+#include "foundation/ConstClass.h"
 #include "rules/account/SaveCheck.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "rules/progress/OfflineTimeReward.h"
@@ -79,6 +80,19 @@ TEST_F(Login, ClockAndFirstTimesComeBackFromTheServer)
     EXPECT_TRUE(DataGlobal::SaveCheck.IsReturn);
     EXPECT_FALSE(DataGlobal::SaveCheck.IsFreeCharging);
     EXPECT_EQ(DataGlobal::SaveCheck.IsInAppReviewOpenDay, 17);
+}
+
+TEST_F(Login, WhatTheMonthlyPackPaysIsToldOnceThoughTheLoadingBrokeOff)
+{
+    SignIn();
+    Set("{'monthly_until':'2099-01-01 00:00:00','monthly_left':900}");
+    Answer("shop_info", "half a rep");
+    packets().Send_member_brasklogin(Note("in"), Note("refused"), Note("failed"));
+    Wait(0.3);
+    EXPECT_EQ(Take(), "failed:webparse ");
+    SignIn();
+    EXPECT_EQ(TableReward::MakeRewardCnt(DataGlobal::LstMonthlyItem.FindKey(ConstClass::ITEM_DIA_DAY)), 80);
+    EXPECT_EQ(user.Dia(), 80);
 }
 
 TEST_F(Login, TheTimeAwayIsPaidOnce)

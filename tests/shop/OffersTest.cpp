@@ -247,15 +247,10 @@ TEST_F(Offers, WhatIsCreditedLateIsOfferedNoMore)
         player.Touch("buyBtn");
         Pay(player);
         player.CloseWindows();
-        Buy(player, "Package_101");
-        player.Back();
-        player.Wait(1);
         ASSERT_TRUE(player.Sees("HotdealButton"));
-        PopupManager::Instance().ShowPopupStartPack();
         KRV_Helper& helper = KRV_Helper::Instance(); // as at the next start
         helper.IAP_RetryPurchase([&](bool isGood, const auto& open) { helper.IAP_RetryUnfinishedPurchase(isGood, open); });
         player.Wait(2);
-        EXPECT_FALSE(player.Sees("PopupStartPack"));
         EXPECT_FALSE(player.Sees("HotdealButton"));
     });
 }

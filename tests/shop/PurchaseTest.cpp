@@ -178,8 +178,7 @@ TEST_F(Purchases, WhatIsDeliveredLateCountsAtOnceAndItsLetterWaitsHoweverLong)
     Play([](Player& player) {
         ASSERT_TRUE(player.SignIn());
         player.Wait(3);
-        EXPECT_TRUE(DataGlobal::mIsShopStartPack);
-        EXPECT_GT(DataGlobal::FindProductCategory(301)->EndTime, Clock::UtcNow().AddDays(29));
+        for (const int id : {101, 301}) EXPECT_EQ(DataGlobal::FindProductCategory(id)->PurchaseCount, 1) << id;
     });
     Play([](Player& player) {
         player.MoveClock(100 * Day);

@@ -96,12 +96,7 @@ void TakePurchase(const recv_shop_buycash& reply)
         Take(User().BattlePoint(), reply.buy_cnt);
         TakePassSeason(reply);
     }
-    else if (const auto product = ProductOf(reply.category_id))
-    {
-        Take(product->PurchaseCount, reply.buy_cnt);
-        if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
-        ShowStartPackage(*product);
-    }
+    else if (const auto product = ProductOf(reply.category_id)) Take(product->PurchaseCount, reply.buy_cnt);
     User().DataTime.SetIsAutoPlayMonthly(StringToInt(reply.monthly) == 1);
     User().DataTime.MonthlyUtcTime = ToStringExtensions::TimeFromYYYYMMDDHHMMSS(reply.monthly_time);
 }
@@ -117,6 +112,11 @@ bool SetShopBuyCash(const recv_shop_buycash& reply)
         SetReward(reply.hero);
     }
     TakePurchase(reply);
+    if (const auto product = ProductOf(reply.category_id); product && !IsPass(reply))
+    {
+        if (product->ActiveType == ShopProduct::FromPurchase) product->SetStartTime(Clock::UtcNow());
+        ShowStartPackage(*product);
+    }
     ShowReward();
     return true;
 }

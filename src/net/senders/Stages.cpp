@@ -72,8 +72,6 @@ bool SetStageRanking(const recv_stage_ranking& reply)
 {
     if (!IsGood(reply)) return false;
     StageRanking& ranking = DataGlobal::StageRankingInfo;
-    ranking.ClearStageRanking(ranking.GetRequestTribe());
-    ranking.SetRefreshSendTime(ranking.GetRequestTribe(), float(Time::RealNow()));
     for (const auto& ranker : reply.ranker)
     {
         StageRankingData row;
@@ -134,5 +132,7 @@ void WebPacket::Send_stage_ranking(int tribe, CallBack success, CallBack fail, C
         if (success) success("0");
         return;
     }
+    ranking.ClearStageRanking(tribe);
+    ranking.SetRefreshSendTime(tribe, float(Time::RealNow()));
     Ask<stage_ranking>({success, fail, error}, SetStageRanking, [=](stage_ranking& ask) { ask.tribe = std::to_string(tribe); });
 }

@@ -119,6 +119,16 @@ TEST_F(Purchases, ARecordWithoutItsIdsDoesNotHoldUpTheNextOne)
     EXPECT_EQ(Unfinished(), 0u);
 }
 
+TEST_F(Purchases, NothingIsPaidThatTheServerWouldNotBelieve)
+{
+    const std::filesystem::path ledger = LocalPlatform::PathOf("ledger.jsonl");
+    std::filesystem::remove(ledger);
+    std::filesystem::create_directories(ledger); // a disk that can't be written
+    Buy("301");
+    EXPECT_EQ(Take(), "301:not ");
+    EXPECT_EQ(Unfinished(), 0u);
+}
+
 TEST_F(Purchases, OnlyOneStoreIsOpen)
 {
     Open("301");

@@ -83,6 +83,20 @@ TEST_F(Content, ADownloadThatIsCutGoesOnWhereItStood)
     });
 }
 
+TEST_F(Content, ABundleThatCannotBeWrittenIsFetchedAgain)
+{
+    const fs::path obstacle = folder / "user/Packages/atlas";
+    fs::create_directories(obstacle / "in the way");
+    Play([&](Player& player) {
+        ASSERT_TRUE(player.WaitFor("PlatformAlert/First"));
+        EXPECT_LT(Lines(Kept), Lines(Offered));
+        fs::remove_all(obstacle);
+        player.Touch("PlatformAlert/First");
+        ASSERT_TRUE(player.Reaches("Login"));
+        EXPECT_EQ(Lines(Kept), Lines(Offered));
+    });
+}
+
 TEST_F(Content, NamesThatLeadOutOfItsFolderAreLeftOut)
 {
     ExpectError("is left out");

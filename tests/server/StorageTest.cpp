@@ -45,6 +45,20 @@ TEST_F(AccountFiles, NoNumberIsGivenTwice)
     EXPECT_EQ(SignIn("another phone").value("gsn", ""), "2");
 }
 
+TEST_F(AccountFiles, OneThatIsToGoKeepsItsFileUntilThereIsACopy)
+{
+    const fs::path copy = folder / "accounts/1.gone";
+    SignIn();
+    Set({{"leave_at", Clock::UtcNow().Text()}});
+    fs::create_directories(copy / "in the way");
+    Send("game_ping");
+    EXPECT_TRUE(fs::exists(File()));
+    fs::remove_all(copy);
+    StartServer();
+    Send("game_ping");
+    EXPECT_TRUE(!fs::exists(File()) && fs::exists(copy));
+}
+
 TEST_F(AccountFiles, WhatCannotBeSavedFailsWithACodeAndChangesNothing)
 {
     ExpectError("can't be written");

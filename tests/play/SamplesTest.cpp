@@ -15,6 +15,7 @@
 
 #include <nlohmann/json.hpp>
 
+using testing::AllOf;
 using testing::Contains;
 using testing::EndsWith;
 using testing::HasSubstr;
@@ -107,7 +108,7 @@ TEST_F(Samples, EveryButtonOfTheDemoPanelsReachesThePlatform)
         player.Touch("Purchase1");
         player.Touch("PlatformStore/Buy");
         player.Wait(0.1);
-        EXPECT_THAT(player.TextOf("LogResult"), HasSubstr("Purchase Success"));
+        EXPECT_THAT(player.TextOf("LogResult"), AllOf(HasSubstr("Purchase Success"), HasSubstr("store_product_id")));
         EXPECT_EQ(Unfinished().size(), 0u);
 
         for (const auto& [button, panel] :

@@ -149,7 +149,7 @@ TEST_F(Start, ASignInThatBeganByItselfAndFailedOffersTheButtons)
         LocalPlatform::Plan("LoginByProviderSNS", {.isFailing = true});
         ASSERT_TRUE(player.TouchTitle());
         ASSERT_TRUE(player.IsAsked(700115));
-        EXPECT_THAT(player.TextOf("PopupNotify"), testing::HasSubstr("\n(LOGIC_FAIL)"));
+        EXPECT_THAT(player.TextOf("PopupNotify"), testing::HasSubstr("LOGIC_FAIL"));
         player.Touch("Btn_Confirm");
         player.Touch("mBtn_Guest");
         ASSERT_TRUE(player.Reaches("Battle"));

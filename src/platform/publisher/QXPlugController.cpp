@@ -109,10 +109,8 @@ void QXPlugController::OnEvent(const std::string& msg)
     if (!id || !method) return RefuseMessage(msg, "it has no id or no method");
 
     if (const auto waiting = handlerMap.extract(*id)) return invokeCallback(*method, std::string(rest), waiting.mapped());
-    const std::string unregistered = "Unregistered callback handler: " + *method;
-    if (*id != "main") return QXUtils::LogWarning(unregistered);
-    QXUtils::Log(unregistered); // no fault: these never have one
-    HearMain(*method, std::string(rest));
+    QXUtils::LogWarning("Unregistered callback handler: " + *method);
+    if (*id == "main") HearMain(*method, std::string(rest));
 }
 
 void QXPlugController::HearMain(const std::string& method, const std::string& param)

@@ -73,14 +73,14 @@ void QXExampleBase::LogName(std::string operation) { QXUtils::Log("QX::" + opera
 
 void QXExampleBase::ShowResult(const std::string& text)
 {
-    if (LogResult) LogResult->SetText(BehindCommas(QXUtils::WithoutSecrets(text), ' '));
+    if (LogResult) LogResult->SetText(BehindCommas(text, ' '));
 }
 
 DemoScreen::Listener QXExampleBase::Shows(const std::string& heading, const std::string& result)
 {
     return [self = Ref(this), heading, result](const std::string& reply) {
         QXUtils::Log(heading, reply);
-        if (self) self->ShowResult(result + reply);
+        if (self) self->ShowResult(result + QXUtils::WithoutSecrets(reply));
     };
 }
 

@@ -35,7 +35,7 @@ SceneObject& PlaceInMenu(SceneObject& object, Vector2 at, Vector2 size, const st
 }
 }
 
-void DemoMenu::Say(const std::string& line) { VelmorPlus::QXUtils::Log("[Menu]::" + line); }
+void DemoMenu::Say(const std::string& line) { VelmorPlus::QXUtils::Log("[OnGUI]::" + line); }
 
 void DemoMenu::Build(const std::string& title, const std::vector<Entry>& left, const std::vector<Entry>& right)
 {

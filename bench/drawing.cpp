@@ -71,7 +71,7 @@ public:
         {
             Start& at = moved_[i];
             at.x = std::fmod(at.x + at.speed, Width);
-            turned_[i] += at.speed * 5 * float(M_PI) / 180;
+            turned_[i] += at.speed * 5 * Degree;
             const float cos = std::cos(turned_[i]) * Side / 2, sin = std::sin(turned_[i]) * Side / 2;
             constexpr float xs[] = {-1, 1, 1, -1}, ys[] = {-1, -1, 1, 1};
             const Region& r = picture_;

@@ -8,7 +8,10 @@
 #include "base/Fields.h"
 
 #include <cmath>
+#include <numbers>
 #include <string_view>
+
+constexpr float Degree = std::numbers::pi_v<float> / 180; // in radians
 
 struct Vector2
 {

@@ -6,19 +6,17 @@
 #include "presentation/EaseMethods.h"
 
 #include <algorithm>
-#include <numbers>
 #include <numeric>
 
 COMPONENTS(CameraManager)
 
 namespace
 {
-constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
 constexpr float PulseStress = 0.57f;
 
 float Shape() { return Screen::Size().x / Screen::Size().y; }
 bool IsTablet() { return Shape() > 0.748f && Shape() < 0.752f; }
-float HalfOpening(float fieldOfView) { return std::tan(fieldOfView / 2 * RadiansPerDegree); }
+float HalfOpening(float fieldOfView) { return std::tan(fieldOfView / 2 * Degree); }
 }
 
 void CameraManager::AwakeSelf()
@@ -144,5 +142,5 @@ float CameraManager::GetDistance(float fieldOfView, float frustumHeight) { retur
 
 float CameraManager::GetFieldOfView(float distance, float frustumHeight)
 {
-    return 2 * std::atan(frustumHeight / 2 / distance) / RadiansPerDegree;
+    return 2 * std::atan(frustumHeight / 2 / distance) / Degree;
 }

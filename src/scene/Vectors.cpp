@@ -10,23 +10,21 @@ namespace GUtil
 {
 namespace
 {
-constexpr float Degrees = 57.29578f;
-
 Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 float Positive(float angle) { return angle < 0 ? angle + 360 : angle; }
 }
 
-float GetAngle(Vector3 from, Vector3 to) { return std::atan2(to.y - from.y, to.x - from.x) * Degrees; }
+float GetAngle(Vector3 from, Vector3 to) { return std::atan2(to.y - from.y, to.x - from.x) / Degree; }
 float GetAngle360(Vector3 from, Vector3 to) { return Positive(GetAngle(from, to)); }
 float CalculateAngle(Vector3 from, Vector3 to) { return CalculateAngle({-1, 0, 0}, from, to); }
 
 float CalculateAngle(Vector3 axis, Vector3 from, Vector3 to)
 {
     const Vector3 way = to - from;
-    return Positive(std::atan2(axis.x * way.y - axis.y * way.x, axis.x * way.x + axis.y * way.y) * Degrees);
+    return Positive(std::atan2(axis.x * way.y - axis.y * way.x, axis.x * way.x + axis.y * way.y) / Degree);
 }
 
-Vector3 AngleVector(float angle) { return {std::cos(angle * 0.017453292f), std::sin(angle * 0.017453292f), 0}; }
+Vector3 AngleVector(float angle) { return {std::cos(angle * Degree), std::sin(angle * Degree), 0}; }
 
 float AngleDir(Vector3 forward, Vector3 targetDir, Vector3 up)
 {
@@ -37,7 +35,7 @@ float AngleDir(Vector3 forward, Vector3 targetDir, Vector3 up)
 float ContAngle(Vector3 forward, Vector3 targetDir)
 {
     const float lengths = forward.Length() * targetDir.Length();
-    const float angle = lengths == 0 ? 0 : std::acos(std::clamp(Dot(forward, targetDir) / lengths, -1.0f, 1.0f)) * Degrees;
+    const float angle = lengths == 0 ? 0 : std::acos(std::clamp(Dot(forward, targetDir) / lengths, -1.0f, 1.0f)) / Degree;
     if (AngleDir(forward, targetDir, {0, 1, 0}) >= 0) return angle;
     return 360 - angle > 359.9999f ? 0 : 360 - angle;
 }

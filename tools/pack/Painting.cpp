@@ -144,7 +144,7 @@ void Haze(Pixels& picture, const Color& air)
 // Counter-clockwise, and as large as it needs to be.
 Pixels Turned(const Pixels& from, float degrees)
 {
-    const float angle = degrees * float(M_PI) / 180, cos = std::cos(angle), sin = std::sin(angle);
+    const float angle = degrees * Degree, cos = std::cos(angle), sin = std::sin(angle);
     const auto side = [](float a, float b) { return int(std::ceil(std::abs(a) + std::abs(b))); };
     Pixels made(side(float(from.width) * cos, float(from.height) * sin), side(float(from.width) * sin, float(from.height) * cos));
     const auto read = [&](int x, int y, int shift) {

@@ -5,7 +5,6 @@
 #include "scene/Vectors.h"
 
 #include <algorithm>
-#include <numbers>
 
 namespace
 {
@@ -212,7 +211,7 @@ bool UnitBaseManagerTarget::IsSector(float angle, float range, Vector3 position,
     const Vector3 way = target - position;
     if (Dot(way, way) > range * range) return false;
     const float level = std::hypot(way.x, way.z); // none straight above and below, which count as inside
-    return level == 0 || std::atan2(std::abs(way.y), level) * 180 / std::numbers::pi_v<float> <= angle / 2;
+    return level == 0 || std::atan2(std::abs(way.y), level) / Degree <= angle / 2;
 }
 
 bool UnitBaseManagerTarget::IsSector(float angle, float range, UnitBase* unit, UnitBase* target)

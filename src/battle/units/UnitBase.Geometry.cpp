@@ -5,13 +5,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace
 {
-constexpr float degreesOfRadian = 180 / std::numbers::pi_v<float>;
-
-float Steepness(Vector3 way) { return std::atan2(std::abs(way.y), std::abs(way.x)) * degreesOfRadian; }
+float Steepness(Vector3 way) { return std::atan2(std::abs(way.y), std::abs(way.x)) / Degree; }
 }
 
 // ---- distances ---------------------------------------------------------------------------------------------------------
@@ -80,7 +77,7 @@ float UnitBase::TargetPosAngle(Vector3 point) const
 
 float UnitBase::JudgeAngle(Vector3 target1, Vector3 target2) const
 {
-    return std::acos(std::clamp(GUtil::Dot(DirectNormal(target1), DirectNormal(target2)), -1.0f, 1.0f)) * degreesOfRadian;
+    return std::acos(std::clamp(GUtil::Dot(DirectNormal(target1), DirectNormal(target2)), -1.0f, 1.0f)) / Degree;
 }
 
 int UnitBase::checkpoint(int h, int k, int x, int y, int a, int b)

@@ -12,8 +12,6 @@ COMPONENTS(ParticleSystem)
 
 namespace
 {
-constexpr float Degree = 0.017453292f;
-
 // Of its own, so that what is seen never changes what happens in a game.
 Random& Chance()
 {

@@ -37,7 +37,7 @@ bool ReadExtras(std::span<const std::string_view> words, BoneForm& form, float* 
 
 Matrix BoneForm::Placed() const
 {
-    const float angle = turn * 0.017453292f, sine = std::sin(angle), cosine = std::cos(angle);
+    const float angle = turn * Degree, sine = std::sin(angle), cosine = std::cos(angle);
     return {cosine * wide, sine * wide, -sine * tall, cosine * tall, x, y};
 }
 

@@ -5,12 +5,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
-
-namespace
-{
-constexpr float Degree = std::numbers::pi_v<float> / 180;
-}
 
 void RectTransform::SetOffsets(Vector2 min, Vector2 max)
 {

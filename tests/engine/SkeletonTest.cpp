@@ -154,3 +154,17 @@ TEST_F(SkeletonTest, ABrokenLineCostsOnlyItself)
     EXPECT_EQ(data.FindAnimation("idle")->tracks.size(), 1u);
     EXPECT_GE(data.FindSkin("default"), 0) << "every figure has this one";
 }
+
+TEST_F(SkeletonTest, ThatIsLikeItselfIsTold)
+{
+    Write("Skeletons/snake.txt", "like snake\nbone root 0 0\n");
+    Write("Skeletons/hen.txt", "bone root 0 0\nlike egg\n");
+    Write("Skeletons/egg.txt", "bone shell 0 0\nlike hen\n");
+    OpenFolder();
+    for (const std::string name : {"snake", "hen"})
+    {
+        faults.clear();
+        EXPECT_EQ(SkeletonData::Load("Skeletons/" + name)->FindBone("root"), 0);
+        EXPECT_THAT(faults, testing::Contains(testing::HasSubstr("\"like\""))) << name;
+    }
+}

@@ -128,6 +128,16 @@ TEST_F(Pictures, OfAFigureThatIsGoneAndAllElseOfItGoToo)
     EXPECT_TRUE(isThere("Prefabs/1_Character/mob/scarecrow.xml")) << "it was written by hand";
 }
 
+TEST_F(Pictures, OfASkeletonThatIsLikeItselfAreAMistakeOfItsFile)
+{
+    fs::create_directories(root / "content/skeletons");
+    Write("content/skeletons/snake.txt", "like snake\n");
+    Write("content/figures.tsv", "name\trig\n");
+    Complaints complaints;
+    PackFigures({root / "content", root / "packed", &complaints});
+    EXPECT_THAT(complaints.Lines(), testing::Contains(testing::HasSubstr("skeletons/snake.txt")));
+}
+
 TEST_F(Pictures, ShowTheDrawingThatBearsTheNameOfAnEmoji)
 {
     fs::create_directories(root / "content/Prefabs");

@@ -9,6 +9,7 @@
 
 namespace
 {
+constexpr int DeepestLike = 8;
 constexpr float OnField = 1.07f; // how large size 1 is there: a person stands a little under two units high
 
 std::string Filled(const FigureRow& row, const std::string& word)
@@ -122,9 +123,15 @@ std::string Cell(const FigureRow& row, std::string_view column)
     return found == row.end() ? "" : found->second;
 }
 
-Rig Rig::Read(const Folders& folders, const std::string& name)
+Rig Rig::Read(const Folders& folders, const std::string& name, int depth)
 {
     Rig rig;
+    if (depth > DeepestLike)
+    {
+        folders.complaints->Add(
+            {"content/skeletons/" + name + ".txt", 0, ""}, "a skeleton is like itself, or like too many others");
+        return rig;
+    }
     std::istringstream file(ReadFile(folders.content / "skeletons" / (name + ".txt")));
     bool isDress = false;
     std::string line;
@@ -132,7 +139,7 @@ Rig Rig::Read(const Folders& folders, const std::string& name)
     {
         if (line == "dress") isDress = true;
         else (isDress ? rig.dress : rig.shared) += line + '\n';
-        if (!isDress && line.starts_with("like ")) rig.dress += Read(folders, line.substr(5)).dress;
+        if (!isDress && line.starts_with("like ")) rig.dress += Read(folders, line.substr(5), depth + 1).dress;
     }
     return rig;
 }

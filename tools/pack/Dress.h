@@ -22,7 +22,7 @@ std::string Cell(const FigureRow& row, std::string_view column);   // "" when th
 struct Rig
 {
     std::string shared, dress;
-    static Rig Read(const Folders& folders, const std::string& name);
+    static Rig Read(const Folders& folders, const std::string& name, int depth = 0); // of those that are like it
 };
 
 std::string WithoutChanges(const std::string& cell); // "cape"

@@ -167,6 +167,16 @@ struct SkeletonData::Reader
 
     bool AddLike(const std::string& path)
     {
+        static std::vector<std::string> beingRead; // one that is like itself, be it by way of others, would never end
+        if (std::ranges::find(beingRead, path) != beingRead.end()) return false;
+        beingRead.push_back(path);
+        const bool isRead = ReadLike(path);
+        beingRead.pop_back();
+        return isRead;
+    }
+
+    bool ReadLike(const std::string& path)
+    {
         if (data.bones.empty() && data.skins.empty() && data.animations.empty()) // a rig is read once for all its figures
         {
             const auto rig = Load(path);

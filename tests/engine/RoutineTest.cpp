@@ -288,6 +288,14 @@ TEST_F(DelayedCalls, OutliveHidingButNotDestruction)
     Steps(4, 0.1f);
     EXPECT_EQ(Told(), "| asked | asked | asked | ");
 
+    worker->CallUntil("given up", [this] {
+        told += "given up ";
+        worker->CancelCall("given up");
+        return false;
+    });
+    Steps(2, 0.1f);
+    EXPECT_EQ(Told(), "| given up | ");
+
     worker->CallLater("late", 0, [] { told += "never "; });
     worker->CallUntil("later", [] { return told += "never ", false; });
     worker->Owner()->Destroy();

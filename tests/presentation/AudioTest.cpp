@@ -3,6 +3,8 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/GivenTables.h"
 
+#include <SDL2/SDL_mixer.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -116,4 +118,27 @@ TEST_F(AudioTest, AButtonIsHeardAndAForcedOneAlsoWhileEffectsAreOff)
         button.Click();
         EXPECT_EQ(Take().size(), sounds) << areEffectsOn << isForced;
     }
+}
+
+TEST_F(AudioTest, ASourceStopsOnlyItsOwnSoundsAndEachHasItsOwnVolume)
+{
+    WriteWave(folder / "Sounds/ui_lost.wav", 10);
+    OpenFolder();
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Audio::Open(false);
+    const auto sound = AudioClip::Load("Sounds/ui_lost");
+    Ref<AudioSource> bell = (new SceneObject("Bell"))->Add<AudioSource>(), horn = (new SceneObject("Horn"))->Add<AudioSource>();
+    bell->PlayOneShot(sound, 0.5f);
+    horn->PlayOneShot(sound);
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    bell->Stop();
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    bell->SetMuted(true);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+
+    bell->SetMuted(false);
+    bell->clip = sound;
+    bell->Play(); // where the quiet sound was
+    EXPECT_EQ(Mix_Volume(0, -1), Mix_Volume(1, -1));
+    Audio::Close();
 }

@@ -134,7 +134,7 @@ void AudioSource::Play()
     Tell(*clip, isMuted_ ? 0 : volume_);
     if (!hasDevice) return;
     if (clip->music_) Mix_PlayMusic(static_cast<Mix_Music*>(clip->music_), loop ? -1 : 0);
-    else if (clip->chunk_) Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip->chunk_), loop ? -1 : 0);
+    else if (!isMuted_) PlayShort(*clip, loop ? -1 : 0, volume_);
     Apply();
     HeedReasons();
 }
@@ -144,7 +144,7 @@ void AudioSource::Stop()
     startedAt_ = -1;
     if (!hasDevice) return;
     if (clip && clip->music_) Mix_HaltMusic();
-    else Mix_HaltChannel(-1);
+    Mix_HaltGroup(group_);
 }
 
 void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& sound, float volumeScale)
@@ -152,9 +152,15 @@ void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& sound, flo
     if (!sound) return;
     const float volume = isMuted_ ? 0 : volume_ * volumeScale;
     Tell(*sound, volume);
-    if (!hasDevice || Audio::IsPaused() || volume <= 0 || !sound->chunk_) return;
-    const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound->chunk_), 0);
-    if (channel >= 0) Mix_Volume(channel, Loudness(volume)); // none is free: one sound more would not be heard
+    if (hasDevice && !Audio::IsPaused() && volume > 0) PlayShort(*sound, 0, volume);
+}
+
+void AudioSource::PlayShort(const AudioClip& sound, int repeats, float volume) const
+{
+    const int channel = sound.chunk_ ? Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound.chunk_), repeats) : -1;
+    if (channel < 0) return; // none is free: one sound more would not be heard
+    Mix_GroupChannel(channel, group_);
+    Mix_Volume(channel, Loudness(volume));
 }
 
 void AudioSource::SetVolume(float volume)
@@ -173,7 +179,7 @@ void AudioSource::Apply() const
 {
     if (!hasDevice) return;
     if (clip && clip->music_) Mix_VolumeMusic(Loudness(isMuted_ ? 0 : volume_));
-    else if (isMuted_) Mix_HaltChannel(-1);
+    if (isMuted_) Mix_HaltGroup(group_);
 }
 
 bool AudioSource::IsPlaying() const { return clip && startedAt_ >= 0 && (loop || Time::RealNow() - startedAt_ < clip->Length()); }

@@ -35,7 +35,7 @@ public:
     void Play(); // its clip, from the start
     void Stop(); // its clip and all that it plays once
     void PlayOneShot(const std::shared_ptr<const AudioClip>& sound, float volumeScale = 1);
-    void SetVolume(float volume); // 0 to 1
+    void SetVolume(float volume); // 0 to 1; a short sound keeps that with which it began
     void SetMuted(bool isMuted);
 
     float Volume() const { return volume_; }
@@ -46,10 +46,13 @@ public:
     FIELDS(loop)
 
 private:
+    void PlayShort(const AudioClip& sound, int repeats, float volume) const;
     void Apply() const;
     float volume_ = 1;
     bool isMuted_ = false;
     double startedAt_ = -1; // real time; below 0: not playing
+    static inline int groups_ = 0;
+    const int group_ = groups_++; // by which the mixer knows the short sounds of this source
 };
 
 namespace Audio

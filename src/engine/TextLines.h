@@ -35,3 +35,14 @@ template<class T> std::shared_ptr<const T> LoadShared(std::string_view path)
     if (const auto text = Resources::Text(path)) found = std::make_shared<T>(*text, path);
     return found;
 }
+
+// Gives a component such data anew when the path among its fields is no longer `loaded`. False when it has none.
+template<class Component, class T>
+bool KeepLoaded(Component& component, const std::string& path, const std::string& loaded, const std::shared_ptr<const T>& data)
+{
+    if (loaded == path) return data != nullptr;
+    auto found = T::Load(path);
+    if (!found && !path.empty()) LogWarning("{0} wants {1}, which does not exist", component.Owner()->Path(), path);
+    component.SetData(std::move(found));
+    return data != nullptr;
+}

@@ -2,21 +2,13 @@
 
 #include "base/Log.h"
 #include "engine/Engine.h"
+#include "engine/TextLines.h"
 
 #include <algorithm>
 
 COMPONENTS(Animator)
 
-bool Animator::Ready()
-{
-    if (loaded_ == clips) return data_ != nullptr;
-    loaded_ = clips;
-    auto found = ClipSet::Load(clips);
-    if (!found && !clips.empty())
-        LogWarning("{0} wants the clips \"{1}\", which do not exist; nothing moves", Owner()->Path(), clips);
-    SetData(std::move(found));
-    return data_ != nullptr;
-}
+bool Animator::Ready() { return KeepLoaded(*this, clips, loaded_, data_); }
 
 void Animator::SetData(std::shared_ptr<const ClipSet> made)
 {

@@ -1,8 +1,8 @@
 #include "engine/animation/ParticleSystem.h"
 
-#include "base/Log.h"
 #include "base/Random.h"
 #include "engine/Engine.h"
+#include "engine/TextLines.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
 
@@ -21,15 +21,7 @@ Random& Chance()
 float Between(ParticleRange range) { return range.low + (range.high - range.low) * Chance().Between(0.0f, 1.0f); }
 }
 
-bool ParticleSystem::Ready()
-{
-    if (loaded_ == effect) return data_ != nullptr;
-    loaded_ = effect;
-    auto found = ParticleData::Load(effect);
-    if (!found && !effect.empty()) LogWarning("{0} wants the effect \"{1}\", which does not exist", Owner()->Path(), effect);
-    SetData(std::move(found));
-    return data_ != nullptr;
-}
+bool ParticleSystem::Ready() { return KeepLoaded(*this, effect, loaded_, data_); }
 
 void ParticleSystem::SetData(std::shared_ptr<const ParticleData> made)
 {

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "engine/Engine.h"
+#include "engine/TextLines.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/sprites/Picture.h"
@@ -13,15 +14,7 @@ COMPONENTS(Skeleton)
 const SkeletonData* Skeleton::Data() { return Ready() ? data_.get() : nullptr; }
 
 // Operations may come before the object was ever active, and the data may have been changed since.
-bool Skeleton::Ready()
-{
-    if (loaded_ == data) return data_ != nullptr;
-    auto found = SkeletonData::Load(data);
-    if (!found && !data.empty())
-        LogWarning("{0} wants the skeleton \"{1}\", which does not exist; it shows nothing", Owner()->Path(), data);
-    SetData(std::move(found));
-    return data_ != nullptr;
-}
+bool Skeleton::Ready() { return KeepLoaded(*this, data, loaded_, data_); }
 
 void Skeleton::SetData(std::shared_ptr<const SkeletonData> made)
 {

@@ -8,10 +8,8 @@ COMPONENTS(Button)
 void Button::Click()
 {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;
-    const Ref<Button> self = this;
     Sound();
-    if (!click.operation.empty()) click.Run(*Owner());
-    if (self) clicked.Tell(*this);
+    clicked.Tell(*this, click);
 }
 
 void Button::EndRepeat() { repeating_.Stop(); }

@@ -1,11 +1,8 @@
 #include "engine/widgets/Control.h"
 
-#include "engine/Engine.h"
 #include "engine/drawing/Image.h"
 
 COMPONENTS(ControlGroup)
-
-void GuardListener(const Component& teller, const std::function<void()>& call) { Engine::Guard(teller.Owner(), call); }
 
 void Control::SetInteractable(bool isInteractable)
 {

@@ -32,25 +32,3 @@ protected:
     void Sound() const;
     virtual void ShowState(bool isPressed);
 };
-
-// Those who want to know of a change, besides the operation that the template names.
-template<class... Values> class Listeners
-{
-public:
-    void Add(std::function<void(Values...)> listener) { all_.push_back(std::move(listener)); }
-    void Clear() { all_.clear(); }
-    size_t Count() const { return all_.size(); }
-    void Tell(const Component& teller, Values... values) const;
-
-private:
-    std::vector<std::function<void(Values...)>> all_;
-};
-
-void GuardListener(const Component& teller, const std::function<void()>& call);
-
-template<class... Values> void Listeners<Values...>::Tell(const Component& teller, Values... values) const
-{
-    const Ref<const Component> alive = &teller;
-    for (const auto& listener : std::vector(all_)) // they may change the list, and destroy the teller
-        if (alive) GuardListener(teller, [&] { listener(values...); });
-}

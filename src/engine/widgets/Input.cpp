@@ -12,9 +12,7 @@ void Input::SetText(const std::string& newText)
     text = newText;
     if (isFocused_) TouchKeyboard::SetText(text);
     ShowText();
-    const Ref<Input> self = this;
-    if (!change.operation.empty()) change.Run(*Owner());
-    if (self) changed.Tell(*this, newText);
+    changed.Tell(*this, change, newText);
 }
 
 void Input::OnClicked(const TouchInfo&)
@@ -54,9 +52,7 @@ void Input::OnFrame()
     if (status == TouchKeyboard::Open) return ShowText(); // the cursor blinks
     isFocused_ = false;
     ShowText();
-    if (status != TouchKeyboard::Done) return;
-    if (!submit.operation.empty()) submit.Run(*Owner());
-    if (self) submitted.Tell(*this, text);
+    if (status == TouchKeyboard::Done) submitted.Tell(*this, submit, text);
 }
 
 void Input::ShowText()

@@ -201,8 +201,5 @@ void Scroll::OnFrame()
     if (place == told_) return;
     const bool isFirst = told_.x == -1 && told_.y == -1;
     told_ = place;
-    if (isFirst) return;
-    const Ref<Scroll> self = this;
-    if (!change.operation.empty()) change.Run(*Owner());
-    if (self) changed.Tell(*this, place);
+    if (!isFirst) changed.Tell(*this, change, place);
 }

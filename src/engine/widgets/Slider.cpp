@@ -17,9 +17,7 @@ void Slider::SetValue(float newValue)
     if (newValue == value) return;
     value = newValue;
     ShowValue();
-    const Ref<Slider> self = this;
-    if (!change.operation.empty()) change.Run(*Owner());
-    if (self) changed.Tell(*this, value);
+    changed.Tell(*this, change, value);
 }
 
 void Slider::OnEnabled()

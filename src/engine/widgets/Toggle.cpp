@@ -55,8 +55,7 @@ void Toggle::SetOn(bool on)
     const Ref<Toggle> self = this;
     for (const auto& other : others)
         if (on && other) other->SetOn(false);
-    if (self && !change.operation.empty()) change.Run(*Owner());
-    if (self) changed.Tell(*this, on);
+    if (self) changed.Tell(*this, change, on);
 }
 
 void Toggle::SetOnSilently(bool on)

@@ -37,6 +37,34 @@ public:
     FIELDS_OF(Component)
 };
 
+void GuardListener(const Component& teller, const std::function<void()>& call);
+
+// Those who want to know what happens to a component. Each of them may change the list, and destroy the component.
+template<class... Values> class Listeners
+{
+public:
+    void Add(std::function<void(Values...)> listener) { all_.push_back(std::move(listener)); }
+    void Clear() { all_.clear(); }
+    size_t Count() const { return all_.size(); }
+
+    void Tell(const Component& teller, Values... values) const
+    {
+        const Ref<const Component> alive = &teller;
+        for (const auto& listener : std::vector(all_))
+            if (alive) GuardListener(teller, [&] { listener(values...); });
+    }
+    // Runs the call that the component's template names, then tells the listeners.
+    template<class... Given> void Tell(const Component& teller, const BoundCall& call, const Given&... values) const
+    {
+        const Ref<const Component> alive = &teller;
+        call.Run(*teller.Owner());
+        if (alive) Tell(teller, values...);
+    }
+
+private:
+    std::vector<std::function<void(Values...)>> all_;
+};
+
 // Tells others what happens to its object: operations that a template names, and listeners that code adds.
 class TouchEvents : public Touchable
 {
@@ -50,11 +78,10 @@ public:
         Drag,
         DragEnd
     };
-    using Listener = std::function<void(const TouchInfo&)>;
 
     BoundCall press, release, click, dragStart, drag, dragEnd;
 
-    void AddListener(Event event, Listener listener);
+    void AddListener(Event event, std::function<void(const TouchInfo&)> listener) { listeners_[event].Add(std::move(listener)); }
 
     bool IsPressable() const override;
     bool IsDraggable() const override;
@@ -67,11 +94,11 @@ public:
     FIELDS_OF(Touchable, press, release, click, dragStart, drag, dragEnd)
 
 private:
-    void Tell(Event event, const TouchInfo& touch);
-    bool Has(Event event) const;
+    void Tell(Event event, const TouchInfo& touch) { listeners_[event].Tell(*this, CallOf(event), touch); }
+    bool Has(Event event) const { return !CallOf(event).operation.empty() || listeners_[event].Count() > 0; }
     const BoundCall& CallOf(Event event) const;
 
-    std::vector<std::pair<Event, Listener>> listeners_;
+    Listeners<const TouchInfo&> listeners_[DragEnd + 1];
 };
 
 namespace Touching

@@ -65,9 +65,9 @@ void Tour::Arrival()
     Stop("welcome", "touch PopupRewards/Btn_Ok until PopupFirstReward");
     Stop("welcome-rewards", "touch mOKButton wait 2");
     Stop("monthly-reward", "touch PopupRewards/Btn_Ok until PopupDailyPackage wait 2");
-    Popups().ShowPopupStartPack();
+    CloseAllWindows().ShowPopupStartPack();
     Stop("start-pack");
-    Popups().ShowPopupDailyState();
+    CloseAllWindows().ShowPopupDailyState();
     DateTime& until = DataUserMgr::Instance().DataTime.MonthlyUtcTime;
     const DateTime soon = std::exchange(until, until.AddDays(26));
     Stop("monthly-pack", "wait 0.4"); // before the server says again when it ends
@@ -97,7 +97,7 @@ void Tour::AddRivals()
 
 void Tour::Board()
 {
-    Popups();
+    CloseAllWindows();
     Stop("main", "wait 5 touch 540 960 wait 2"); // he sees his first owl before it
     Stop("currencies", "touch cashPannel_/openHideBtn_");
     Stop("line-up", "touch cashPannel_/openHideBtn_ touch Special_Slot_1");
@@ -106,20 +106,20 @@ void Tour::Board()
     Stop("closed-card", "wait 4 close drag GridCardSlot_10 GridCardSlot_11 until Ask");
     Stop("new-hero", "touch 540 960 wait 3");
     Stop("hot-deal", "touch 540 960 until PopupHotdeal");
-    Popups();
+    CloseAllWindows();
     const Tab_MergePanel& board = *TabManager::Instance().GetTabMergePannel();
     player_.WaitFor([&] { return board.IsEventCard(); }, 200);
     Stop("gift", Format("touch GridCardSlot_{0}", board.GetEventCardIndex() + 1));
     Stop("gift-odds", "touch mProbability");
     Stop("gift-reward", "back touch mBtn_Dia touch Btn_Dia wait 2");
-    Popups().ShowPopup1010SMerge();
+    CloseAllWindows().ShowPopup1010SMerge();
     Stop("last-merge");
-    Popups().AddCanvasPopup<Popup1010SMerge>(
+    CloseAllWindows().AddCanvasPopup<Popup1010SMerge>(
         "Prefabs/2_UI/Popup/Popup_tuto_Smerge", PopupManager::Usual(), &Popup1010SMerge::SetProbabilityText);
     Stop("last-merge-taught");
-    Popups().ShowGuideNotice("210124", "220047");
+    CloseAllWindows().ShowGuideNotice("210124", "220047");
     Stop("shining-card");
-    Popups();
+    CloseAllWindows();
     BattleUIManager::Instance().SavingTimeSet(30);
     Stop("screen-saver", "until ScreenSaver");
     player_.Drag("ScreenSaver/handle", Vector2{900, 0});
@@ -128,7 +128,7 @@ void Tour::Board()
 
 void Tour::Shop()
 {
-    Popups();
+    CloseAllWindows();
     Stop("shop-packs", "touch TogBtn/Shop");
     Stop("shop-packs-more", "scroll Package_501/Buy");
     Stop("store", "scroll Package_1101/Buy touch Package_1101/Buy");
@@ -144,16 +144,16 @@ void Tour::Shop()
     Stop("buffs-cards", "touch TogBtn/Buffs");
     Stop("buffs-battle", "touch Lists/Battle");
     Stop("merge-pass", "back touch mergePassBtn_");
-    Popups().ShowPopupEpicpassPurchease([] {});
+    CloseAllWindows().ShowPopupEpicpassPurchease([] {});
     Stop("premium-pass");
-    Popups().ShowPopupPay();
+    CloseAllWindows().ShowPopupPay();
     Stop("pay-without-server");
 }
 
 void Tour::Heroes()
 {
     const int allHeroes = int(DataUserMgr::Instance().GetSpecialCardInfomationNoGrade().size());
-    Popups();
+    CloseAllWindows();
     Stop("heroes", "touch TogBtn/Heroes");
     Stop("grades", "touch GradeInfo");
     Stop("hero-at-the-top", "close touch MergeSpecialCardItem_0");
@@ -184,7 +184,7 @@ void Tour::Heroes()
 
 void Tour::Dispatches()
 {
-    Popups();
+    CloseAllWindows();
     Stop("adventure", "touch TogBtn/Adventure");
     Stop("dispatches", "touch btn_Contents_01");
     Stop("dispatch", "touch itemButton_");
@@ -204,13 +204,13 @@ void Tour::Catacomb()
     Stop("catacomb-pause", "touch pauseButton_");
     Stop("catacomb-result", "touch returnGameButton_ until PopupCatacombRewards wait 2");
     Stop("catacomb-entrance-again", "touch Btn_Ok until PageCatacomb touch Grade3/Enter");
-    Popups().ShowPopupTicketNotice(3);
+    CloseAllWindows().ShowPopupTicketNotice(3);
     Stop("catacomb-ticket");
 }
 
 void Tour::Raid()
 {
-    Popups();
+    CloseAllWindows();
     Stop("raid", "touch TogBtn/Adventure touch btn_Contents_03");
     Stop("raid-boss", "touch darkCrackBossInfo_");
     Stop("raid-rewards-last", "back touch darkCrackRewardInfo_");
@@ -224,7 +224,7 @@ void Tour::Raid()
 
 void Tour::Menus()
 {
-    Popups();
+    CloseAllWindows();
     Stop("mail", "back touch MailBtn_");
     Stop("letter", "touch comfirmBtn_");
     Stop("mail-rewards", "touch Shut touch entireReceiveBtn_ wait 2");
@@ -237,56 +237,56 @@ void Tour::Menus()
     player_.Order("{'seed':1}"); // dice with which he fails
     Stop("taming-lost", "touch mBtn_Confirm touch ExplorationItem1/getButton_ until mBtn_Retry");
     commands_("touch mBtn_Cancel");
-    Popups().ShowPopupQuest();
+    CloseAllWindows().ShowPopupQuest();
     Stop("quests");
     Stop("quests-daily", "touch PopupQuest/Tabs/Daily");
-    Popups().ShowPopupImmediate();
+    CloseAllWindows().ShowPopupImmediate();
     Stop("rush");
-    Popups().ShowPopupEfficiency();
+    CloseAllWindows().ShowPopupEfficiency();
     Stop("boosts");
-    Popups().ShowPopupAd();
+    CloseAllWindows().ShowPopupAd();
     Stop("advert", "wait 3");
     Stop("advert-watched", "until PlatformAdvert/Earned");
     commands_("touch PlatformAdvert/Earned");
-    Popups().ShowPageNothingAds();
+    CloseAllWindows().ShowPageNothingAds();
     Stop("no-advert");
-    Popups().ShowPopupEvent();
+    CloseAllWindows().ShowPopupEvent();
     Stop("events");
-    Popups().ShowPopupFriend();
+    CloseAllWindows().ShowPopupFriend();
     Stop("friends");
-    Popups().ShowPopupRanking();
+    CloseAllWindows().ShowPopupRanking();
     Stop("ranking");
 }
 
 void Tour::Profile()
 {
-    Popups();
+    CloseAllWindows();
     Stop("profile", "touch TopMenu/Profile");
     Stop("account", "touch PopupSetting_Update/Tabs/Account");
     Stop("settings", "touch PopupSetting_Update/Tabs/Settings");
     Stop("profile-pictures", "touch profileBtn_");
     Stop("name", "back touch nameBtn_");
-    Popups().ShowPopupSettingLanguage();
+    CloseAllWindows().ShowPopupSettingLanguage();
     Stop("language");
-    Popups().ShowPopupSettingAccountLink();
+    CloseAllWindows().ShowPopupSettingAccountLink();
     Stop("link");
     KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames; // that of the other account
-    Popups().ShowPopupAccountSelect(120);
+    CloseAllWindows().ShowPopupAccountSelect(120);
     Stop("other-account");
     for (const bool isLeaving : {false, true})
     {
-        Popups().ShowPopupSecession(isLeaving, Clock::UtcNow().AddDays(7));
+        CloseAllWindows().ShowPopupSecession(isLeaving, Clock::UtcNow().AddDays(7));
         Stop(isLeaving ? "leaving" : "leave");
     }
 }
 
 void Tour::Guide()
 {
-    Popups().ShowPopupGameGuide();
+    CloseAllWindows().ShowPopupGameGuide();
     Stop("guide");
     for (const auto& [topic, row] : DataGlobal::LstGameGuide)
     {
-        Popups().ShowPopupGameGuideInfo(topic);
+        CloseAllWindows().ShowPopupGameGuideInfo(topic);
         Stop(topic + "-1");
         Stop(topic + "-2", "touch mBtnArrowR");
     }
@@ -295,28 +295,28 @@ void Tour::Guide()
 void Tour::Dialogs()
 {
     constexpr int TextNoDiamonds = 700017, TextToTheShop = 700119, TextOk = 602023;
-    Popups().ShowPopupReview();
+    CloseAllWindows().ShowPopupReview();
     Stop("review");
     Stop("review-store", "touch Answers/Yes");
-    Popups().ShowPopupReview();
+    CloseAllWindows().ShowPopupReview();
     Stop("review-letter", "touch Answers/No");
-    Popups().AskToQuit();
+    CloseAllWindows().AskToQuit();
     Stop("quit");
-    Popups().ShowPopupNotify(PopupNotify::dialack, 60000, TextToTheShop, "", "");
+    CloseAllWindows().ShowPopupNotify(PopupNotify::dialack, 60000, TextToTheShop, "", "");
     Stop("no-diamonds");
-    Popups();
+    CloseAllWindows();
     PopupInspection::ShowPopupInspection(true, "2035-01-03 10:00", "2035-01-03 14:00");
     Stop("maintenance");
-    Popups().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", PopupManager::Usual());
+    CloseAllWindows().AddCanvasPopup("Prefabs/2_UI/Popup/PopupNotification", PopupManager::Usual());
     Stop("announcement");
-    Popups().ShowPopupMessage({}, TextNoDiamonds, 1);
+    CloseAllWindows().ShowPopupMessage({}, TextNoDiamonds, 1);
     Stop("toast", "wait 0.5");
-    Popups();
+    CloseAllWindows();
     Stop("tip", "touch cashPannel_/openHideBtn_ touch anStoneText_ wait 0.5");
     commands_("touch cashPannel_/openHideBtn_");
-    Popups().ShowPopupMessageUp(TextNoDiamonds);
+    CloseAllWindows().ShowPopupMessageUp(TextNoDiamonds);
     Stop("rising-message", "wait 0.2");
-    Popups();
+    CloseAllWindows();
     PlatformSheet::Show("PlatformLoss", [](const auto&, const auto&) {});
     Stop("sign-in-lost");
     commands_("touch PlatformLoss/Go");
@@ -328,7 +328,7 @@ void Tour::Dialogs()
 
 void Tour::Return()
 {
-    Popups();
+    CloseAllWindows();
     UnitBaseManager::Instance().ResetSpeed();
     player_.Wait(3);
     UnitBaseManager::Instance().ShownLane().SetAllDead(0);

@@ -49,7 +49,7 @@ void Tour::Glance(const std::string& name, const std::string& commands)
     std::erase_if(unseen_, [this](const std::string& screen) { return player_.Sees(screen); });
 }
 
-PopupManager& Tour::Popups()
+PopupManager& Tour::CloseAllWindows()
 {
     PopupManager::Instance().RemoveAllCanvasPopup(); // some ignore the back key
     player_.Wait(0.7);

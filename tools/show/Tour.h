@@ -37,7 +37,7 @@ private:
 
     void Stop(const std::string& name, const std::string& commands = "wait 1");
     void Glance(const std::string& name, const std::string& commands); // without a picture: one of many that are alike
-    PopupManager& Popups();                                            // with all windows closed, to open one
+    PopupManager& CloseAllWindows();                                   // the manager can open the next one
     void AddRivals();
 
     void Tell(const std::string& where, const std::string& flaw);

@@ -4,6 +4,7 @@
 #include "ui/widgets/CustomInputModule.h"
 #include "ui/widgets/ScrollViewController.h"
 #include "ui/widgets/ShowRectTransform.h"
+#include "ui/widgets/Toggles.h"
 
 #include <numeric>
 
@@ -112,4 +113,22 @@ TEST_F(SpareWidgets, AFewRowsShowALongListWhereverItIsScrolled)
         EXPECT_EQ(std::ranges::count(rows, seen, &NumberRow::shown), 1) << place;
         for (const NumberRow* row : rows) EXPECT_NEAR(row->Top().y, float(-10 - 104 * row->shown), 0.1f);
     }
+}
+
+TEST_F(SpareWidgets, AToggleShowsOneGroupOrTheOtherAndSaysWhich)
+{
+    SceneObject& screen = Build(R"(<Toggle is="Toggles, ToggleText" ArrGoShow="Sun, Birds" ArrGoHide="Moon">
+        <Node name="Sun"/><Node name="Birds"/><Node name="Moon"/><Text name="Label" text="Night"/></Toggle>)");
+    screen.Get<ToggleText>()->mStr_On = "Day";
+    const auto seen = [&] {
+        std::string names;
+        for (const SceneObject* child : screen.Children())
+            if (child->IsActive()) names += child->Name() + " ";
+        return names + screen.GetBelow<Text>()->text;
+    };
+    EXPECT_EQ(seen(), "Moon Label Night");
+    screen.Get<Toggle>()->SetOn(true);
+    EXPECT_EQ(seen(), "Sun Birds Label Day");
+    screen.Get<Toggle>()->SetOn(false);
+    EXPECT_EQ(seen(), "Moon Label Night");
 }

@@ -29,7 +29,7 @@ double WorkOf(const auto& call)
     return Work() - before;
 }
 
-inline double Megabytes() // that the program holds in memory
+inline double Megabytes() // of memory that the program holds
 {
     double size = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> size >> resident;
@@ -56,7 +56,7 @@ inline void AtLeast(const std::string& what, double value, double bar, const cha
     std::printf("%-6s %-58s %9.3f %-5s (at least %g)\n", value >= bar ? "ok" : "MISSED", what.c_str(), value, unit, bar);
 }
 
-// That the bench has measured what it says: a refused request is a quick one.
+// Ends the bench when it doesn't measure what it says: a refused request, for one, is quick.
 inline void Require(bool isSo, const std::string& what)
 {
     misses += !isSo;

@@ -21,14 +21,14 @@
 
 namespace
 {
-// Stands beside a layout, and so is run whenever that is.
+// Counts how often the layout beside it runs.
 struct Witness : Layout
 {
     static inline int runs = 0;
     void Arrange() override { runs++; }
 };
 
-// Between two pings.
+// Measures frames between two pings, when nothing happens.
 void MeasureRest(Player& player)
 {
     for (Layout* layout : player.Find("Canvas").GetAllBelow<Layout>()) layout->Owner()->GetOrAdd<Witness>();
@@ -56,7 +56,7 @@ void MeasureDrag(Player& player)
         }
     };
     player.Press(home);
-    wave(); // the finger's marks are made
+    wave(); // this makes the pictures of the finger's marks
     const size_t before = allocations;
     wave();
     Bench::AtMost("allocations while a card is dragged for a second", double(allocations - before), 0, "");

@@ -49,7 +49,7 @@ public:
 };
 COMPONENTS(Mover, Counter)
 
-// The same without an engine: what anybody would write who knows his 2,200 things.
+// The same picture without an engine: what anybody would write who has only these 2,200 things to draw.
 class Bare
 {
 public:

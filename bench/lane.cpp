@@ -68,7 +68,7 @@ void StartMode(USE_DECK use)
 
 // ---- speed ----
 
-// What `measure` says of each frame of a chapter's last stages, its boss and the stage after him. Heroes don't fall; a wave falls
+// What `measure` says of each frame of a chapter's last stages, its boss and the stage after it. Heroes don't fall; a wave falls
 // after six seconds.
 std::vector<double> Fight(const auto& measure)
 {
@@ -120,7 +120,7 @@ void MeasureSpeed()
     Bench::AtMost("a frame of the raid over the hidden lane, at the median", Bench::Median(raid), 2, "ms");
     Bench::AtMost("the longest of both", std::max(std::ranges::max(catacomb), std::ranges::max(raid)), 12, "ms");
 
-    size_t undrawn = 0; // measured as a whole: to ask the clock about each frame takes a tenth of its time
+    size_t undrawn = 0; // measured as a whole, since asking the clock takes a tenth of a frame's time
     const double work = Bench::WorkOf([&] { undrawn = Fight([](const auto& frame) { return frame(), 0.0; }).size(); });
     Bench::AtLeast("undrawn, faster than life", double(undrawn) * FrameSeconds * 1000 / work, 800, "times");
 }
@@ -187,7 +187,7 @@ void EditDeck(const std::vector<int>& ids)
     }
 }
 
-// What a player does now and then.
+// Something that a player does now and then.
 void Meddle(const std::vector<int>& ids)
 {
     UnitBaseData& data = UnitBaseData::Instance();
@@ -209,7 +209,7 @@ void Meddle(const std::vector<int>& ids)
     else if (deed < 49 && !isInMode) StartMode(dice.Below(2) == 0 ? USE_DECK::CATACOMB : USE_DECK::DARKCRACK);
 }
 
-// Until the stage is won or lost. False: for a minute nobody has lost any health.
+// Plays until the stage is won or lost. False when for a minute nobody has lost any health.
 bool PlayStage(const std::vector<int>& ids, float frameSeconds, Watch& watch)
 {
     UnitBaseManager& lane = UnitBaseManager::Instance();
@@ -276,7 +276,7 @@ int main(int count, char** arguments)
     const Sandbox sandbox;
     Player player(sandbox, {});
     player.SignIn({.tribe = 4, .stage = BestStage, .more = "{'best':[600,600,600,600]}"});
-    player.Wait(3); // for the offers that greet him
+    player.Wait(3); // for the offers that come at the start
     player.CloseWindows();
     if (stages > 0) Endure(stages);
     else MeasureSpeed();

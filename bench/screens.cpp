@@ -82,8 +82,8 @@ void Opening(Player& player, const char* what, const std::string& button, const 
     Bench::AtMost(Format("longest frame while {0} opens", what), longest, 12, "ms");
 }
 
-// On its way back, when its letters have been laid out. Most frames, since a countdown, the ping and the markers' round come by
-// now and then.
+// Measures a list on its way back, when its letters have been laid out. The median of the frames, since now and then there is
+// more to do: a countdown, the ping, the markers.
 void Scrolling(Player& player, const char* what, const std::string& list)
 {
     constexpr int Frames = 40;
@@ -211,7 +211,7 @@ bool MeasureTheGame()
     Window::Open("Brindlemoor", 540, 960, true); // so that the loading screen prepares the tabs, as in real play
     player.SignIn({.stage = 521, .lane = {2105011}, .heroes = {{2105011, 800}}, .more = "{'battle_point':480}"});
     UnitBaseManager::Instance().SetSpeed(0);
-    player.Wait(3); // for the offers that greet him
+    player.Wait(3); // for the offers that come at the start
     player.CloseWindows();
     Engine::Step(30);
     Engine::SetWaitingForAnswers(false);

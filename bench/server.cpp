@@ -27,7 +27,7 @@ Json OldPlayer()
     return {{"heroes", heroes}, {"mail", mail}, {"mail_seq", 100}, {"gold", 1'000'000'000'000}, {"best", {2000, 1500, 900, 500}}};
 }
 
-// Each request says that the last answer has arrived, and the clock moves past every cool-down: none is a repeat or refused.
+// Each request says that the last answer has arrived, and the clock moves past every cool-down. So none is a repeat or refused.
 void Measure(LocalServer& server, Json request, bool isSaving, const std::filesystem::path& file)
 {
     static int number = 0;

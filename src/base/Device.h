@@ -24,11 +24,11 @@ struct Device
         Android,
         IPhone,
         None
-    }; // None leaves all services of a phone out
+    }; // None: there are no services of a phone
 
     std::string id;                // of this installation; ask Id()
     std::string version = "1.0.0"; // of the app
-    Phone phone = Phone::Android;  // on a desktop too
+    Phone phone = Phone::Android;  // a desktop counts as one, too
     std::string dataFolder;        // where the user's files go; without one nothing is kept
     std::string contentFolder;     // what was shipped with the app
     SystemLanguage language = SystemLanguage::English;

@@ -1,5 +1,4 @@
-// The program's log: one line a message, with its time to the console and as it is to whoever listens (the on-screen list,
-// tests).
+// The program's log. The console shows each message with its time; listeners (the on-screen list, tests) get it without.
 // A good line says what was wanted, what came instead and what happens now.
 #pragma once
 

@@ -35,7 +35,7 @@ std::string FixedDigits(double value, int places)
 {
     char buffer[400];
     value = std::fabs(value);
-    // 15 digits hold what a person wrote; the rest is the machine's noise and would turn 2.675 into 2.67.
+    // The shortest form that reads back the same is what a person wrote. With all its digits 2.675 would become 2.67.
     auto shortest = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed);
     std::string digits(buffer, shortest.ptr);
     size_t point = digits.find('.');
@@ -73,7 +73,7 @@ std::string WithThousands(std::string whole)
     return whole;
 }
 
-// `digits`: the number without its sign as decimal text, exact.
+// `exact`: a whole number as its digits, without its sign; "" for a fraction, which is then taken from `value`.
 std::string ByPicture(bool isNegative, const std::string& exact, double value, std::string_view picture)
 {
     const size_t point = picture.find('.');

@@ -57,7 +57,7 @@ template<class... Args> std::string Format(std::string_view format, const Args&.
 // One number by a picture such as "#,##0.##", "00", "0,000", "n2", "p1" or "" (the shortest text that reads back equal).
 std::string NumberText(double value, std::string_view picture);
 std::string NumberText(int64_t value, std::string_view picture);
-std::string CutText(uint64_t value, uint64_t unit, int places); // in units, cut and not rounded: 12345678, 1000000, 2 is 12.34
+std::string CutText(uint64_t value, uint64_t unit, int places); // cut, not rounded: 12345678, 1000000, 2 gives "12.34"
 std::string ShortestText(float value);
 std::string ShortestText(double value);
 

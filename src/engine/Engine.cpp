@@ -79,7 +79,7 @@ void Engine::Quit()
     bool isPutOff = false;
     TellAll(*SceneObject::Top(), [&](Component& component) { isPutOff |= !component.OnQuitAsked(); });
     isQuitPutOff = isPutOff;
-    if (isPutOff || isQuitting) return; // who was asked may have been ready at once, and called this again
+    if (isPutOff || isQuitting) return; // a component that put it off may have been ready at once, and called Quit again
     isQuitting = true;
     TellAll(*SceneObject::Top(), [](Component& component) { component.OnQuit(); });
 }
@@ -93,7 +93,7 @@ void Engine::Pause(bool isPaused)
 
 void Engine::LeaveAtOnce()
 {
-    static bool isLeaving = false; // whoever asks the display for anything on the way out comes here again
+    static bool isLeaving = false; // a lost display calls this again when the saving below touches it
     if (!std::exchange(isLeaving, true))
     {
         Pause(true);

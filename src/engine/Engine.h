@@ -32,13 +32,13 @@ void SetWaitingForAnswers(bool isWaiting);      // whether Step first waits for 
 void Quit();                                    // unless somebody puts it off (OnQuitAsked)
 [[noreturn]] void LeaveAtOnce();                // all is saved as for a pause, and the process ends within this call
 bool IsQuitting();
-void Pause(bool isPaused); // tells OnPaused of everybody: the program went to the back, or returned
-bool IsPaused();           // it is there, and stands still
+void Pause(bool isPaused); // calls every OnPaused: the program went to the background, or came back
+bool IsPaused();           // the program is in the background
 
 // A call made at the start of a later frame, on the main thread; the one operation that may be called from any thread.
 void CallOnMainThread(std::function<void()> call);
 
-// An exception that leaves `call` is logged with the object's name and ends that call only. Null: in nobody's name.
+// An exception that leaves `call` is logged with the object's name and ends that call only. Null: the log names no object.
 void Guard(const SceneObject* object, const std::function<void()>& call);
 void LogFailure(const SceneObject* object, std::exception_ptr error);
 

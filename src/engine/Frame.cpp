@@ -32,7 +32,7 @@ struct
     double now = 0, realNow = 0;
     double untilFixedStep = 0; // game time that no fixed step has covered yet
     bool isInFrame = false, isInFixedStep = false;
-    bool isWaitingForAnswers = true, hasHeldClock = false; // of frames by hand
+    bool isWaitingForAnswers = true, hasHeldClock = false; // for frames made by Step
 } frame;
 
 std::mutex callsLock;

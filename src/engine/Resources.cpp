@@ -30,7 +30,7 @@ bool IsText(std::string_view path)
 const Found* Find(std::string_view path)
 {
     const std::string key = ToLower(path);
-    // Its ending apart, the file stands among those whose paths begin alike.
+    // Without its ending, a path is the beginning of the file's: the file follows it in the order of the map.
     for (auto found = files.lower_bound(key); found != files.end() && found->first.starts_with(key); ++found)
     {
         const std::string_view rest = std::string_view(found->first).substr(key.size());
@@ -47,7 +47,7 @@ void Resources::Open(const std::string& folder)
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder, error))
     {
         const std::string path = entry.path().lexically_relative(folder).generic_string();
-        const bool isOfPacker = path.starts_with('.') || path.find("/.") != std::string::npos; // its own notes
+        const bool isOfPacker = path.starts_with('.') || path.find("/.") != std::string::npos; // the packer's notes for itself
         if (isOfPacker || !entry.is_regular_file(error)) continue;
         const auto [found, isNew] = files.try_emplace(ToLower(path), Found{path, entry.path().string()});
         if (!isNew) LogError("{0} and {1} differ only in case: the first is used", found->second.path, path);

@@ -10,10 +10,11 @@
 namespace Resources
 {
 void Open(const std::string& folder);
-bool Include(const std::string& archive); // what it holds and the folder lacks; false when it can't be read
-void Exclude(const std::string& archive); // takes that back
+bool Include(const std::string& archive); // adds the files that the folder lacks; false when the archive can't be read
+void Exclude(const std::string& archive); // takes them out again
 bool Exists(std::string_view path);
 std::optional<std::string> Text(std::string_view path);       // "JsonResources/JSONhero_table"; nothing when absent
 std::vector<std::string> TextsBelow(std::string_view folder); // their paths without endings, sorted
-std::optional<std::string> File(std::string_view path);       // where it lies, for those who read it themselves; not in archives
+std::optional<std::string> File(
+    std::string_view path); // where the file lies, for libraries that read it themselves; nothing when it is in an archive
 }

@@ -36,7 +36,8 @@ template<class T> std::shared_ptr<const T> LoadShared(std::string_view path)
     return found;
 }
 
-// Gives a component such data anew when the path among its fields is no longer `loaded`. False when it has none.
+// For a component that shows such data: loads it when the component's `path` is no longer the `loaded` one. False when there is
+// no data at that path.
 template<class Component, class T>
 bool KeepLoaded(Component& component, const std::string& path, const std::string& loaded, const std::shared_ptr<const T>& data)
 {

@@ -49,7 +49,7 @@ Touch* FindTouch(int finger)
 
 bool IsOver(const Touch& touch) { return touch.phase == Touch::Ended || touch.phase == Touch::Cancelled; }
 
-// False when the finger has changed too much already for one frame.
+// False when this report must wait for the next frame: one frame shows only one change of a finger.
 bool Take(const Report& report)
 {
     if (report.finger == 0 && (report.kind == Report::Press || report.kind == Report::Move)) pointer = report.at;
@@ -65,8 +65,8 @@ bool Take(const Report& report)
         touches.push_back({report.finger, Touch::Began, report.at, {}});
         return true;
     }
-    if (!touch || IsOver(*touch)) return true;      // of a finger that isn't there
-    if (touch->phase == Touch::Began) return false; // it counts where it came down
+    if (!touch || IsOver(*touch)) return true;      // nothing is known of such a finger
+    if (touch->phase == Touch::Began) return false; // for its first frame a finger stays where it came down
     if (report.kind == Report::Move)
     {
         touch->delta = touch->delta + (report.at - touch->position);
@@ -92,7 +92,7 @@ void Touches::CancelAll()
 {
     std::set<int> fingers;
     for (const Touch& touch : touches) fingers.insert(touch.finger);
-    for (const Report& report : reports) fingers.insert(report.finger); // it may be about to come down
+    for (const Report& report : reports) fingers.insert(report.finger); // some come down only with the next frame
     for (int finger : fingers) reports.push_back({Report::Cancel, finger, {}});
 }
 

@@ -115,7 +115,7 @@ TEST_F(AnimatorTest, ItCountsFromWhereOthersHaveMovedTheNode)
 {
     panel->Play("open");
     Engine::Step(1, 0.5f);
-    object->SetRect({.anchoredPosition = {10, 300}, .sizeDelta = {100, 100}}); // as a layout does
+    object->SetRect({.anchoredPosition = {10, 300}, .sizeDelta = {100, 100}}); // as a layout would
     Engine::Step(2, 0.5f);
     EXPECT_FLOAT_EQ(Y(), 300);
 }

@@ -5,7 +5,7 @@
 
 namespace
 {
-// An arm of two bones, each 100 pixels long: it hangs to the right and folds.
+// An arm of two bones, each 100 pixels long, which points to the right and can fold.
 const char* const Arm = R"(
 bone root 0 0
 bone upper root 0 0

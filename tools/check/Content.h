@@ -38,10 +38,10 @@ public:
     bool HasTemplateNamed(const std::string& name) const; // in whatever folder
     bool HasSound(const std::string& name) const;
 
-    std::map<int, int> valuesOfText; // of each text that somebody shows: how many values he fills in
+    std::map<int, int> valuesOfText; // for each text that is shown: how many values are filled in
 
 private:
-    const AuthoredTable& Named(std::string_view row) const; // by its record
+    const AuthoredTable& Named(std::string_view row) const; // by the name of its record
 
     std::vector<AuthoredTable> tables_;
     std::map<std::string, std::set<std::string>> sprites_; // by atlas

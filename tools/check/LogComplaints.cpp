@@ -7,7 +7,7 @@ LogComplaints::LogComplaints(Content& content) : content_(content)
     SetLogQuiet(true);
     listener_ = AddLogListener([this](LogKind kind, const std::string& line) {
         if (kind == LogKind::Info) return;
-        if (line.find('{') != std::string::npos) return; // a part of other templates, which fill it in
+        if (line.find('{') != std::string::npos) return; // a template that others use: they fill in its {places}
         const size_t place = line.find(".xml:");
         Fault& fault = faults_[place == std::string::npos ? line : line.substr(line.find(": ", place))];
         if (fault.count++ == 0) fault.line = line;

@@ -13,7 +13,7 @@ public:
 private:
     struct Fault
     {
-        std::string line; // the first with it
+        std::string line; // the first line in which the fault was told
         int count = 0;
     };
     Content& content_;

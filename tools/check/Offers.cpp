@@ -14,7 +14,7 @@ namespace
 {
 std::vector<RewardEntry> RewardOf(const std::string& text)
 {
-    std::string problem; // CheckReferences says it
+    std::string problem; // not needed: CheckReferences complains of it
     return ReadReward(text, problem);
 }
 
@@ -65,7 +65,7 @@ void CheckShop(Content& content)
     if (levels.GetTotal() < 2) content.Complain("shop_battlepass_table", "the pass has at least 2 levels");
     CheckRising(content, "id", &shop_battlepass_tableData::id_);
     CheckRising(content, "exp_point", &shop_battlepass_tableData::exp_point_);
-    int points = 0; // what a special hero brings is a multiple of these
+    int points = 0; // a reward for special heroes is a multiple of these
     for (const special_chance_tableData& grade : content.Table<special_chance_tableData>())
         points = std::gcd(points, grade.battle_point_);
     for (const shop_battlepass_tableData& level : levels)

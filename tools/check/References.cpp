@@ -134,7 +134,7 @@ const std::vector<Reference>& References()
         {"buff_table", {"buff_type"}, Word<eDataBuff>()},
         {"buff_table", {"buff_icon"}, SpriteOf("CommonComponentUI")},
         {"buff_table", {"buff_name_id"}, TextId()},
-        {"buff_table", {"buff_value_id"}, TextId(2)}, // now and then
+        {"buff_table", {"buff_value_id"}, TextId(2)}, // some rows have none
         {"buff_table", {"buff_value_max"}, TextId(1)},
         {"catacomb_base_table", {"value2"},
             Maybe([](Content& content, const std::string& cell) { return ReadInt(cell) ? "" : Word<eLimit>()(content, cell); })},
@@ -183,7 +183,7 @@ const std::vector<Reference>& References()
         {"profile_image", {"hero_name_id"}, TextId()},
         {"profile_image", {"sprite_reward"}, SpriteOf("RewardHeroIcon")},
         {"quest_achievement", {"name"}, Word<eAchievement>()},
-        {"quest_achievement", {"strname"}, TextId(1)}, // the goal
+        {"quest_achievement", {"strname"}, TextId(1)}, // filled with the goal
         {"quest_achievement", {"reward"}, Reward()},
         {"quest_daily", {"name"}, Word<eDaily>()},
         {"quest_daily", {"strname"}, TextId()},

@@ -29,7 +29,7 @@ int main(int count, char** arguments)
 
     std::vector<std::string> lines = content.complaints.Lines();
     const std::string ofPacker = ReadWholeFile(std::filesystem::path(arguments[2]) / ".complaints").value_or("");
-    for (const std::string_view said : Split(ofPacker, '\n')) // some are the same, but for the whole path in front
+    for (const std::string_view said : Split(ofPacker, '\n')) // some repeat those of the check, with the whole path in front
         if (!said.empty() && std::ranges::none_of(lines, [&](const std::string& line) { return said.ends_with(line); }))
             lines.emplace_back(said);
     for (const std::string& line : lines) std::printf("%s\n", line.c_str());

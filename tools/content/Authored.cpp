@@ -45,7 +45,7 @@ void AddRows(AuthoredTable& table, const fs::path& path, Complaints& complaints)
 {
     const TabbedFile file = ReadTabbedFile(path, complaints);
     const std::vector<Field>& columns = table.type->Columns().All();
-    std::vector<int> places; // of the file's columns in the table
+    std::vector<int> places; // for each column of the file, its place in the table
     for (const std::string& name : file.columns)
     {
         places.push_back(table.ColumnOf(name));

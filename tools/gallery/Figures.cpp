@@ -35,13 +35,13 @@ std::vector<std::string> Chosen(const std::string& which)
     return {names.begin(), names.end()};
 }
 
-// Stands still at that share of an animation.
+// Lets a figure stand still at that share of an animation.
 void Freeze(Skeleton* figure, const std::string& name, float share)
 {
     const auto* animation = figure->Data() ? figure->Data()->FindAnimation(name) : nullptr;
     if (!animation) return;
     figure->Play(name, false);
-    figure->timeScale = animation->duration * share * 60; // there with the first frame
+    figure->timeScale = animation->duration * share * 60; // so the first frame brings it there
     figure->onStarted = [figure = Ref<Skeleton>(figure)](const std::string&) { figure->timeScale = 0; };
 }
 

@@ -32,7 +32,7 @@ GalleryPage::GalleryPage(const char* name, const char* what, void (*show)(const 
 
 SceneObject* GalleryCanvas()
 {
-    static Ref<SceneObject> own; // not just any: the platform keeps a canvas on which no window of the game may stand
+    static Ref<SceneObject> own; // a canvas of the gallery's own: no window of the game may stand on the platform's
     if (!own) own = (new SceneObject("Canvas"))->Add<Canvas>()->Owner();
     return own.Get();
 }

@@ -43,7 +43,7 @@ struct Cover
 
     void Fill(const std::vector<Vector2>& points)
     {
-        constexpr int Rows = 4; // in a pixel
+        constexpr int Rows = 4; // of samples in a pixel
         std::vector<float> crossings;
         for (int row = 0; row < box.Height() * Rows; row++)
         {
@@ -132,7 +132,7 @@ void Shade(Pixels& piece, float fineness)
         }
 }
 
-// What a piece throws on those below it.
+// The shadow of a piece on those below it.
 void CastShadow(const Pixels& piece, Pixels& onto, int left, int top)
 {
     const Color ink = Looks::Ink();
@@ -165,7 +165,7 @@ Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float ou
     if (marks.empty()) return {Pixels(1, 1), {}};
     const int margin = line > 0 ? Pixels::OutlineMargin(line) : 0;
     Painted made = Frame(marks, fineness, Pixels::OutlineMargin(line + outline) + 1);
-    Pixels solid = made.pixels; // the pieces alone: whiskers and glows get no outline
+    Pixels solid = made.pixels; // the pieces without flat marks: whiskers and glows get no outline
     for (auto first = marks.begin(); first != marks.end();)
     {
         if (first->way == Mark::Flat || first->way == Mark::Upon)

@@ -1,5 +1,5 @@
-// Paints what figures are drawn with. An artist gives only flat shapes; light, shade and the lines of ink are the brush's, so
-// that all figures come from one hand.
+// Paints the parts of figures. An artist gives only flat shapes; the brush adds light, shade and lines of ink, so that all
+// figures look as if one hand had drawn them.
 #pragma once
 
 #include "engine/sprites/Pixels.h"
@@ -27,5 +27,6 @@ struct Painted
     Vector2 origin; // from the upper left corner
 };
 
-// `fineness`: pixels for one unit of the marks. The others are pixels: the line around each piece, and what the whole has more.
+// `fineness`: pixels for one unit of the marks. `line`: pixels of ink around each piece; `outline`: how many more around the
+// whole.
 Painted PaintMarks(std::vector<Mark> marks, float fineness, float line, float outline);

@@ -113,7 +113,7 @@ void PackBundles(const Folders& folders)
     bundles[Platform].files = {{"manifest.txt", manifest}};
 
     const fs::path root = folders.packed / "bundles" / Platform;
-    fs::remove_all(root / "prefabs"); // what is gone from the content
+    fs::remove_all(root / "prefabs"); // else bundles would stay that the content no longer has
     std::string list;
     for (auto& [name, bundle] : bundles)
     {

@@ -1,4 +1,4 @@
-// What the game reads as people write it.
+// Copies the files that the game reads as people write them.
 #include "tools/pack/FigureTemplates.h"
 #include "tools/pack/Steps.h"
 

@@ -9,7 +9,7 @@
 namespace
 {
 using Words = std::span<const std::string>;
-constexpr int DeepestPut = 6; // a drawing that puts itself ends there
+constexpr int DeepestPut = 6; // drawings within drawings; one that puts itself ends there
 
 // "12,-4"; one number stands for both.
 std::optional<Vector2> ReadPair(std::string_view word, char between = ',')

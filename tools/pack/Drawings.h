@@ -52,7 +52,7 @@ public:
     };
 
     explicit Drawings(const Folders& folders);
-    void ReadFolder(const std::filesystem::path& folder); // more of them: its .txt files
+    void ReadFolder(const std::filesystem::path& folder); // adds the drawings in its .txt files
 
     const Drawing* Find(std::string_view name) const; // null when there is none
     Pixels Emoji(const std::string& name) const;      // the drawing of that name, without an outline; nothing when there is none

@@ -10,7 +10,7 @@
 namespace
 {
 constexpr int DeepestLike = 8;
-constexpr float OnField = 1.07f; // how large size 1 is there: a person stands a little under two units high
+constexpr float OnField = 1.07f; // the scale of a figure of size 1: a person stands a little under two units high
 
 std::string Filled(const FigureRow& row, const std::string& word)
 {

@@ -22,7 +22,8 @@ std::string Cell(const FigureRow& row, std::string_view column);   // "" when th
 struct Rig
 {
     std::string shared, dress;
-    static Rig Read(const Folders& folders, const std::string& name, int depth = 0); // of those that are like it
+    static Rig Read(const Folders& folders, const std::string& name,
+        int depth = 0); // depth: how many skeletons that are like each other led here
 };
 
 std::string WithoutChanges(const std::string& cell); // "cape"

@@ -9,10 +9,10 @@
 namespace
 {
 constexpr float Fineness = 2.6f;   // pixels of a drawing for each of its units: figures are also seen large
-constexpr float InnerLine = 0.46f; // of the outline
+constexpr float InnerLine = 0.46f; // the lines inside, as a share of the outline
 constexpr float EmojiSize = 0.4f;  // of the picture, on the field
 
-// In whole pixels of a picture that is seen at that size, so that figures of much the same size share it.
+// The outline of a picture that is shown at this size. In whole pixels, so that figures of about the same size share one picture.
 float OutlineAt(float size) { return std::round(FigureOutline / size); }
 }
 

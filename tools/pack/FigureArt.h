@@ -15,8 +15,8 @@ struct FigurePicture
     std::string sprite; // its name in the atlas "Figures"
     Pixels pixels;
     Vector2 joint;         // the point that sits on its bone, from the upper left corner
-    float size = 1;        // to its size in the skeleton
-    bool isTinted = false; // drawn, and so in the colours of whoever has it; not an emoji
+    float size = 1;        // scale by which the picture fits the skeleton
+    bool isTinted = false; // a drawing, which takes the colours of its wearer; an emoji keeps its own
 };
 
 struct Prop // how one fights with a thing, from content/props.tsv
@@ -39,7 +39,7 @@ public:
     const FigurePicture& Get(const std::string& name, const Wearer& wearer = {}); // a drawing or an emoji; kept until the end
     const Prop& FindProp(const std::string& name) const;
 
-    const std::map<std::string, FigurePicture>& All() const { return pictures_; } // that were asked for
+    const std::map<std::string, FigurePicture>& All() const { return pictures_; } // all pictures that were asked for
 
     const Drawings drawings;
 

@@ -55,7 +55,7 @@ std::string FigureTemplates::Shot(const std::string& thing, bool isOfSkill)
     if (isOfSkill) name += "_large";
 
     const FigurePicture& picture = art_.Get(thing);
-    const bool pointsAhead = picture.isTinted; // drawn upright; what it hits lies to the left
+    const bool pointsAhead = picture.isTinted; // drawings of things point up, and a shot flies to the left
     const float size = isOfSkill ? 1.3f : 1;
     std::ostringstream xml;
     xml << "<Node name=\"" << name << "\" is=\"UnitBaseEffect\">\n"

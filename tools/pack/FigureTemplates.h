@@ -10,9 +10,9 @@
 struct FigureSkill // a line of content/skills.tsv
 {
     int slot = 1;
-    std::string omen, shot, effect; // over its targets while it is cast, what flies to them, what is seen on them then
-    float seconds = 0;              // for which that stays at least
-    float radius = 0;               // around its target, in which it strikes too
+    std::string omen, shot, effect; // shown over its targets during the cast, flying to them, and on them when it strikes
+    float seconds = 0;              // for which `effect` stays at least
+    float radius = 0;               // around its target, within which others are struck too
 };
 
 struct FigureFight // how a figure fights
@@ -34,9 +34,9 @@ public:
     void WriteScreen(const std::string& id, const std::string& name);
     void WriteDetail(const std::string& detail, const std::string& name);
     void WriteEffects(); // each of content/effects/ for the battle
-    void RemoveOthers(); // which figures had that are gone
+    void RemoveOthers(); // templates of figures that are gone
 
-    static bool IsOne(const std::string& file); // below Prefabs, where most are copies of what people write
+    static bool IsOne(const std::string& file); // whether a file below Prefabs is such a template, and no copy
 
 private:
     void Write(const std::string& path, const std::string& xml);

@@ -78,7 +78,7 @@ std::map<std::string, std::vector<FigureSkill>> ReadSkills(const Folders& folder
     return skills;
 }
 
-// What it has in its hand decides how it strikes, shoots or throws, as far as its rig can.
+// How a figure strikes, shoots or throws: by what it holds in its hand, as far as its rig can do it.
 FigureFight FightOf(const FigureRow& row, const SkeletonData& rig, const FigureArt& art, bool isFar)
 {
     const std::string weapon = WithoutChanges(Cell(row, "weapon"));
@@ -98,7 +98,7 @@ FigureFight FightOf(const FigureRow& row, const SkeletonData& rig, const FigureA
     return fight;
 }
 
-// Whoever stands against the heroes is known by two signs: he glares from yellow eyes, and his shadow is red.
+// Enemies are known by two signs: yellow, glaring eyes and a red shadow.
 void MarkAsFoe(FigureRow& row)
 {
     if (row["face"].empty()) row["face"] = "eyes_foe";
@@ -115,7 +115,7 @@ Figures ReadFigures(const Folders& folders, FigureArt& art, const std::vector<He
             rigs[name] = Rig::Read(folders, name);
             WriteFile(folders.packed / "Skeletons" / (name + ".txt"), rigs[name].shared);
         }
-    Resources::Open(folders.packed.string()); // figures are like their rigs
+    Resources::Open(folders.packed.string()); // a figure's skeleton is "like" its rig, which is found there
 
     const auto skills = ReadSkills(folders);
     Figures figures;
@@ -192,11 +192,11 @@ private:
     const FigureArt& art_;
     std::map<std::string, AtlasMaker> atlases_;
     std::set<std::string> made_;
-    const Figure* sitter_ = nullptr; // the pictures of one figure are asked for in a row
+    const Figure* sitter_ = nullptr; // of the last portrait: the pictures of one figure are asked for one after the other
     Portrait portrait_;
 };
 
-// The first cards leave room on their ground, so that the later ones can outgrow them.
+// The figures of low cards are smaller on their ground, so that later ones can be seen to be mightier.
 float ShareOfCard(int level) { return std::min(0.66f + 0.05f * float(level), 1.0f); }
 }
 

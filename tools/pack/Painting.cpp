@@ -14,7 +14,7 @@
 namespace
 {
 constexpr float Outline = 4;
-constexpr int Shadow = 5; // so far below
+constexpr int Shadow = 5; // pixels by which the shadow lies lower
 
 struct Layer
 {
@@ -117,7 +117,7 @@ float WidthOf(const std::vector<Mark>& marks)
     return std::max(right - left, 1.0f);
 }
 
-// One without a size moves its layer, so that its own origin comes to lie where the layer was.
+// A drawing without a size moves its layer, so that the drawing's own origin lies where the layer was.
 Pixels Drawn(std::vector<Mark> marks, Layer& layer)
 {
     constexpr float thin = 1.3f;
@@ -141,7 +141,7 @@ void Haze(Pixels& picture, const Color& air)
     }
 }
 
-// Counter-clockwise, and as large as it needs to be.
+// Turned counter-clockwise; the picture grows as it needs to.
 Pixels Turned(const Pixels& from, float degrees)
 {
     const float angle = degrees * Degree, cos = std::cos(angle), sin = std::sin(angle);
@@ -181,7 +181,7 @@ void ShadeGround(Pixels& picture, const Pixels& thing, int x, int y)
                 right = std::max(right, column);
             }
     const int width = right - left + 2 * Beyond, height = std::clamp(width / 6, 12, 22);
-    const Sprite shade = Sprites::Find("shapes", "feet"); // round: flattened, it is an oval and no bar
+    const Sprite shade = Sprites::Find("shapes", "feet"); // a round shape: flattened, it becomes an oval
     if (shade && width > 0)
         picture.Draw(shade->Read(width, width).Scaled(width, height), x + left - Beyond, y + thing.height - height * 2 / 3);
 }

@@ -10,8 +10,8 @@
 namespace
 {
 constexpr float Sharpness = 2.8f; // pixels for each unit of a skeleton of size 1
-constexpr float BelowEyes = 58;   // so far down a bust goes
-constexpr float BehindEyes = 106; // who reaches further back is long
+constexpr float BelowEyes = 58;   // units below the eyes at which a bust ends
+constexpr float BehindEyes = 106; // units behind the eyes; a figure that reaches further back counts as long
 
 SDL_Texture* Upload(SDL_Renderer* renderer, const Pixels& pixels)
 {
@@ -39,7 +39,7 @@ struct Cutout
     std::vector<SkeletonPose::Corner> corners; // in pixels, y down
 };
 
-// The pieces of one that bends overlap a little: where they only touch, the ground would shine through.
+// The strips of a picture that bends overlap a little: where they only touched, the ground would shine through.
 void CloseSeams(std::span<SkeletonPose::Corner> corners)
 {
     if (corners.size() <= 4) return;
@@ -84,7 +84,7 @@ Rect Around(std::span<const Cutout> cutouts)
     return {low.x, low.y, std::max(high.x - low.x, 1.0f), std::max(high.y - low.y, 1.0f)};
 }
 
-// Taken twice as large: turned pieces would have steps along their edges.
+// Drawn twice as large and then shrunk: else the edges of turned pieces would have steps.
 Pixels Photograph(std::span<const Cutout> cutouts, const Rect& area)
 {
     constexpr int Fineness = 2;
@@ -126,7 +126,7 @@ void CutRound(Pixels& picture, Vector2 middle, Vector2 radii, Vector2 side)
         }
 }
 
-// Of one whose head and body are one. When he is long, as a shark is, he rears up and his tail is left out.
+// The bust of a figure whose head and body are one. A long one, such as a shark, rears up, and its tail is left out.
 Pixels ForePart(std::vector<Cutout> cutouts, Vector2 eyes)
 {
     const Rect whole = Around(cutouts);
@@ -152,7 +152,8 @@ Pixels Bust(std::vector<Cutout> cutouts)
 
     const std::span<const Cutout> top(head, cutouts.end()), rest(cutouts.begin(), head);
     Rect area = Around(top);
-    if (find("leg4") != cutouts.end()) return Photograph(top, area); // on four legs there are no shoulders below it
+    if (find("leg4") != cutouts.end())
+        return Photograph(top, area); // below the head of a four-legged figure there are no shoulders
 
     const Vector2 eyes = Around({face, face + 1}).Center() - Vector2{area.x, area.y};
     area.height = std::max(area.height, eyes.y + BelowEyes * Sharpness);

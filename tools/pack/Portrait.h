@@ -9,7 +9,7 @@ struct Portrait
     struct View
     {
         Pixels pixels;
-        float outline = 0; // how wide it is there
+        float outline = 0; // its width in that view
     };
     View whole;
     View bust; // head and shoulders

@@ -25,7 +25,7 @@ RecipeWords WordsOf(std::string_view line)
     return words;
 }
 
-class Recipes // a file, line by line, with somewhere to complain
+class Recipes // reads a file of recipes line by line
 {
 public:
     Recipes(const Folders& folders, const char* name)
@@ -92,7 +92,7 @@ Instruments ReadInstruments(const Folders& folders)
             else recipes.Fault("an instrument has no \"{0}\"", words[i]);
             i++;
         }
-        // A second of each is equally loud, so that `loud` of a line means the same for all.
+        // Instruments are made equally loud over one second, so that `loud` in a line means the same for all.
         const bool hasTone = made.kind == Instrument::Tone || made.kind == Instrument::String;
         const double pitch = hasTone ? PitchOf("a4") : made.pitch;
         Recording recording(1.5, false);
@@ -193,7 +193,7 @@ const std::map<std::string_view, std::vector<int>> chordKinds{{"", {0, 4, 7}}, {
 
 struct Chord
 {
-    double root = 0; // in the third octave
+    double root = 0; // pitch of the root in the third octave
     const std::vector<int>* tones = nullptr;
 
     double Tone(int number) const // 1 is the root; beyond the chord's last tone it goes on an octave higher
@@ -374,7 +374,7 @@ void PlayBar(Recording& recording, const Piece& piece, const Instrument& instrum
         const bool isOff = i % 2 == 1 && cells.size() >= 8;
         const double at = start + cell * (double(i) + (isOff ? piece.swing : 0));
         const bool isStrong = i % std::max<size_t>(1, cells.size() / size_t(piece.beats)) == 0;
-        // No player is a machine: small, but always the same, differences.
+        // Strokes differ a little, as with a person who plays, and in the same way in every build.
         const float touch = 0.92f + 0.08f * float(std::sin(double(i * 7 + bar * 13) * 1.7));
         for (std::string_view note : Split(struck, '+'))
         {
@@ -437,7 +437,8 @@ void CheckPiece(const Folders& folders, const Instruments& instruments, const Pi
 
 void PackSounds(const Folders& folders)
 {
-    const fs::path code = folders.content.parent_path() / "tools/pack"; // who works on the instruments wants to hear them
+    const fs::path code =
+        folders.content.parent_path() / "tools/pack"; // sounds are made anew when the code of the instruments has changed
     const Due due(folders, "sounds", {folders.content / "sounds", code / "Sounds.cpp", code / "Synth.cpp"});
     if (!due) return;
     const Instruments instruments = ReadInstruments(folders);

@@ -13,7 +13,7 @@ struct Folders
 {
     std::filesystem::path content; // what people write
     std::filesystem::path packed;  // what the game reads
-    Complaints* complaints;        // the packer goes on after them; the content check does not
+    Complaints* complaints;        // the packer goes on after complaints; the content check fails
 };
 
 void PackTables(const Folders& folders);
@@ -31,8 +31,8 @@ bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // 
 // Removes the files in a packed folder that the content no longer has; `stays` is asked with their paths in it.
 void RemoveGone(const std::filesystem::path& folder, const std::function<bool(const std::string& file)>& stays);
 
-// Whether a piece of work is due: a file or anything in a folder of its sources differs from what it was when that was last done.
-// It counts as done when this goes. After a complaint it does not: that is repeated until somebody has mended it.
+// Whether a piece of work is due: since it was last done, a file or anything in a folder of its sources has changed. The work
+// counts as done when this object is destroyed, unless there were complaints: these are repeated until somebody has mended them.
 class Due
 {
 public:
@@ -44,7 +44,7 @@ public:
 private:
     Complaints* complaints_;
     int complaintsBefore_;
-    std::filesystem::path note_; // of the sources
-    std::string now_;            // what it shall hold
+    std::filesystem::path note_; // the file in which the state of the sources is noted
+    std::string now_;            // that state now
     bool isDue_;
 };

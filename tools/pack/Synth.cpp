@@ -8,7 +8,7 @@
 
 namespace
 {
-// Of a whole turn, from a table: music asks for it some hundred million times.
+// The sine of so many whole turns, from a table: music asks for it some hundred million times.
 double Sine(double turns)
 {
     constexpr int Steps = 4096;
@@ -76,7 +76,8 @@ void Recording::Play(const Instrument& in, const Note& note)
     if (in.kind == Instrument::String) // a plucked string: noise that runs in a circle and grows softer
     {
         std::vector<float> circle(size_t(std::max(2.0, SoundRate / std::max(from, 20.0))));
-        // Overtones of settled loudness at places of chance: every stroke is as loud as the next, and none has an offset.
+        // The noise is made of overtones with fixed loudness and random phase: so all strokes are equally loud, and none has an
+        // offset.
         float share = 0.3f;
         for (size_t overtone = 1; overtone <= std::min<size_t>(24, circle.size() / 2 - 1); overtone++)
         {
@@ -198,7 +199,7 @@ void AddRoom(std::vector<float>& to, const std::vector<float>& from, int shift, 
     Room room(shift);
     if (isLoop)
         for (size_t i = from.size() - std::min(from.size(), size_t(3 * SoundRate)); i < from.size(); i++)
-            room.Next(from[i]); // what rings over from the end
+            room.Next(from[i]); // for a loop: what still rings from its end
     for (size_t i = 0; i < from.size(); i++) to[i] += room.Next(from[i]);
 }
 

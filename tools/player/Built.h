@@ -1,5 +1,5 @@
-// Where the build has put what tools and tests use. One source knows it, so that the compiler's cache serves all others in every
-// working tree.
+// Where the build has put what tools and tests use. Only Built.cpp has these paths, so that the compiler's cache serves all other
+// sources in every working tree.
 #pragma once
 
 namespace Built

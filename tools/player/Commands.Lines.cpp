@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace
 {
-// The game never asks for these: the server answers them for older ones.
+// The game never sends these packets: the server answers them for older versions of it.
 const std::set<std::string_view> neverSent = {"attendance_day", "game_pingtest", "game_reset", "member_login",
     "membership_switching", "quest_achivesave", "quest_dailysave", "quest_save", "shop_vip"};
 

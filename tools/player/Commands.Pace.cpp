@@ -1,6 +1,6 @@
-// Lets the regular play day after day, each in a start of its own, and holds his diary against the pace that the game is meant to
-// have. Luck with heroes moves each milestone, so one seed has much leeway, and the median of several has little. The numbers
-// that make the pace are at the head of content/growth.py.
+// Lets the regular player play day after day, each day in a start of its own, and compares his diary with the pace that the game
+// is meant to have. Luck with heroes moves each milestone, so one seed has much leeway, and the median of several has little. The
+// numbers that make the pace are at the head of content/growth.py.
 #include "tools/player/Commands.h"
 #include "base/Log.h"
 #include "tools/player/Regular.h"
@@ -11,19 +11,20 @@
 
 namespace
 {
-constexpr double FirstDay = 120, LaterDay = 60; // minutes of play, by which the wanted days are meant
+constexpr double FirstDay = 120, LaterDay = 60; // minutes of play that the wanted days are based on
 
 struct Goal
 {
     const char* milestone;
     int wanted;
-    bool isDay; // else minutes of play
+    bool isDay; // the limits are days; else minutes of play
 };
 constexpr Goal Goals[] = {{"stage 30", 11, false}, {"first special hero", 14, false}, {"first return", 30, false},
     {"stage 100", 80, false}, {"stage 200", 2, true}, {"stage 300", 4, true}, {"stage 500", 12, true}, {"stage 700", 28, true}};
 
-constexpr double LeewayOfOne = 1.8, LeewayOfMedian = 1.2;      // the factor by which a milestone may come sooner or later
-constexpr std::pair<int, int> Droughts[] = {{30, 3}, {60, 6}}; // in his first minutes, at most so many without anything new
+constexpr double LeewayOfOne = 1.8, LeewayOfMedian = 1.2; // the factor by which a milestone may come sooner or later
+constexpr std::pair<int, int> Droughts[] = {
+    {30, 3}, {60, 6}}; // {minutes, most}: in the first minutes of play, at most so many in a row bring nothing new
 
 bool PlayDay(const Sandbox& sandbox, const std::filesystem::path& file, const Options& options)
 {
@@ -83,7 +84,7 @@ void TellGold(const Diary& diary)
     std::cout << "\n\n";
 }
 
-// When something came, or how long he has played without it.
+// When something came, or how long the player has played without it.
 struct Moment
 {
     double minutes = 0;
@@ -103,7 +104,7 @@ std::string Told(const Goal& goal, const Moment& moment)
     return Format("day {0}", moment.minutes < FirstDay ? 1 : 2 + int((moment.minutes - FirstDay) / LaterDay));
 }
 
-// What he has not reached is late only when he has played beyond its limit.
+// A goal that was not reached is late only when the player has played beyond its limit.
 void JudgeGoal(const Goal& goal, const Moment& moment, double leeway, std::vector<std::string>& faults)
 {
     const double begin = goal.isDay ? FirstDay + (goal.wanted - 2) * LaterDay : goal.wanted;
@@ -114,7 +115,7 @@ void JudgeGoal(const Goal& goal, const Moment& moment, double leeway, std::vecto
             Told(goal, moment), Told(goal, {begin, true})));
 }
 
-// What must have happened by the time that he reaches a milestone.
+// Some things must have happened before a milestone is reached.
 void JudgeOrder(const Diary& diary, std::vector<std::string>& faults)
 {
     constexpr std::pair<const char*, const char*> order[] = {{"first loss", "first return"}, {"first buff", "stage 100"},
@@ -130,10 +131,10 @@ void JudgeOrder(const Diary& diary, std::vector<std::string>& faults)
 std::vector<std::string> Judge(const Diary& diary, bool isReturning)
 {
     constexpr size_t EnoughLosses = 20; // to say where they happen
-    constexpr int MostMishaps = 12;     // the owl and a lost stage come between now and then
+    constexpr int MostMishaps = 12;     // now and then the owl or a lost stage interrupts an errand
     std::vector<std::string> faults;
     if (diary.mishaps > MostMishaps) faults.push_back("so many errands go wrong that the game must be losing touches");
-    if (!isReturning) // he is meant to fall behind
+    if (!isReturning) // a player who never returns is meant to fall behind
     {
         if (diary.Find("stage 500")) faults.push_back("returning does not pay: he reaches stage 500 without it");
         return faults;

@@ -18,14 +18,14 @@ struct Gain // in percent
 
     void Add(double more) { fights++, sum += more, squares += more * more; }
     double Mean() const { return sum / fights; }
-    double Doubt() const // three standard errors: luck hardly ever makes so much
+    double Doubt() const // three standard errors: luck alone hardly ever reaches that
     {
         return 3 * std::sqrt(std::max(0.0, squares / fights - Mean() * Mean()) / (fights - 1));
     }
     bool IsSure() const { return Mean() > Doubt(); }
 };
 
-// Round after round, until luck can't have made it.
+// Fights round after round, until the difference can't be luck.
 Gain Weigh(Player& player, const Rehearsal::Skill& skill, int mostFights, int seed)
 {
     constexpr int Round = 16;

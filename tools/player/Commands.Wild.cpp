@@ -25,7 +25,7 @@ namespace
 constexpr int Starts = 4;
 constexpr size_t DeedsTold = 30;
 
-// On every third phone nothing goes wrong but by his own doing.
+// On every third phone the line, clock, store and adverts work: only the player does wild things.
 bool IsSpared(int seed) { return seed % 3 == 0; }
 
 std::filesystem::path Evidence(int seed, const char* ending)
@@ -72,7 +72,7 @@ GivenAccount SeasonedAccount(Random& dice)
     more += Format(",'tribe_stone':[{0},{0},{0},{0}]", some(100));
     for (const auto& [good, most] : {std::pair("return_point", 50), {"vip_point", 50}, {"battle_point", 5}})
         more += Format(",'{0}':{1}", good, some(most));
-    if (dice.Below(2) == 0) more += Format(",'stage':{0}", dice.Between(1, stage)); // he has returned, and may rush
+    if (dice.Below(2) == 0) more += Format(",'stage':{0}", dice.Between(1, stage)); // after a return, when a rush is possible
     if (dice.Below(3) == 0) more += ",'extra':[{'id':1000010,'count':8}]";
     if (dice.Below(2) == 0) more += ",'cata_ticket':[2,2,2,2]";
     if (dice.Below(2) == 0) more += ",'catacomb':[{'last':2},{'last':2},{'last':2},{'last':2}]"; // no free entry is left
@@ -108,15 +108,16 @@ void MakeAccount(Player& player, Trail& trail, Random& dice)
     }
 }
 
-// Whatever game, server or address checks write to the error stream is a complaint.
+// What the game, the server or the address checks write to the error stream goes into this file, and is a complaint.
 void SendErrorsTo(const std::filesystem::path& file)
 {
     dup2(open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), STDERR_FILENO);
     SetLogQuiet(true);
     AddLogListener([](LogKind kind, const std::string& line) {
-        if (kind != LogKind::Error || line.starts_with("Login fail")) return; // he takes the network away himself
+        if (kind != LogKind::Error || line.starts_with("Login fail"))
+            return; // expected: the wild player switches the network off
         std::cerr << "the game logs an error: " << line << '\n';
-        _exit(1); // so that the deed that led to it is the last one
+        _exit(1); // at once, so that the last deed in the trail is the one that led to the error
     });
 }
 
@@ -138,7 +139,7 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
     Trail trail(sandbox.Folder());
     Player player(sandbox, setup);
     player.isRepeatable = true;
-    WebPacket::ANSWERTIME = 120; // by the clock on the wall: a busy machine must not lose answers of its own
+    WebPacket::ANSWERTIME = 120; // in real time: on a busy machine no answer may be given up by itself
     trail.Begin();
     try
     {
@@ -149,7 +150,8 @@ bool PlayOneStart(const Sandbox& sandbox, const Player::Setup& setup, int start)
         wild.isSpared = IsSpared(int(setup.seed / Starts));
         if (start > 0 && !wild.isSpared) MeetTheNews(sandbox, wild, dice);
         wild.Rage(dice.Between(10, 240));
-        if (dice.Below(8) == 0 && !Engine::IsQuitting()) player.Save(sandbox.Folder() / "seen.png"); // drawing must stand it too
+        if (dice.Below(8) == 0 && !Engine::IsQuitting())
+            player.Save(sandbox.Folder() / "seen.png"); // now and then the screen is drawn, which must not fail either
         const bool isChecked = start == Starts - 1 || dice.Below(2) == 0;
         if (isChecked) wild.CheckTheGame();
     }
@@ -172,7 +174,7 @@ Player::Setup SomePhone(Random dice)
     return {.size = Sizes[dice.Below(3)], .language = Languages[dice.Below(3)], .framesPerSecond = dice.Below(3) == 0 ? 60 : 30};
 }
 
-// Empty when the game has stood it.
+// What was wrong on this phone; "" when nothing was.
 std::string ComplaintsOn(const Sandbox& sandbox, int seed)
 {
     const std::filesystem::path errors = sandbox.Folder() / "errors";

@@ -1,4 +1,5 @@
-// The players that the program `player` offers. Each prints what he has met, and answers whether all was as it should be.
+// The commands of the program `player`. Each lets somebody play, prints what happened, and answers whether all was as it should
+// be.
 #pragma once
 
 #include <map>

@@ -1,5 +1,5 @@
-// What is noted while somebody plays for weeks: when he reached what, what was new to him, where he lost and where his gold came
-// from. It outlasts the game's starts in a file.
+// Notes of a player who plays for weeks: when he reached what, what was new to him, where he lost and where his gold came from.
+// They are kept in a file, from one start of the game to the next.
 #pragma once
 
 #include "base/Fields.h"
@@ -40,9 +40,10 @@ struct Diary
     };
     struct Day
     {
-        int32_t best = 0, heroes = 0, grades = 0, buffs = 0; // what he has in the evening; grades and buff levels as sums
+        int32_t best = 0, heroes = 0, grades = 0,
+                buffs = 0; // what the player has in the evening; grades and buffs are sums of levels
         int32_t losses = 0, returns = 0;
-        double minutes = 0, replayed = 0; // the latter far below his best stage
+        double minutes = 0, replayed = 0; // `replayed`: far below the player's best stage
         std::vector<Income> income;
         FIELDS(best, heroes, grades, buffs, losses, returns, minutes, replayed, income)
     };
@@ -51,7 +52,7 @@ struct Diary
     std::vector<News> news;
     std::vector<Loss> losses;
     std::vector<Day> days; // the last one is today
-    int32_t mishaps = 0;   // errands that he had to break off
+    int32_t mishaps = 0;   // errands that the player had to break off
     FIELDS(milestones, news, losses, days, mishaps)
 
     static Diary Read(const std::filesystem::path& file); // an empty one without the file
@@ -59,7 +60,7 @@ struct Diary
 
     void Reach(std::string_view milestone); // only the first time counts
     void Meet(std::string_view what);       // the same
-    void Receive();                         // a reward, which always is news
+    void Receive();                         // notes a reward, which always counts as something new
     void Earn(std::string_view source, int64_t gold);
 
     const Milestone* Find(std::string_view milestone) const;
@@ -69,5 +70,5 @@ struct Diary
     {
         double begin = 0, length = 0; // in minutes
     };
-    Stretch LongestWithoutNews(double minutes) const; // of his first ones
+    Stretch LongestWithoutNews(double minutes) const; // within the first `minutes`
 };

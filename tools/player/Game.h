@@ -17,7 +17,7 @@ public:
     Game(const Game&) = delete;
 
     void Enter(const char* scene);
-    void Wait(double seconds); // of game time; for every answer, too
+    void Wait(double seconds); // of game time, and until every answer has come
     Json Account() const;      // as the server has saved it
 
     struct Shown

@@ -33,7 +33,7 @@ Json Ids(std::string_view text)
     return ids;
 }
 
-// What he owns as the game knows it, under the names of the server's record.
+// What the player owns as the game knows it, under the names of the server's record.
 Json KnownGoods()
 {
     DataUserMgr& user = DataUserMgr::Instance();

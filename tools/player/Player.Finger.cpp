@@ -13,7 +13,7 @@
 namespace
 {
 constexpr double Patience = 3;        // seconds, for a node to come within reach
-constexpr double LongestMotion = 0.6; // what moves for longer is caught on its way
+constexpr double LongestMotion = 0.6; // a node that still moves after this is touched all the same
 
 std::optional<Vector2> FirstInReach(const std::string& node)
 {
@@ -41,7 +41,7 @@ Vector2 Player::PlaceOf(const std::string& node)
     throw std::runtime_error(Format("{0} {1}", shown.Path(), Sight::ReachOf(shown).obstacle));
 }
 
-// What lies where something else has just been touched is new to him: his touch must not pass for the second of a double one.
+// When something else has just been touched at the same place, this touch must not pass for the second half of a double one.
 void Player::Touch(const std::string& node)
 {
     constexpr double TimeToLook = 0.35;

@@ -41,7 +41,7 @@ DateTime TimeOfStart(const Sandbox& sandbox)
     return ended ? ended->AddSeconds(1) : DateTime::From(2035, 1, 3, 10);
 }
 
-// The longest piece of a text that no value takes the place of.
+// The longest piece of a text between the places of its values.
 std::string PieceOf(int text)
 {
     const auto* whole = JsonTableMgr::Instance().FindString(std::to_string(text));
@@ -124,7 +124,7 @@ bool Player::SignInAs(const std::string& person)
 bool Player::TouchTitle()
 {
     if (!Reaches("Login")) return false;
-    if (Sees("mBtn_Guest")) return true; // he has already
+    if (Sees("mBtn_Guest")) return true; // the title was touched before
     Wait(3);
     TouchScreen();
     return WaitFor([this] { return Sees("mBtn_Guest") || Scenes::ActiveName() == "Battle"; });

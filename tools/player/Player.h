@@ -1,8 +1,9 @@
-// A person who plays the whole game by touching its screen, for one start of it, with a local server beside him. Tests have him
-// by tests/support/PlayTest.h, the command line by `show`. Sight.h says how nodes are named.
+// A person who plays the whole game by touching its screen, for one start of it, with a local server beside the game. Tests get
+// one from tests/support/PlayTest.h, the command line from `show`. Sight.h says how nodes are named.
 //
-// Nothing is drawn but the pictures that he saves, and nothing waits for the wall clock. The first start is always at the same
-// time with the same dice, and the server's clock goes with the game's. What he can't do is a std::runtime_error that says why.
+// Nothing is drawn but the pictures that are saved, and nothing waits for the wall clock. The first start is always at the same
+// time with the same dice, and the server's clock goes with the game's. What a finger can't do is a std::runtime_error that says
+// why.
 #pragma once
 
 #include "base/DateTime.h"
@@ -33,12 +34,12 @@ public:
 
     // ---- getting in ----
 
-    void SignIn(const GivenAccount& given);   // without the opening story; until the main scene is free to be touched
-    bool SignIn();                            // as anybody does, as a guest if nobody is known; until the main scene is loaded
+    void SignIn(const GivenAccount& given); // skips the opening story, and waits until the main scene can be touched
+    bool SignIn(); // by touch, as a guest if nobody has signed in before; waits until the main scene is loaded
     bool SignInAs(const std::string& person); // the same, as one of those whom the social sign-in knows
-    bool TouchTitle();                        // when it stands, and waits for what that brings
+    bool TouchTitle();                        // touches the title once it has come, and waits for what follows
     void CloseWindows();                      // presses the back key until no popup and no page is left
-    bool isAgreeing = true;                   // to the terms, as soon as he is asked
+    bool isAgreeing = true;                   // agrees to the terms as soon as they are shown
 
     // ---- time, in seconds of a clock on the wall ----
 
@@ -46,17 +47,17 @@ public:
     bool WaitFor(const std::function<bool()>& test, double seconds = 20); // false when it has not come true by then
     bool WaitFor(const std::string& node, double seconds = 20);           // until it is shown
     bool Reaches(const std::string& scene);
-    std::function<void()> onFrame;       // after each
-    std::function<void()> onRequest;     // before each; if isRepeatable, all earlier ones have been answered
+    std::function<void()> onFrame;       // called after each frame
+    std::function<void()> onRequest;     // called before each request; with isRepeatable, all earlier ones have been answered
     bool IsAsked(int text);              // whether a label comes with this text of the game
     void MoveClock(double seconds);      // of game and server, at once and without frames; before a sign-in it is time away
     void MisadjustClock(double seconds); // of the phone alone, until the game ends
-    void Minimise(double seconds);       // and comes back after so long
+    void Minimise(double seconds);       // sends the game to the background for so long
 
     // ---- looking ----
 
     bool Sees(const std::string& node) const;
-    bool CanTouch(const std::string& node) const;             // in this moment
+    bool CanTouch(const std::string& node) const;             // right now
     bool IsUsable(const std::string& control) const;          // it is not switched off
     int Count(const std::string& node) const;                 // how many are shown
     SceneObject& Find(const std::string& node) const;         // the first that is shown
@@ -66,10 +67,10 @@ public:
 
     // ---- the finger ----
 
-    // It waits a few seconds for a node to come within reach and to rest; of several it takes the first such.
+    // These wait a few seconds until a node is within reach and at rest; of several they take the first such.
     void Touch(const std::string& node);
     bool TapIfThere(const std::string& node);    // at once, also while it moves
-    void TouchInMenu(const std::string& button); // of the side menu, which he pulls out if need be
+    void TouchInMenu(const std::string& button); // a button of the side menu, which is pulled out first if it is folded
     void TouchTwice(const std::string& node);    // quickly, at the same place
     void Hold(const std::string& node, double seconds);
     void Drag(const std::string& from, const std::string& to);
@@ -94,7 +95,7 @@ public:
 
     void Order(std::string json); // through server/TestDoor.h, in single or double quotes
     Json Account() const;         // as the server has saved it
-    bool isRepeatable = false;    // no order, request or abort overtakes a request that is under way
+    bool isRepeatable = false;    // a request, order or abort waits until the request before it is answered
     void StopServer() { server_.Stop(); }
     void StartServer();
     [[noreturn]] void Kill(); // ends this process, and the game hears nothing of it

@@ -1,4 +1,4 @@
-// What he does in a day. It is long enough to send all that the game ever sends.
+// The deeds of a day, which together send every packet that the game ever sends.
 #include "tools/player/Playthrough.h"
 #include "net/Replies.h"
 #include "platform/local/Behaviour.h"
@@ -45,7 +45,8 @@ template<class Reply> void AddHero(const Reply& reply, const std::string& count)
 void Playthrough::PlayDay()
 {
     day_++;
-    SetTime(DateTime::From(2035, 1, 1, 8).AddDays(day_ * 1.005)); // later each day, so that no sale ends while he looks at it
+    SetTime(DateTime::From(2035, 1, 1, 8)
+                .AddDays(day_ * 1.005)); // a little later each day, so that no sale ends while it is looked at
     SignIn();
     if (day_ == 1) MakeRich();
     EnterBattle();
@@ -72,7 +73,7 @@ void Playthrough::SignIn()
         sent.insert(packet);
 }
 
-// Everything is open to him, and he can pay for all of it. His goods are the server's, so he signs in again.
+// Opens everything to the player, and gives him enough to pay for it. The server holds his goods, so he signs in again.
 void Playthrough::MakeRich()
 {
     Json heroes = Json::array();
@@ -102,7 +103,7 @@ void Playthrough::PlayGifts()
     Do("buff_levelup", &WebPacket::Send_buff_levelup, eDataBuff(1 + day_ % 6));
 }
 
-// Each hero in his turn.
+// Every day another hero.
 void Playthrough::PlayHeroes()
 {
     const auto hero = User().FindSpecialCardUID(1 + day_ % 12);
@@ -145,7 +146,7 @@ void Playthrough::PlayBoard()
 void Playthrough::PlayStages()
 {
     UnitBaseData& battle = UnitBaseData::Instance();
-    battle.SetChapter(battle.MaxStage()); // he has fought his way back since yesterday
+    battle.SetChapter(battle.MaxStage()); // the player has fought his way back since yesterday
     Do("stage_bossclear", &WebPacket::Send_stage_bossclear, battle.CurStage() / 10 * 10);
     DoThen([&] { battle.ReturnResetWave(); }, "stage_stagereturn", &WebPacket::Send_stage_stagereturn, day_ % 2);
     DoThen(
@@ -156,7 +157,7 @@ void Playthrough::PlayStages()
 
 void Playthrough::PlayExplorations()
 {
-    if (DataGlobal::IsExplorationEnablReward()) Do("explore_reward", &WebPacket::Send_explore_reward, 0); // of yesterday
+    if (DataGlobal::IsExplorationEnablReward()) Do("explore_reward", &WebPacket::Send_explore_reward, 0); // yesterday's dispatch
     const auto offers = DataGlobal::LstMakeExploration;
     for (const auto& [group, offer] : offers)
         if (offer->IsEnableDispatch() && offer->AutoDispach())
@@ -190,7 +191,7 @@ void Playthrough::PlayRaid()
     if (DataGlobal::mMyDarkCrackRanking.IsReward) Do("worldboss_rewardget", &WebPacket::Send_worldboss_rewardget);
 }
 
-// At the phone's store.
+// Buys a product in the phone's store.
 std::string Playthrough::Pay(int product)
 {
     const std::string token = Format("payment {0}", ++payments_);
@@ -253,7 +254,7 @@ void Playthrough::PlayAccount()
     if (day_ == 1) LinkSignIn();
 }
 
-// With a service that nobody else has used, then with one more that takes the place of the first.
+// Links the account with a sign-in that no other account has, then with another one that takes its place.
 void Playthrough::LinkSignIn()
 {
     KRV_Helper& helper = KRV_Helper::Instance();

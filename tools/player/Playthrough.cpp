@@ -39,8 +39,8 @@ Playthrough::Playthrough(const std::string& contentFolder, const std::string& us
 {
 }
 
-// Clocks run on while an answer is waited for, a lost login counts as one, the platform's numbers are drawn anew each time, and
-// what the server has heard of a day that is over depends on when it was last told.
+// Left out is what may differ between the two lines: times, the count of logins (a lost one counts), random numbers of the
+// platform, and what the server knows of a day that is over, which depends on the last report.
 Json Playthrough::Goods() const
 {
     Json goods = game_.Account();
@@ -76,7 +76,7 @@ void Playthrough::Say(std::string_view packet, const std::string& problem)
     problems.push_back(Format("day {0}, {1}: {2}", day_, packet, problem));
 }
 
-// All draws depend on the deed alone, not on what else happened meanwhile.
+// Each deed has dice of its own, so that on both lines the same things are drawn.
 bool Playthrough::Exchange(std::string_view packet, const Send& send, const std::function<void()>& then)
 {
     Settle(); // a packet of a kind that is under way would be dropped
@@ -119,8 +119,8 @@ void Playthrough::Disturb(std::string_view packet)
 {
     Json order = {{"pg", packet}};
     const uint32_t luck = line_() % 100;
-    if (luck < 25) order["lose"] = 1;                          // on a line that broke a request is sent once more at once,
-    else if (luck < 50) order["lose"] = 1, order["times"] = 3; // and again a second later
+    if (luck < 25) order["lose"] = 1;                          // lost once, the game asks again at once;
+    else if (luck < 50) order["lose"] = 1, order["times"] = 3; // the next time, a second later
     else if (luck < 65) order["status"] = 500, order["times"] = 2;
     else if (luck < 80) order["status"] = 0;
     else if (luck < 81) order["delay"] = int(WebPacket::ANSWERTIME * 2500); // the game has given up by then

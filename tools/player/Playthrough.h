@@ -1,5 +1,6 @@
-// Somebody who plays day after day without a screen: one deed after the other, each an exchange with the server. Before the next
-// the game and the server must agree on what he owns. On a bad line answers get lost, come late or never reach the server.
+// Plays day after day without a screen: one deed after the other, each an exchange with the server. After each deed the game and
+// the server must agree on what the player owns. On a bad line answers get lost or come late, and requests never reach the
+// server.
 #pragma once
 
 #include "net/WebPacket.h"
@@ -15,7 +16,7 @@ public:
     Playthrough(const std::string& contentFolder, const std::string& userFolder, uint32_t seed, bool isLineBad);
 
     void PlayDay();                    // the next one
-    Json Goods() const;                // all that the server keeps of him, without times
+    Json Goods() const;                // all that the server keeps of the player, without times
     std::vector<std::string> problems; // "day 2, hero_levelup: ..."
     std::set<std::string> sent;        // packets that were accepted
     int troubles = 0;
@@ -24,7 +25,8 @@ private:
     using CallBack = WebPacket::CallBack;
     using Send = std::function<void(CallBack success, CallBack fail, CallBack error)>;
 
-    // Whether it was accepted. `then` does at once what the screen does that sends it, before the next report of the board.
+    // Sends a packet; true when it was accepted. `then` does what the screen that sends it does on success, before the board's
+    // next report.
     bool Exchange(std::string_view packet, const Send& send, const std::function<void()>& then = {});
     template<class Method, class... Arguments> bool Do(std::string_view packet, Method method, Arguments... arguments)
     {

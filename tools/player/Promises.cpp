@@ -55,7 +55,7 @@ std::string TextOf(const std::map<std::string, std::string>& cells)
     return text.empty() ? "nothing" : text;
 }
 
-template<class Window = PopupBehaviour> const Window* FindShown(const std::string& name) // perhaps under others
+template<class Window = PopupBehaviour> const Window* FindShown(const std::string& name) // also when it lies under others
 {
     const SceneObject* node = PopupManager::Instance().GetPopupObjectByName(name);
     const Window* window = node ? node->Get<Window>() : nullptr;
@@ -97,7 +97,7 @@ void Promises::Watch()
 
 void Promises::NoteGains(const Json& account)
 {
-    if (account.is_null()) return; // nobody has signed in
+    if (account.is_null()) return; // before a sign-in
     Amounts goods = GoodsOf(account), gain;
     if (std::exchange(owner_, WebPacket::Instance().mGSN) == WebPacket::Instance().mGSN)
         for (const auto& [icon, amount] : goods)
@@ -180,7 +180,7 @@ bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
     return false;
 }
 
-// Only the end of a run tells the account of it, and after the result the player may change it again.
+// The account gets a deck only when its run ends, and after the result the player may change it again.
 void Promises::CheckDeck(const Json& mode, const std::string& deck)
 {
     if (mode["deck"] != deck)

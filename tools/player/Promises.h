@@ -1,5 +1,5 @@
-// Whether the account has what a window says the player has just got: a reward, and the deck of the run that has ended. What it
-// lacks is a std::runtime_error in the frame in which the window tells of it.
+// Watches whether the account really has what a window says the player has just got: a reward, or the deck of a run that has
+// ended. What is missing there is a std::runtime_error in the frame in which the window appears.
 #pragma once
 
 #include "base/Json.h"
@@ -16,7 +16,7 @@ class Player;
 class Promises
 {
 public:
-    explicit Promises(Player& player); // whom it watches
+    explicit Promises(Player& player); // the one who is watched
     ~Promises();
 
 private:
@@ -38,8 +38,8 @@ private:
     static void CheckDeck(const Json& mode, const std::string& deck);
 
     Player& player_;
-    std::string owner_; // of the goods
+    std::string owner_; // whose goods are kept here
     Amounts goods_;
-    std::vector<Amounts> gains_, passed_; // each by one answer of the server; passed: a window for a later one has come
-    std::map<std::string, Cells> told_;   // by each window that is still there, perhaps under others
+    std::vector<Amounts> gains_, passed_; // what each answer brought; passed: a window for a later one has come
+    std::map<std::string, Cells> told_;   // the cells of each window that is open, perhaps under others
 };

@@ -111,12 +111,12 @@ bool Pupil::FollowPointer()
         if (!player_.Sees(pointer)) continue;
         player_.Tap(Sight::Middle(player_.Find(pointer)));
         return TabManager::Instance().IsRegistNormalCardSlot() || TutorialManager::IsGuideTutorial() ||
-            !TutorialManager::CanUseBackButton(); // else he has to make room for the summon
+            !TutorialManager::CanUseBackButton(); // else the pupil makes room for a summon
     }
     return false;
 }
 
-// Off the owl's way there is no pointer, but his words name the places that the steps before have pointed at.
+// When the pupil is on another screen the owl has no pointer, but the words name what earlier steps have pointed at.
 bool Pupil::FollowWords()
 {
     if (Lesson().empty() || !player_.Sees("mCommonNoticeRoot")) return false;
@@ -133,7 +133,7 @@ bool Pupil::FollowWords()
     return false;
 }
 
-// The game's own hand leads to them while the owl waits for a card.
+// While the owl waits for a card, the game's guide hand points at quests whose reward is ready.
 bool Pupil::ClaimQuests()
 {
     if (player_.Sees("PopupRewards")) return false;
@@ -163,7 +163,7 @@ bool Pupil::TapThrough()
     if (player_.TapIfThere("Question/mBtn_Ok")) return true; // whether a shining card is to be merged with a plain one
     if (IsAway())
     {
-        player_.Wait(0.5); // what he has opened may be the next step
+        player_.Wait(0.5); // what was opened may be the next step
         if (!DoWhatIsShown() && IsAway()) player_.Back();
     }
     else if (TabManager::Instance().IsShowUIEffect()) player_.TouchScreen();

@@ -3,7 +3,7 @@
 //     Pupil pupil(player);
 //     pupil.FollowUntil(TutorialID::MergeLev4);
 //
-// Where the owl is silent he summons and merges, and he taps his way through whatever is shown to him.
+// While the owl is silent the pupil summons and merges, and he taps his way through whatever is shown to him.
 #pragma once
 
 #include "tables/stages/TutorialTypes.h"
@@ -15,16 +15,16 @@ public:
     static constexpr double Glance = 0.25; // seconds between two deeds
 
     explicit Pupil(Player& player) : player_(player) {}
-    double reading = 0; // seconds that he takes for each new window, reveal and step of a lesson, as a person does
+    double reading = 0; // seconds that the pupil looks at each new window, reveal and step of a lesson, as a person does
 
-    bool DoWhatIsShown(); // one deed, by the owl's words or his pointer; false when neither asks for one
-    void Follow();        // that, or else one deed on the way to the next lesson
+    bool DoWhatIsShown(); // one deed that the owl's words or pointer ask for; false when neither does
+    void Follow();        // such a deed, or else one that leads to the next lesson
 
-    // For who has plans of his own. The last two do one deed, or answer false.
-    void Read();                   // what has opened since his last look
+    // For players with plans of their own.
+    void Read();                   // takes the time to read what has opened since the last look
     bool IsTakenByTheHand() const; // the owl speaks, or leads the way to something
-    bool IsAway() const;           // from the board
-    bool TapThrough();             // reveals and windows
+    bool IsAway() const;           // something else than the board is on the screen
+    bool TapThrough();             // one tap on a reveal or window; false when there is none
     bool PlayBoard();
 
     // Until the player's progress is at that tutorial or beyond; std::runtime_error when so many seconds aren't enough.
@@ -32,7 +32,7 @@ public:
     void FollowUntil(const std::function<bool()>& isThere, double seconds = 120);
 
     static std::string Lesson();                           // "15.3": tutorial and step; "" while none is shown
-    std::function<void(const std::string& lesson)> onStep; // when he has looked at a step for the first time
+    std::function<void(const std::string& lesson)> onStep; // called when the pupil has looked at a step for the first time
 
 private:
     bool LookAtStep();
@@ -45,6 +45,6 @@ private:
 
     Player& player_;
     std::string seen_;     // the step
-    int open_ = 0;         // windows and reveals at his last look
+    int open_ = 0;         // windows and reveals at the last look
     double nextVisit_ = 0; // to the quests
 };

@@ -46,7 +46,7 @@ int WeakestPlace()
     return int(std::ranges::min_element(deck, {}, worth) - deck.begin());
 }
 
-Card BetterHero() // than the weakest who fights; any special hero frees a card for merging
+Card BetterHero() // one who is better than the weakest in the lane; a special hero also frees a card there for merging
 {
     const Card& weakest = Battle().mMDeckBattle[size_t(WeakestPlace())];
     const float bar = weakest && weakest->dataHero_->GRADE() > 0 ? PowerOf(weakest) : 0;
@@ -55,7 +55,7 @@ Card BetterHero() // than the weakest who fights; any special hero frees a card 
     return nullptr;
 }
 
-// He leaves rushing alone, and strengthens a tribe that has fighters in his lane and none among the monsters.
+// The regular buys no buffs for rushes, and strengthens only tribes that fight in his lane and are not among the monsters.
 bool IsWanted(eDataBuff buff)
 {
     if (buff < eDataBuff::humanattack) return buff != eDataBuff::immediatelystage && buff != eDataBuff::immediatelystagetime;
@@ -127,7 +127,7 @@ bool Regular::SeesBox() const { return player_.CanTouch("mRandomMove"); }
 void Regular::CatchBox()
 {
     if (!SeesBox()) return;
-    player_.Tap(*Sight::ReachOf(player_.Find("mRandomMove")).pixel); // it never rests
+    player_.Tap(*Sight::ReachOf(player_.Find("mRandomMove")).pixel); // the gift box never rests, so Touch would wait in vain
     player_.Wait(Pupil::Glance);
     diary_.Reach("gift boxes");
 }
@@ -187,7 +187,7 @@ bool Regular::CanTrain() const
     return User().IsSpecialUpgrade() || std::ranges::any_of(Favourites(), &CardCreateInformation::IsLevelUp);
 }
 
-// Grades for whoever can rise; levels for the favourite who has the fewest, until he has passed the next one.
+// Raises the grade of every hero that can rise, and the level of the lowest favourite until he has passed the next one.
 void Regular::Train()
 {
     const auto leave = [this] { Touch("PopupHeroDetail/Head/Back"), player_.Wait(0.5); };
@@ -227,7 +227,7 @@ void Regular::FieldHero()
 
 // ---- returns and buffs -------------------------------------------------------------------------------------------------
 
-// He returns only after a loss: the first time at once, as the owl has advised; later he gives a wall a second chance.
+// The regular returns only after a loss: the first time at once, as the owl advises; later after a second loss at the same stage.
 bool Regular::IsStopped() const
 {
     const bool isFirst = !diary_.Find("first return");
@@ -237,7 +237,7 @@ bool Regular::IsStopped() const
 void Regular::Return()
 {
     OpenFromMenu("returnBtn_");
-    if (!TouchIfOn("mBtn_Return")) return; // the lane was between two waves
+    if (!TouchIfOn("mBtn_Return")) return; // refused, as the lane was between two waves
     if (!player_.WaitFor("PageStageSelect")) throw std::runtime_error("a return does not lead to the lands");
     diary_.Reach("first return");
     diary_.days.back().returns++;

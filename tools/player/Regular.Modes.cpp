@@ -60,7 +60,7 @@ void Regular::Dispatch()
             TouchInList(row + "/itemButton_");
             Touch("autoSetBtn_");
             if (TouchIfOn("dispatchBtn_")) diary_.Reach("dispatches");
-            if (player_.Sees("autoSetBtn_")) player_.Back(); // he lacks the heroes
+            if (player_.Sees("autoSetBtn_")) player_.Back(); // there are not enough heroes for it
         }
         player_.Wait(1);
     }
@@ -93,7 +93,7 @@ void Regular::Raid()
     }
 }
 
-// With his five mightiest.
+// Fights in a mode with the five mightiest heroes.
 void Regular::Fight(const std::string& result)
 {
     player_.WaitFor("gameStartButton_");

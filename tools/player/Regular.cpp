@@ -85,7 +85,7 @@ void Regular::WatchStages()
     Tell(Format("loses stage {0} with {1}", lane.mFailStage, Team()));
 }
 
-// The lane fights on during every errand, so its gold is known by the amount.
+// The lane fights on during every errand: its gold is told from the errand's by the amount.
 void Regular::WatchGold()
 {
     const int64_t gold = DataUserMgr::Instance().Gold(), gain = gold - std::exchange(gold_, gold);
@@ -137,7 +137,7 @@ bool Regular::RunErrand()
     return false;
 }
 
-// The owl, a reveal or a lost stage may come between; he then tries again a little later.
+// The owl, a reveal or a lost stage may interrupt an errand; it is then tried again a little later.
 void Regular::Run(Errand& errand)
 {
     constexpr int MostMishaps = 8;

@@ -1,7 +1,7 @@
 // An attentive player for one sitting. He pays nothing and watches no adverts, does what the owl says, keeps the board busy, and
-// between two merges runs the errands that are due. What can be done he reads off the game, as a person reads its dots and
-// prices; he does it by touch, and no faster than a person: he reads what opens, and at ten frames a second a touch takes him
-// half of one.
+// between two merges runs the errands that are due. He knows from the game's state what can be done, as a person knows it from
+// dots and prices. He does everything by touch and no faster than a person: he takes time to read, and a touch takes half a
+// second.
 #pragma once
 
 #include "tools/player/Diary.h"
@@ -15,20 +15,20 @@ class CardCreateInformation;
 class Regular
 {
 public:
-    Regular(Player& player, Diary& diary); // he has signed in; the diary's last day is his
+    Regular(Player& player, Diary& diary); // the player has signed in; notes go into the diary's last day
     ~Regular();
 
-    void Play(double minutes); // std::runtime_error when he gets stuck
+    void Play(double minutes); // std::runtime_error when the player gets stuck
     static std::string Team(); // "unique 120, rare 100, ..."
 
-    bool isReturning = true; // false: only the first time
+    bool isReturning = true; // false: makes only the first return, to which the owl leads
     bool isTelling = false;  // prints each errand
 
 private:
     using Hero = std::shared_ptr<CardCreateInformation>;
     struct Errand
     {
-        const char* name; // also of the gold that it brings
+        const char* name; // under which the diary notes its gold, too
         double pause;     // seconds from one time to the next, at least
         bool (Regular::*isDue)() const;
         void (Regular::*run)();
@@ -53,7 +53,7 @@ private:
     void OpenFromMenu(const std::string& button);
 
     // Regular.Growth.cpp
-    static std::vector<Hero> Favourites(); // the five who get his gold
+    static std::vector<Hero> Favourites(); // the five heroes who get the player's gold
     void OpenHero(const Hero& hero);
     bool HasQuests() const;
     void ClaimQuests();

@@ -72,12 +72,12 @@ double Rehearsal::Fight(Player& player, const Skill& skill, bool hasIt, int numb
     float left = 0; // to the enemies, a frame ago
     const auto isOver = [&] {
         if (left > 0) taken += left - lane.CurHealth(1);
-        if (left > 0 && !lane.IsAlive(1)) dice++, UnitBaseData::Instance().Chapters().SetChapter(); // as if it was the first wave
-        if (!lane.IsAlive(1)) Random::Shared().Seed(dice); // the same ones come next, however it went
+        if (left > 0 && !lane.IsAlive(1)) dice++, UnitBaseData::Instance().Chapters().SetChapter(); // no stronger wave
+        if (!lane.IsAlive(1)) Random::Shared().Seed(dice); // so that the same monsters come next, however the fight went
         for (const int side : {0, 1})
             for (UnitBase* unit : lane.Present(side))
             {
-                unit->mCriticalRating = 0; // less luck, so that fewer fights tell
+                unit->mCriticalRating = 0; // without this luck, fewer fights are needed
                 if (unit->mDataHero->IsBoss() && unit->HealthRate() < 0.6f) unit->mHealth += unit->MAXHEALTH() / 10;
             }
         left = lane.CurHealth(1);

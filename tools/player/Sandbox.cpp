@@ -27,7 +27,7 @@ void Sandbox::Configure(const std::string& field, const std::string& value) cons
 {
     const fs::path file = Folder() / "server/config/LIVE/AOS/zorna_config.json";
     Json configuration = ReadJson(ReadWholeFile(file).value_or(""));
-    if (!configuration.is_object()) return; // somebody has damaged it on purpose
+    if (!configuration.is_object()) return; // a test has damaged it on purpose
     configuration[field] = value;
     ReplaceFile(file, configuration.dump());
 }

@@ -14,7 +14,7 @@ public:
 
     // "user" in it is the player's, "server" what the server offers, "app" what came with the game (if not all the content).
     const std::filesystem::path& Folder() const { return folder_.Path(); }
-    void Configure(const std::string& field, const std::string& value) const; // what the configuration host answers
+    void Configure(const std::string& field, const std::string& value) const; // changes what the configuration host answers
 
     // Runs `start` in a process of its own, so that nothing stays in memory, as on a phone. True when it answered true.
     static bool RunApart(const std::function<bool()>& start) { return End(Begin(start)); }

@@ -30,6 +30,6 @@ private:
     int reservation_ = 0; // a socket that keeps the system from giving the port to anybody else
     int port_ = 0;
     int process_ = 0;
-    int faults_ = 0;            // a file in memory that takes what the server complains of
-    mutable long passedOn_ = 0; // bytes of it
+    int faults_ = 0;            // a file in memory to which the server writes its warnings and errors
+    mutable long passedOn_ = 0; // bytes of that file
 };

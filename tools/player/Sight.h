@@ -1,4 +1,4 @@
-// What a player sees on the screen, and where his finger gets. Nodes are asked for in these ways:
+// What can be seen on the screen, and touched. Nodes are named in these ways:
 //
 //     Btn_Close            by name, anywhere
 //     PopupMail/Btn_Close  each part anywhere below the one before
@@ -25,8 +25,8 @@ Vector2 Middle(const SceneObject& node);                // in pixels; also of an
 
 struct Reach
 {
-    std::optional<Vector2> pixel; // at which a finger gets at the node: its middle, if that is free
-    std::string obstacle;         // without one: "is covered by Canvas/PopupMail"
+    std::optional<Vector2> pixel; // at which a finger reaches the node: its middle, if nothing covers that
+    std::string obstacle;         // when there is no such pixel: "is covered by Canvas/PopupMail"
 };
 Reach ReachOf(const SceneObject& node);
 

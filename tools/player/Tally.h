@@ -1,4 +1,4 @@
-// How far a player has come on all his phones together: a run without a failure says nothing of what he never reached.
+// What the wild player has reached on all phones together: a run without a failure says nothing of what he never came to.
 #pragma once
 
 #include "tools/player/Trail.h"

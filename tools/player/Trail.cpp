@@ -8,7 +8,7 @@ namespace
 {
 constexpr std::string_view Excused = "--- excused ---", Started = "--- started ---"; // among the lines of the server's log
 
-// The day's offers have changed, and the game is just fetching them.
+// At midnight the offers change: a request for an old one is refused until the game has fetched the new ones.
 bool IsAtMidnight(std::string_view answer) { return answer.starts_with("[00:00:0"); }
 }
 
@@ -21,7 +21,7 @@ void Trail::Saw(const std::string& window)
 
 void Trail::Played(double seconds) const { AppendToFile(file_, Format("played\t{0:0}\n", seconds)); }
 
-// The server's own first line may come when the game has played for a moment.
+// The first line of the server's log may come later than this.
 void Trail::Begin() const
 {
     AppendToFile(serverLog_, Format("{0}\n", Started));

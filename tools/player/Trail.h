@@ -1,5 +1,4 @@
-// What somebody did and saw on one phone, and what its server answered. It is in files, so that it outlives a game that has
-// crashed.
+// What a player did and saw on one phone, and what its server answered. It is kept in files, since the game may crash.
 #pragma once
 
 #include <filesystem>
@@ -12,11 +11,11 @@ class Trail
 public:
     explicit Trail(const std::filesystem::path& sandbox) : file_(sandbox / "trail"), serverLog_(sandbox / "server.log") {}
 
-    void Did(const std::string& deed) const; // at this second of the running game
+    void Did(const std::string& deed) const; // notes a deed, with the game's time
     void Saw(const std::string& window);
     void Played(double seconds) const;
-    void Begin() const;  // a start of the game
-    void Excuse() const; // what the server refuses from now on, until the game is started anew
+    void Begin() const;  // notes a start of the game
+    void Excuse() const; // refusals by the server are no faults from now on, until the game is started anew
 
     struct Contents
     {

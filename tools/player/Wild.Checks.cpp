@@ -17,7 +17,7 @@
 namespace
 {
 constexpr double WayHome = 400; // seconds; a catacomb may have to end first
-constexpr int Chances = 4;      // a lesson, a loss or a gift may come between
+constexpr int Chances = 4;      // tries: a lesson, a loss or a gift may interrupt one
 
 // The game learns of a new day by the phone's clock. With one that is behind or days ahead, or a bad line at midnight, it keeps
 // last season's battle points until the pass is opened.
@@ -26,7 +26,7 @@ bool HasMissedTheSeasonsEnd(const Json& account)
     return DateTime::Read(account.value("pass_season", "")) > DataGlobal::mBattlePassStart;
 }
 
-// The first of some tries that finds nothing wrong ends them.
+// Looks for a fault several times, and fails only when there is one each time.
 void Insist(const std::function<std::string()>& findFault)
 {
     std::string fault;
@@ -75,7 +75,8 @@ void Wild::CheckLane()
         const UnitBaseManager& lane = UnitBaseManager::Instance();
         const auto health = [&lane] { return std::pair(lane.CurHealth(0), lane.CurHealth(1)); };
         if (player_.WaitFor([&, before = health()] { return health() != before; }, 20)) return "";
-        for (int deeds = 0; deeds < 20 && Scenes::ActiveName() == "Battle"; deeds++) pupil_.Follow(); // nobody may be in it yet
+        for (int deeds = 0; deeds < 20 && Scenes::ActiveName() == "Battle"; deeds++)
+            pupil_.Follow(); // there may be no hero in the lane yet
         return "the lane stands still";
     });
 }

@@ -85,7 +85,7 @@ std::string GiftSlot()
     if (TabManager::_isCreated() && TabManager::Instance().GetTabMergePannel())
         for (const auto& slot : TabManager::Instance().GetTabMergePannel()->GetNormalCardSlot())
             if (slot->IsEventCard()) return slot->Owner()->Name();
-    return "mBtn_Reward"; // where a declined one waits
+    return "mBtn_Reward"; // where a gift card waits that was declined
 }
 }
 
@@ -100,7 +100,8 @@ void Wild::GoOnOuting()
     isOnOuting_ = false;
 }
 
-// A distracted one does anything between two steps, and above all spoils the line. Two misses in a row, and he has lost the way.
+// A distracted player does anything between two steps, and above all spoils the line. After two misses in a row he gives up the
+// way.
 void Wild::FollowWay(std::string_view way, bool isDistracted)
 {
     const auto steps = Split(way, ' ');

@@ -125,7 +125,7 @@ void Wild::MendTheLine()
 
 std::optional<Wild::Target> Wild::Choose(bool isToDrag)
 {
-    std::vector<std::pair<float, SceneObject*>> line; // each draws a wait, which is the longer the better he knows it
+    std::vector<std::pair<float, SceneObject*>> line; // with waiting times, which grow with the touches
     ForActiveBelow(*SceneObject::Top(), [&](SceneObject& node) {
         if (!node.IsRect() || !TakesFinger(node, isToDrag)) return;
         line.emplace_back(-std::log(dice_.Between(1e-6f, 1.0f)) * float(1 + touches_[WithoutDigits(node.Path())]), &node);
@@ -169,7 +169,7 @@ void Wild::TouchAnywhere()
     player_.Tap(pixel);
 }
 
-// Now and then his other hand is busy while the finger is down.
+// Now and then something else happens while the finger is down.
 void Wild::Drag()
 {
     const auto from = Choose(!OneIn(5)), to = Choose(true);
@@ -206,7 +206,7 @@ void Wild::Rest()
     Pass(seconds);
 }
 
-// Chance alone would seldom merge, and never get far in the tutorial. The line stays as bad as ever.
+// Plays sensibly for a while: chance alone would seldom merge, and never get far in the tutorial. The line stays as bad as it is.
 void Wild::Behave()
 {
     trail_.Did("behaves for a while");

@@ -1,6 +1,6 @@
-// A player who knows no rule and does anything at any time, on a phone and a line that are no better, for one start of the game.
-// All he does follows from his seed. He likes best what he has touched least, and knows the ways to what chance would seldom
-// find.
+// The wild player knows no rule and does anything at any time, on a phone and a line that fail at any time too, for one start of
+// the game. All that happens follows from the seed. He likes best what he has touched least, and knows the ways to places that
+// chance would seldom find.
 #pragma once
 
 #include "base/Random.h"
@@ -20,7 +20,7 @@ public:
     void Rage(double seconds); // or until the game ends
 
     // On a good line again, the main screen must be reached and answer, the lane must move, and game and account must agree.
-    // What is not so is a std::runtime_error. A game that ends meanwhile has done nothing wrong.
+    // Else a std::runtime_error says what is wrong. That the game ends meanwhile is no fault.
     void CheckTheGame();
 
 private:
@@ -32,7 +32,7 @@ private:
     std::optional<Target> Choose(bool isToDrag = false); // of what a finger can reach now
     Vector2 Anywhere();
     void DoSomething();
-    void LookAround(); // for the trail
+    void LookAround(); // notes in the trail what is on the screen
     void Pass(double seconds);
     void MendTheLine();
 
@@ -44,10 +44,10 @@ private:
     void Back();
     void Type();
     void Rest();
-    void Behave(); // for a while
+    void Behave(); // merges and follows the owl for a while
     void GoOnOuting();
     void Minimise();
-    void ExcuseBefore(double seconds) const; // pass at once
+    void ExcuseBefore(double seconds) const; // before the clock jumps by so much
     void ChangeClock();
     void SpoilAnswers();
     void DelayAnswers();
@@ -77,7 +77,7 @@ private:
     Random dice_;
     std::map<std::string, int> touches_; // by path, all cells of a list together
     bool isOnOuting_ = false;
-    double lag_;                                   // answers come only every so many seconds
-    double heardAt_ = 0;                           // when they last did
+    double lag_;                                   // seconds from one moment at which answers come to the next
+    double heardAt_ = 0;                           // when answers came last
     double stalledUntil_ = 0, unpluggedUntil_ = 0; // real seconds of the game
 };

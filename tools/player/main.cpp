@@ -12,7 +12,7 @@ struct Command
 {
     std::string_view name;
     bool (*run)(const Options&);
-    Options options; // with their defaults
+    Options options; // the command's options, with their defaults
     std::string_view purpose;
 };
 

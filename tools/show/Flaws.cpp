@@ -35,7 +35,7 @@ bool Fits(Text& label, float letters, float leading = 0)
     return wanted.x <= box.x + 2 && wanted.y <= box.y + leading;
 }
 
-float LeastLetters(const Text& label) // that it may take and that can still be read
+float LeastLetters(const Text& label) // the size to which a label may shrink and can still be read
 {
     const float readable = label.markup ? SmallestLetters : 0; // what a player writes may be of any length
     return label.minSize > 0 ? std::min(label.fontSize, std::max(label.minSize, readable)) : label.fontSize;
@@ -71,7 +71,7 @@ bool IsForeign(const Text& label)
     static const std::regex everywhere(
         "<[^>]*>|Brindlemoor|Brindle|moor|English|한국어|繁體中文|VIP|MAX|COMBO|Stage|GRADE|NOTICE|SUCCESS|FAILURE"),
         word("[A-Za-z]{3}");
-    if (!label.markup) return false; // a player has written it
+    if (!label.markup) return false; // texts without markup are written by players
     const std::string text = std::regex_replace(label.text, everywhere, "");
     for (size_t at = 0; at < text.size();)
     {
@@ -123,7 +123,7 @@ public:
     {
         for (auto one = open_.begin(); one != open_.end(); one++)
             for (auto other = open_.begin(); other != one; other++)
-                if (Meet(one->ink, other->ink) && one->label->text != other->label->text) // the same twice is a shadow
+                if (Meet(one->ink, other->ink) && one->label->text != other->label->text) // the same text twice is a shadow
                     Complain(*one->label->Owner(), "lies on " + other->label->Owner()->Path());
     }
 
@@ -144,7 +144,8 @@ private:
         if (!Fits(label, least, least / 2)) Complain(node, "has no room for: " + label.text); // a line is higher than its letters
         const Rect ink = InkOf(label);
         if (IsOffScreen(node, ink)) Complain(node, "is off the screen");
-        if (label.catchesTouches && Meet(ink, clip)) open_.push_back({&label, Common(ink, clip)}); // effects don't
+        if (label.catchesTouches && Meet(ink, clip))
+            open_.push_back({&label, Common(ink, clip)}); // labels of effects catch no touches
     }
 
     void Feel(const SceneObject& control)

@@ -1,4 +1,4 @@
-// The words of a command line as deeds of a Player, for one start of the game.
+// Does what the words of a command line say with a Player, for one start of the game.
 #pragma once
 
 #include "tools/player/Player.h"
@@ -13,13 +13,14 @@ class Show
 {
 public:
     static const char* const Help;
-    static Player::Setup TakeSetup(std::vector<std::string>& words); // off their beginning
+    static Player::Setup TakeSetup(
+        std::vector<std::string>& words); // reads and removes the words at the beginning that set the player up
 
     Show(const Sandbox& sandbox, const Player::Setup& setup, const std::vector<std::string>& words);
     void Run(); // std::runtime_error at the first command that can't be done
 
 private:
-    void DoAll(); // of the words
+    void DoAll(); // until no word is left
 
     // Each is false for a command that is none of its own.
     bool Enter(const std::string& command);

@@ -23,8 +23,8 @@
 
 namespace
 {
-// His monthly pack ends once it has been looked at: its merging would not leave the board alone. His letters bring what the
-// shop sells, and are named after that.
+// The account's monthly pack ends soon after it was shown: its automatic merging would change the board. The letters bring what
+// the shop sells, and are named after that.
 GivenAccount WellGrown()
 {
     constexpr int TextOffYouGoPack = 731001, TextPouchOfDiamonds = 731022;
@@ -57,7 +57,7 @@ void Tour::Arrival()
     Stop("sign-in-service", "touch mBtn_GamesService until PlatformSignIn");
     commands_("touch PlatformSignIn/Cancel wait 1 close");
     player_.SignIn(WellGrown());
-    DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 5; // he has met these cards
+    DataUserMgr::Instance().DataTime.MaxNormalCardMergeLevel = 5; // so that these cards are not shown off as new
     Stop("offline", "until PopupOfflineReword");
     Stop("offline-rewards", "touch Btn_Claim wait 2");
     Stop("attendance", "touch PopupRewards/Btn_Ok until PopupAttendanceRewards");
@@ -98,7 +98,7 @@ void Tour::AddRivals()
 void Tour::Board()
 {
     CloseAllWindows();
-    Stop("main", "wait 5 touch 540 960 wait 2"); // he sees his first owl before it
+    Stop("main", "wait 5 touch 540 960 wait 2"); // the first owl card is shown off before it
     Stop("currencies", "touch cashPannel_/openHideBtn_");
     Stop("line-up", "touch cashPannel_/openHideBtn_ touch Special_Slot_1");
     Stop("tribes", "touch tribeInfoBtn_");
@@ -234,7 +234,7 @@ void Tour::Menus()
     Stop("taming", "touch TamingBtn_");
     Stop("taming-odds", "touch mProbability");
     Stop("taming-won", "back touch ExplorationItem0/getButton_ until mBtn_Confirm");
-    player_.Order("{'seed':1}"); // dice with which he fails
+    player_.Order("{'seed':1}"); // dice with which the taming fails
     Stop("taming-lost", "touch mBtn_Confirm touch ExplorationItem1/getButton_ until mBtn_Retry");
     commands_("touch mBtn_Cancel");
     CloseAllWindows().ShowPopupQuest();
@@ -270,7 +270,7 @@ void Tour::Profile()
     Stop("language");
     CloseAllWindows().ShowPopupSettingAccountLink();
     Stop("link");
-    KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames; // that of the other account
+    KRV_Helper::Instance().meCurKRVLogin = eKRVLogin::playgames; // the sign-in of the other account
     CloseAllWindows().ShowPopupAccountSelect(120);
     Stop("other-account");
     for (const bool isLeaving : {false, true})

@@ -9,7 +9,7 @@
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path);       // nothing when it can't be read
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);       // makes its folder; false leaves the old file
 bool ReplaceFileOnDisk(const std::filesystem::path& path, std::string_view bytes); // and waits until a power cut can't undo it
-bool AppendToFile(const std::filesystem::path& path, std::string_view bytes);      // makes both
+bool AppendToFile(const std::filesystem::path& path, std::string_view bytes);      // makes the file and its folder
 
 // Makes the folder this program's own until it ends. std::runtime_error, with a sentence for the player, when another one has it
 // or nothing can be saved in it.

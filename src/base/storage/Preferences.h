@@ -20,7 +20,7 @@ void SetNumber(std::string_view key, int32_t number);
 void Remove(std::string_view key);
 void RemoveAll();
 
-// Writes what has changed, while the program goes on. It calls this after every frame, so that nobody else has to.
+// Writes what has changed, while the program goes on. The engine calls this after every frame; nobody else has to.
 void Save();
 void Finish(); // the same, and waits for it: before the program pauses or ends
 }

@@ -20,7 +20,7 @@ void WriteText(std::string& text, const std::string& value)
 {
     const bool isPlain =
         std::all_of(value.begin(), value.end(), [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
-    if (isPlain) text.append("\"").append(value).append("\""); // most are
+    if (isPlain) text.append("\"").append(value).append("\""); // most texts need no escapes
     else text += JsonText(value);
 }
 

@@ -12,12 +12,12 @@ class VitalFile
 public:
     explicit VitalFile(std::filesystem::path path) : path_(std::move(path)) {}
 
-    // The object in the file, else that in its copy. Null when neither is good: if it Exists all the same, it is lost.
+    // The object in the file, else that in its copy. Null when neither is good; what the file held is lost then, if it Exists.
     Json Read(const std::function<bool(const Json&)>& isGood) const;
     bool Exists() const;
-    void PutAside() const; // a lost one, so that a new one can begin
+    void PutAside() const; // a file that is lost, so that a new one can begin
 
-    // The copy takes milliseconds, so it may be left as it is while it is younger than so many seconds.
+    // Writing the copy takes milliseconds: it is left as it is while it is younger than `copySeconds`.
     bool Write(std::string_view text, int copySeconds = 0) const;
     void Remove() const;
 

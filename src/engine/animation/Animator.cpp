@@ -77,7 +77,7 @@ void Animator::Enter(int state)
     const ClipSet::State& entered = data_->states[size_t(state)];
     if (!entered.sets.empty()) Set(entered.sets, true);
     Set(entered.clears, false);
-    targets_.resize(entered.tracks.size()); // they keep their memory
+    targets_.resize(entered.tracks.size()); // not cleared, so that they keep their memory
     for (size_t i = 0; i < targets_.size(); i++)
     {
         const ClipSet::Track& track = entered.tracks[i];
@@ -122,7 +122,7 @@ void Animator::OnEnabled()
 
 void Animator::OnDisabled()
 {
-    isResuming_ = Owner()->IsActiveInHierarchy(); // switched off alone, it later goes on where it was
+    isResuming_ = Owner()->IsActiveInHierarchy(); // only the animator was switched off: it will go on where it was
     triggers_.clear();
 }
 
@@ -179,7 +179,7 @@ bool Animator::Apply()
         for (const Ref<SceneObject>& node : target.nodes)
         {
             if (node) Write(*node, *target.track, value);
-            if (entries_ != entries) return false; // the targets are others now
+            if (entries_ != entries) return false; // switching the node has led to another state
         }
     }
     return true;

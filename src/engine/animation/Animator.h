@@ -45,7 +45,7 @@ public:
     CALLS(Trigger, Replay)
 
 private:
-    // One number that it moves. Others may move the same: their place is then the one from which it counts.
+    // One number that the clips move. When other code has moved it too, they count from where that has put it.
     struct Moved
     {
         Ref<SceneObject> node;
@@ -73,7 +73,7 @@ private:
     std::vector<Target> targets_; // of the current state
     std::vector<Moved> moved_;
     std::vector<std::string> triggers_;
-    std::set<std::string, std::less<>> flags_; // that are true
+    std::set<std::string, std::less<>> flags_; // the conditions that are true
     uint32_t entries_ = 0;                     // counts states, so that the calls of a state that was left end
     bool isResuming_ = false;
 };

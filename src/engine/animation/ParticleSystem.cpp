@@ -12,7 +12,7 @@ COMPONENTS(ParticleSystem)
 
 namespace
 {
-// Of its own, so that what is seen never changes what happens in a game.
+// Particles have dice of their own: what is drawn must not change what happens in the game.
 Random& Chance()
 {
     static Random random(1);
@@ -104,7 +104,7 @@ void ParticleSystem::Emit(size_t part, float from, float to)
 
 void ParticleSystem::Make(size_t part, int count)
 {
-    constexpr size_t Most = 500; // of one part
+    constexpr size_t Most = 500; // particles of one part
     const ParticlePart& made = data_->parts[part];
     std::vector<Particle>& particles = parts_[part].particles;
     const Matrix& world = Owner()->World();

@@ -21,7 +21,7 @@ public:
     void Stop();                                  // no new ones
     void Clear();                                 // what flies is gone
     bool IsPlaying() const { return isPlaying_; } // new ones still come
-    int Count() const;                            // that can be seen
+    int Count() const;                            // particles that fly now
     float LongestLife();                          // seconds that one of them lives at most
 
     void SetData(std::shared_ptr<const ParticleData> made); // in place of what lies at that path

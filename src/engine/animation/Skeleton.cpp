@@ -30,7 +30,7 @@ void Skeleton::OnCreated() { Ready(); }
 void Skeleton::Restart()
 {
     Stop();
-    if (loaded_ != data) Ready(); // which comes here again
+    if (loaded_ != data) Ready(); // which calls Restart again, with the new data
     else if (data_)
     {
         SetSkin("default");

@@ -167,7 +167,7 @@ struct SkeletonData::Reader
 
     bool AddLike(const std::string& path)
     {
-        static std::vector<std::string> beingRead; // one that is like itself, be it by way of others, would never end
+        static std::vector<std::string> beingRead; // a skeleton that is like itself, also by way of others, would never end
         if (std::ranges::find(beingRead, path) != beingRead.end()) return false;
         beingRead.push_back(path);
         const bool isRead = ReadLike(path);

@@ -111,7 +111,8 @@ class SkeletonPose
 public:
     void Rest(const SkeletonData& data); // the setup pose
     void RestSlots(const SkeletonData& data);
-    void Apply(const SkeletonData& data, const SkeletonData::Animation& animation, float time); // everything else rests
+    void Apply(const SkeletonData& data, const SkeletonData::Animation& animation,
+        float time); // what the animation doesn't move is at rest
 
     // The corners of a slot's picture of `size` pixels, four for each strip of it: a picture on one bone is one strip, one
     // on several bends along them.

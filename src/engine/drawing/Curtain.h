@@ -17,7 +17,7 @@ public:
 private:
     bool FindHole(Rect& area) const; // on the screen
 
-    Region around_; // all that the picture is not
+    Region around_; // the picture inverted: opaque where it is clear
     Sprite cut_;
     Vector2 cutSize_;
 };

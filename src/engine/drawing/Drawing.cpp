@@ -123,7 +123,8 @@ void Drawing::DrawBelow(SceneObject* object, float alpha, float sinking)
         painter.PushClip({rect.x, Screen::Size().y - rect.Top(), rect.width, rect.height});
     }
     for (SceneObject* child : object->children_)
-        if (!object->hasLayout_ || !IsScrolledAway(*child, painter)) DrawBelow(child, alpha, sinking); // a row, with all on it
+        if (!object->hasLayout_ || !IsScrolledAway(*child, painter))
+            DrawBelow(child, alpha, sinking); // rows outside the list's window are skipped with all that is on them
     if (graphic && graphic->isClip) painter.PopClip();
 }
 

@@ -15,7 +15,7 @@ class Drawing
 public:
     static void Frame();                       // draws the scene as it is now; Window::Present shows it
     static bool Save(const std::string& file); // the scene as it is now, as PNG
-    static int Calls();                        // how often the last frame went to the renderer
+    static int Calls();                        // of the renderer in the last frame
 
     // A canvas that hides everything behind it, which then isn't drawn; none: everything is.
     static void SetCover(SceneObject* canvas);

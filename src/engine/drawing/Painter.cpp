@@ -17,12 +17,12 @@ Rect Overlap(const Rect& a, const Rect& b)
     return {left, low, std::max(0.0f, std::min(a.Right(), b.Right()) - left), std::max(0.0f, std::min(a.Top(), b.Top()) - low)};
 }
 
-// Whether a quad may colour a pixel of this area. A driver pays for one that does not as for any other.
+// Whether a quad may colour a pixel of this area. The driver spends as much time on a quad that can't be seen.
 bool Shows(const Vertex* quad, const Rect& seen)
 {
     const Vertex &first = quad[0], &opposite = quad[2];
     const bool isInside = first.x > seen.x && first.x < seen.Right() && first.y > seen.y && first.y < seen.Top();
-    if (isInside && first.tint.a > 0 && first.x != opposite.x && first.y != opposite.y) return true; // as most are
+    if (isInside && first.tint.a > 0 && first.x != opposite.x && first.y != opposite.y) return true; // the usual case
     if ((quad[0].tint.a | quad[2].tint.a) == 0 && (quad[1].tint.a | quad[3].tint.a) == 0) return false;
     const auto reaches = [quad](float Vertex::*axis, float from, float to) {
         const float a = quad[0].*axis, b = quad[1].*axis, c = quad[2].*axis, d = quad[3].*axis;

@@ -58,7 +58,7 @@ private:
     };
 
     void StartOn(SDL_Texture* sheet, size_t count);
-    size_t Thin(size_t first, size_t end, const auto& isSeen); // drops all other quads; their new end
+    size_t Thin(size_t first, size_t end, const auto& isSeen); // drops the quads that aren't seen; returns where the others end
     void EndBatch();
 
     SDL_Texture* sheet_ = nullptr;

@@ -104,7 +104,7 @@ void Text::AddLetter(char32_t c, const Style& style)
 {
     if (c == NoSpace || c == Joiner || c == EmojiStyle || c == '\r') return;
     if (c == U'…' && !letters_.empty() &&
-        letters_.back().character < FirstDense) // the font has it at half height, for ideographs
+        letters_.back().character < FirstDense) // the font's own character stands at half height, as ideographs want it
     {
         for (int dot = 0; dot < 3; dot++) AddLetter('.', style);
         return;

@@ -44,8 +44,8 @@ public:
     float fat = 0;                        // by which large letters grow on all sides, rounder and fatter; a share of their size
     float outline = 0, rim = 0, drop = 0; // units around the letters, around the outline, and below both
     Color outlineColor{0, 0, 0, 1}, dropColor{0, 0, 0, 0.65f}; // the latter is that of the rim, too
-    float soften = 0;                                          // share of the label's own colour in those of its tags
-    Color foot;                                                // by which the letters' colours are multiplied towards their foot
+    float soften = 0;                                          // how much of `color` is mixed into the colours of tags, 0 to 1
+    Color foot; // the letters' colour is multiplied by this at their foot, and less and less above it
     void Changed();
 
     void Draw(Painter& painter, const Matrix& place, float alpha) override;

@@ -25,7 +25,7 @@ float DotsPerInch();
 
 void Clear(const Color& color);
 void Present();
-double PresentSeconds(); // of this thread's work so far: what the driver does after it has been told everything
+double PresentSeconds(); // that this thread has spent in the driver after all drawing calls, in all frames so far
 Pixels Read();           // the frame as drawn so far; before Present
 
 SDL_Renderer* Renderer();

@@ -31,7 +31,7 @@ struct DelayedCall
     Ref<Component> owner;
     std::string name;
     double due;
-    uint64_t frame; // in which it was asked for, or last ran; its time begins with the next
+    uint64_t frame; // in which it was asked for, or ran last; it can run from the next one on
     uint64_t number;
     std::function<void()> run;
     std::function<bool()> until{}; // in place of `run`

@@ -36,7 +36,7 @@ public:
     virtual void OnFirstFrame() {} // once, before the first step or frame
     virtual void OnFixedStep() {}
     virtual void OnFrame() {}
-    virtual void OnAnimate() {} // of each frame, after routines and tweens: what moves by itself
+    virtual void OnAnimate() {} // in each frame, after routines and tweens: animations move their nodes here
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {} // only when OnCreated has run; the tree can still be read
@@ -70,7 +70,7 @@ public:
     bool IsCallWaiting(std::string_view name) const;
     void CancelCall(std::string_view name);
     void CancelCalls();
-    static void RunDueCalls(); // by the frame
+    static void RunDueCalls(); // called by each frame
 
     FIELDS()
     template<class List_> void ListCalls(List_&) {}
@@ -80,9 +80,9 @@ private:
     friend class Life;
     SceneObject* owner_ = nullptr;
     const ComponentClass* class_ = nullptr;
-    uint64_t order_ = 0; // of creation
+    uint64_t order_ = 0; // in which the components were created
     bool isEnabled_ = true, isRunning_ = false, wasCreated_ = false, wasStarted_ = false, isDying_ = false;
-    bool isListed_ = false; // for calls in each frame
+    bool isListed_ = false; // in Life's lists of those that are called in each frame
     bool hasRoutines_ = false;
 };
 
@@ -129,7 +129,7 @@ struct ComponentClass
     bool hasFixedStep, hasFrame, hasAnimate, hasLateFrame;
 
     static const ComponentClass* Find(std::string_view name); // null when nobody registered it
-    static bool HasCall(std::string_view operation);          // any class
+    static bool HasCall(std::string_view operation);          // whether any class has it
 };
 
 template<class T> const CallList& CallsOf()

@@ -46,7 +46,7 @@ void Layout::Wait()
     if (isWaiting_ || this == arranging) return;
     isWaiting_ = true;
     waiting.emplace_back(this);
-    SceneObject::areLayoutsDue_ = !arranging; // a layout that asks for rectangles gets them as they are
+    SceneObject::areLayoutsDue_ = !arranging; // layouts that ask for rectangles meanwhile get them as they are
 }
 
 void Layout::Changed(SceneObject& object)

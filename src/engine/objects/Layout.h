@@ -7,12 +7,13 @@
 class Layout : public Component
 {
 public:
-    // Sets the rectangles of the object's children, or the object's own size. Runs again when that changed what it rests on.
+    // Sets the rectangles of the object's children, or the object's own size. It runs again when this has changed what it depends
+    // on.
     virtual void Arrange() = 0;
 
-    // What the layouts of this object and of those around it rest on has changed: children, sizes, texts.
+    // Children, sizes or texts have changed, on which the layouts of this object and of those above it depend.
     static void Changed(SceneObject& object);
-    // Code has given the object a position. It keeps it, unless its parent is arranged anew in this frame anyway.
+    // Code has given the object a position. The object keeps it, unless its parent is arranged anew in this frame.
     static void Moved(SceneObject& object);
     static void ArrangeAll();
     static void EndFrame(); // arranges what is left
@@ -24,6 +25,6 @@ public:
 private:
     void Wait();
     bool isWaiting_ = false;
-    bool isFilling_ = false; // its fields still have their defaults, by which it would spoil sizes
+    bool isFilling_ = false; // its fields are not filled yet: arranging by their defaults would spoil sizes
     uint64_t dueInFrame_ = 0;
 };

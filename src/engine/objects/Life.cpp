@@ -17,7 +17,7 @@ struct Hook
 };
 Hook hooks[] = {{&ComponentClass::hasFixedStep, &Component::OnFixedStep}, {&ComponentClass::hasFrame, &Component::OnFrame},
     {&ComponentClass::hasAnimate, &Component::OnAnimate},
-    {&ComponentClass::hasLateFrame, &Component::OnLateFrame}}; // as in Life::Pass
+    {&ComponentClass::hasLateFrame, &Component::OnLateFrame}}; // in the order of Life::Pass
 std::vector<Component*> newcomers;
 bool haveSomeLeft = false;
 
@@ -188,10 +188,10 @@ void Life::Call(Pass pass)
 {
     UpdateLists();
     const Hook& hook = hooks[int(pass)];
-    for (Component* component : hook.components) // stay as they are meanwhile
+    for (Component* component : hook.components) // the list doesn't change during this
     {
         if (!component->isRunning_ || !component->wasStarted_) continue;
-        try // as Engine::Guard, which would cost more than many a hook
+        try // does what Engine::Guard does, which would take longer than many a hook
         {
             (component->*hook.call)();
         }

@@ -20,7 +20,7 @@ private:
     template<class T> friend class Ref;
     friend class Life;
     static Object* Find(uint32_t id, uint32_t generation);
-    bool Forget(); // every reference to it reads none from now on; false when that was so already
+    bool Forget(); // makes every Ref to it read none; false when they did already
 
     uint32_t id_, generation_;
 };

@@ -8,8 +8,8 @@
 #include <memory>
 #include <vector>
 
-// A routine that was started, with those that it calls. Its own code decides when it goes on the stack, so it can only be
-// freed when it has come off it.
+// A routine that was started, with those that it calls. It may be stopped from within its own code, and can only be freed when
+// that code has returned.
 class RunningRoutine
 {
 public:
@@ -34,7 +34,7 @@ public:
     Component* const owner;
 
 private:
-    void Free(); // what its code keeps
+    void Free(); // the variables of its code
 
     Routine routine_;
     Routine::Handle innermost_; // the one that goes on next
@@ -68,7 +68,7 @@ void RunningRoutine::Continue()
     {
         const Routine::Handle current = innermost_;
         current.resume();
-        if (!current.done()) continue; // waits, or has called another one
+        if (!current.done()) continue; // it waits, or has called another routine
         innermost_ = current.promise().outer;
         if (innermost_) continue;
         error = current.promise().error;
@@ -151,13 +151,13 @@ void Component::StopRoutines()
 {
     if (!hasRoutines_) return;
     hasRoutines_ = false;
-    for (size_t i = 0; i < routines.size(); i++) // the end of one may do anything
+    for (size_t i = 0; i < routines.size(); i++) // by index: a routine that ends may start others
         if (routines[i]->owner == this && !routines[i]->IsOver()) routines[i]->Stop();
 }
 
 void ContinueRoutines()
 {
-    for (size_t i = 0, count = routines.size(); i < count; i++) // one that starts meanwhile has had its turn
+    for (size_t i = 0, count = routines.size(); i < count; i++) // routines that start meanwhile have run already
     {
         RunningRoutine& routine = *routines[i];
         if (routine.IsOver()) continue;

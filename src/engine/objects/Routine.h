@@ -39,7 +39,7 @@ struct Wait
     uint64_t frames = 1;
     double seconds = 0, realSeconds = 0;
     std::function<bool()> until{};
-    double realLimit = 0; // of `until`; 0: none
+    double realLimit = 0; // after which `until` is given up; 0: never
     RoutineHandle other{};
     bool IsOfRealTime() const { return realSeconds > 0 || realLimit > 0; }
 };
@@ -113,4 +113,4 @@ struct Routine::promise_type
     Inner await_transform(const Routine& inner);
 };
 
-void ContinueRoutines(); // by the frame
+void ContinueRoutines(); // called by each frame

@@ -40,7 +40,7 @@ void CopyValue(const FieldType& type, void* to, const void* from, const Copies& 
 }
 }
 
-// A class of its own so that it sees what only the object itself may change.
+// A class, and not functions, since SceneObject makes it its friend.
 class TreeCopy
 {
 public:
@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    // A component that another one has brought along, and that is no copy yet.
+    // A component that came with another one (OnAdded) and has not been filled from its original yet.
     Component* FindBrought(const SceneObject& made, const ComponentClass& wanted) const
     {
         for (Component* there : made.components_)

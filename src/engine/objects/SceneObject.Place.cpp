@@ -16,14 +16,14 @@ void RectTransform::SetOffsets(Vector2 min, Vector2 max)
 
 void SceneObject::Displace()
 {
-    if (!isPlaced_) return; // nor is anything below it
+    if (!isPlaced_) return; // then all below it is displaced too
     isPlaced_ = false;
     for (SceneObject* child : children_) child->Displace();
 }
 
 void SceneObject::Update() const
 {
-    // Placing may show that a layout is due, and arranging displaces.
+    // Computing places can make a layout due, and arranging displaces objects again.
     for (int tries = 0; tries < 10; tries++)
     {
         if (areLayoutsDue_) Layout::ArrangeAll();

@@ -58,7 +58,8 @@ public:
     SceneObject* Copy(SceneObject* parent) const;
     void KeepAcrossScenes(); // moves it to the top of the scene, with its children
     bool IsKept() const { return isKept_; }
-    void ReleaseChildren(); // of a loaded scene: they go to the top together, and it ends
+    void
+    ReleaseChildren(); // for the root of a loaded scene: its children go to the top of the tree together, and it is destroyed
 
     // ---- finding, inactive objects included ----
     SceneObject* Find(std::string_view path) const;                 // "a/b/c" from a direct child; null when absent
@@ -122,13 +123,13 @@ private:
     void Leave();
     void Displace(); // its place on the screen and that of all below must be computed again
     void Place() const;
-    void Update() const; // both, after the layouts that are due
+    void Update() const; // computes place and size, after the layouts that are due
     Vector3 RectPosition() const;
     Rect AnchorArea() const; // between the anchors, in the parent's space
     void SetWorld(const Matrix& world);
 
     inline static SceneObject* top_ = nullptr;
-    inline static bool areLayoutsDue_ = false; // kept by Layout
+    inline static bool areLayoutsDue_ = false; // set by Layout
 
     // What each frame looks at comes first, so that it lies together.
     bool isActive_ = true, isLive_ = false, isDying_ = false, isRect_ = false, isKept_ = false;

@@ -77,7 +77,8 @@ void Scenes::EnterWhenReady()
 
 void Scenes::Continue()
 {
-    constexpr int steps = 300; // some milliseconds; by number, so that every run takes the same frames
+    constexpr int steps =
+        300; // of some milliseconds together; a number and no time, so that loading takes the same frames in every run
     if (!preparation || !preparation->builder.Work(steps) || !preparation->isAllowed) return;
     const auto ready = std::exchange(preparation, nullptr);
     Enter(*ready);

@@ -16,6 +16,6 @@ float Progress();      // of the preparation, up to 0.9; 1 when no scene is bein
 void EnterWhenReady(); // on the frame after this or, if that is later, when all is built
 bool IsPreparing();
 
-void Continue(); // by the frame
+void Continue(); // called by each frame
 void Close();
 }

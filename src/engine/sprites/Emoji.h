@@ -6,4 +6,4 @@
 constexpr float EmojiOutline = 8;
 constexpr int EmojiSide = 256, EmojiShadow = 10;
 
-Pixels PaintEmoji(const Pixels& own); // as the font or an artist made it; nothing of nothing
+Pixels PaintEmoji(const Pixels& own); // `own`: as the font or an artist made it

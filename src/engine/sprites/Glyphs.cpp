@@ -18,12 +18,13 @@ namespace
 constexpr const char* Fonts[] = {
     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
 constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int EmojiSize = 109; // the one size that it has
+constexpr int EmojiSize = 109; // the only size in the emoji font
 constexpr float EmojiAdvance = 1.25f;
 
 FontForms forms = FontForms::Korean;
 
-// SDL_ttf knows advances and outlines in whole pixels only. It is there for emoji, some of which are several characters.
+// FreeType draws the letters, since SDL_ttf has advances and outlines in whole pixels only. SDL_ttf draws emoji, some of which
+// are several characters.
 FT_Library library;
 FT_Face faces[2]; // plain and bold
 FT_Stroker stroker;
@@ -40,7 +41,7 @@ int IndexOfForms()
     return 0;
 }
 
-// Null: it cannot be opened.
+// Null when the font cannot be opened.
 FT_Face TextFont(bool isBold)
 {
     FT_Face& face = faces[isBold];
@@ -61,7 +62,7 @@ TTF_Font* EmojiFont()
 }
 
 std::vector<std::unique_ptr<GlyphSet>> sets;
-std::vector<GlyphSet::Style> styles; // of the sets
+std::vector<GlyphSet::Style> styles; // the style of each set
 std::unordered_map<char32_t, float> advances[2];
 
 constexpr char32_t TableEnd = 128;

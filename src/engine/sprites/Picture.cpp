@@ -14,10 +14,10 @@ namespace
 // much further while drawing makes edges flicker.
 constexpr float StepFactor = 0.8408964f; // four steps for one half
 
-constexpr float PixelsOfAFrame = 40'000; // of the files that it decodes itself: some 2 ms
-constexpr float PixelsOfAnOrder = 1'500; // as much work as giving the second thread a file, or placing what it made
-constexpr float PixelsOfAFile = 4'000;   // as much work as opening one
-constexpr float ShareOfCopying = 0.15f;  // of a pixel onto the sheets, against decoding it
+constexpr float PixelsOfAFrame = 40'000; // that a frame decodes itself at most: some 2 ms
+constexpr float PixelsOfAnOrder = 1'500; // cost as much time as giving the second thread a file, or placing what it has made
+constexpr float PixelsOfAFile = 4'000;   // cost as much time as opening a file
+constexpr float ShareOfCopying = 0.15f;  // copying a pixel onto the sheets takes this share of the time of decoding it
 float pixelsLeft = INFINITY;
 
 float Wrapped(float value) { return value - std::floor(value); }
@@ -150,7 +150,7 @@ const Region& Picture::Nearest(size_t step, bool isGrey)
     return places[step];
 }
 
-// One order at a time: of the sizes that a zoom runs through, most are never made.
+// A picture has one order at a time. So most of the sizes that a zoom runs through are never made.
 void Picture::PlaceAside(size_t step, bool isGrey)
 {
     if (pixelsLeft < -PixelsOfAFrame) return; // a crowd of figures has hundreds of parts
@@ -160,7 +160,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
         const Pixels made = order_.pixels.get();
         pixelsLeft -= PixelsOfAnOrder + float(made.data.size()) * ShareOfCopying;
         Region& region = (order_.isGrey ? greyPlaces_ : places_)[order_.step];
-        if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which says what is wrong with it
+        if (made.IsEmpty()) PlaceStep(order_.step, order_.isGrey); // which logs what is wrong with the file
         else if (!Sheets::Holds(region)) region = Sheets::Place(made);
         if (order_.step == step && order_.isGrey == isGrey) return;
     }
@@ -174,7 +174,7 @@ void Picture::PlaceAside(size_t step, bool isGrey)
     });
     order_ = {step, isGrey, make.get_future()};
     pixelsLeft -= PixelsOfAnOrder;
-    IMG_Init(IMG_INIT_PNG); // not by two threads at once
+    IMG_Init(IMG_INIT_PNG); // here, since two threads must not do it at once
     Errands::Add(std::packaged_task<void()>(std::move(make)));
 }
 
@@ -198,7 +198,7 @@ void Picture::Draw(Painter& painter, const Matrix& place, const Rect& area, cons
     const float amount = brush.fill == Brush::Whole ? 1 : std::clamp(brush.amount, 0.0f, 1.0f);
     if (amount <= 0 || area.width <= 0 || area.height <= 0) return;
     const Vector2 drawn = brush.isRepeated ? size : Vector2{area.width, area.height};
-    for (bool isGrey : {false, true}) // between the two: one over the other
+    for (bool isGrey : {false, true}) // partly grey: the coloured picture with the grey one over it
     {
         if (isGrey ? brush.grey <= 0 : brush.grey >= 1) continue;
         const Region& region = Place(place, drawn, isGrey);

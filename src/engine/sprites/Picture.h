@@ -17,12 +17,12 @@ public:
     Pixels Read(int width, int height) const override;
     Region OnSheet(float scale) override { return Place({scale, 0, 0, scale, 0, 0}, size, false); }
 
-    // By each frame. One that may not wait makes only a few small pictures itself, and a second thread the others. Until
-    // then they show in a size that is there already, or not at all.
+    // Called by each frame. In a frame that may not wait, only a few small pictures are made at once; a second thread makes the
+    // others, which until then show in a size that exists already, or not at all.
     static void SetMayWait(bool mayWait);
 
 private:
-    struct Order // of that thread
+    struct Order // for the second thread
     {
         size_t step = 0;
         bool isGrey = false;

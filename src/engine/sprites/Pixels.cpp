@@ -62,7 +62,7 @@ std::vector<Share> Shares(int from, int to)
     return all;
 }
 
-// As Scaled does it for any size, in an eighth of the time.
+// The same as Scaled to half the size, in an eighth of the time.
 Pixels Halved(const Pixels& whole)
 {
     Pixels made(whole.width / 2, whole.height / 2);
@@ -71,7 +71,7 @@ Pixels Halved(const Pixels& whole)
         const uint32_t *upper = &whole.data[size_t(2 * y) * size_t(whole.width)], *lower = upper + whole.width;
         for (int x = 0; x < made.width; x++, upper += 2, lower += 2)
         {
-            uint32_t evens = 0x20002, odds = 0x20002; // so that the quarter is rounded
+            uint32_t evens = 0x20002, odds = 0x20002; // half of 4 in each part, so that the division by 4 rounds
             for (const uint32_t pixel : {upper[0], upper[1], lower[0], lower[1]})
             {
                 evens += pixel & 0xff00ff;

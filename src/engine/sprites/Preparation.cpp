@@ -13,7 +13,7 @@
 void Preparation::Add(SceneObject& object)
 {
     const std::vector<Graphic*> graphics = object.GetAllBelow<Graphic>();
-    waiting_.insert(waiting_.begin(), graphics.rbegin(), graphics.rend()); // after what waits already
+    waiting_.insert(waiting_.begin(), graphics.rbegin(), graphics.rend()); // the list is worked off from its end
 }
 
 // Drawn as it will be, but into no part of the window.

@@ -26,7 +26,7 @@ struct Box // pixels, from the upper left corner
         const float corner = y < middleY ? radius : lowerRadius;
         const float outX = std::abs(x - middleX) - (right - left) / 2 + corner,
                     outY = std::abs(y - middleY) - (bottom - top) / 2 + corner;
-        if (std::max(outX, outY) < -0.5f) return 1; // as most of a large shape
+        if (std::max(outX, outY) < -0.5f) return 1; // true for most of a large shape
         const float distance =
             Distance(std::max(outX, 0.0f), std::max(outY, 0.0f)) + std::min(std::max(outX, outY), 0.0f) - corner;
         return std::clamp(0.5f - distance, 0.0f, 1.0f);
@@ -59,7 +59,7 @@ struct Light // a premultiplied colour to paint over
     }
 };
 
-// A shape of one size, asked point by point.
+// A shape in one size, which tells the colour of each point.
 struct Form
 {
     Form(const ShapeStyle& style, float width, float height, float scale, bool isPressed)
@@ -120,7 +120,7 @@ template<class Ask> Pixels Filled(int width, int height, const Ask& ask)
     return pixels;
 }
 
-// In a clear border of one pixel, into which the edges fade when the shape is turned.
+// Leaves a clear border of one pixel, into which the edges fade when the shape is turned.
 Region PlaceBordered(const Pixels& pixels)
 {
     const Region region = Sheets::Place(pixels.Part(-1, -1, pixels.width + 2, pixels.height + 2));
@@ -210,11 +210,12 @@ const Shape::Parts& Shape::Cut(float mostRadius, bool isPressed)
     const float edge = std::max(style_.light.width, style_.foot.width) + style_.ink.width + style_.rim.width;
     parts.cut = std::ceil(std::max(radius, edge * scale) + 2);
     const int side = int(parts.cut * 2 + 2);
-    ShapeStyle narrow = style_; // whose corners fit
+    ShapeStyle narrow = style_; // with corners that fit into the shape
     narrow.radius = std::min(style_.radius, mostRadius / scale);
     narrow.lowerRadius = std::min(style_.lowerRadius, mostRadius / scale);
     const Form form(narrow, float(side), float(side), scale, isPressed);
-    const auto place = radius > 0 ? PlaceBordered : Sheets::Place; // without round corners they shall join
+    const auto place =
+        radius > 0 ? PlaceBordered : Sheets::Place; // shapes without round corners lie edge to edge, and need no border
     if (form.ink + form.rim + form.light + form.foot + form.drop > 0)
         parts.lines = place(Filled(side, side + int(std::ceil(form.drop)), [&](float x, float y) { return form.Lines(x, y); }));
     if (!style_.ground.empty())

@@ -53,7 +53,7 @@ private:
     const Region& Halo();
 
     ShapeStyle style_;
-    bool isOpaque_;                               // but for its corners and its outline
+    bool isOpaque_;                               // apart from its corners and its outline
     std::map<std::pair<int, bool>, Parts> parts_; // by radius in pixels, and whether pressed
     std::map<std::pair<int, int>, Region> glows_; // by size
 };

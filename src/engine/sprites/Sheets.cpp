@@ -14,11 +14,11 @@ namespace
 {
 constexpr int SheetWidth = 2912; // for two of the widest tiles of a land, on the largest phone
 
-// The sheets' time is counted by what is put on them: at rest nothing grows old. While little is put there, an age lasts some
-// seconds, lest all that was seen meanwhile seem to be seen now.
+// Time is counted here in ages. One is over when a 32nd of the tall sheet has been filled or, with less, after some seconds. So
+// nothing grows old while nothing new is drawn.
 constexpr int AgesOfASheet = 32;
 constexpr double SecondsOfAnAge = 10;
-constexpr uint32_t AgesUnseen[] = {24, 16, 8, 4, 2}; // who has to go, in turn; the last frame may have been of the age before
+constexpr uint32_t AgesUnseen[] = {24, 16, 8, 4, 2}; // pictures unseen for so many ages make room; after 1, it may still be shown
 
 struct Sheet
 {
@@ -41,7 +41,7 @@ int pixelsOfThisAge = 0;
 double ageBegan = 0;
 Region white;
 
-// False: the driver has no room for it.
+// False when the driver has no room for it.
 bool AddSheet(int width, int height)
 {
     SDL_Texture* texture =
@@ -85,7 +85,7 @@ void Evict(uint32_t agesUnseen, bool alsoFromTheTallSheet = true)
     }
 }
 
-// True: there was room, and it is the last tenant's now.
+// True when there was room; the last tenant has it now.
 bool MoveIn(Sheet& sheet, int width, int height)
 {
     const auto room = sheet.shelves.Take(width, height);
@@ -95,7 +95,7 @@ bool MoveIn(Sheet& sheet, int width, int height)
     return true;
 }
 
-// On the tall sheet if at all possible, so that the others come to be empty. Null: there is no room anywhere.
+// On the tall sheet if possible, so that the others become empty. Null when there is no room anywhere.
 const Sheet* MoveInSomewhere(int width, int height)
 {
     if (sheets.empty() && !AddTallSheet()) return nullptr;

@@ -20,7 +20,8 @@ struct Region // a place on a sheet; none without a sheet
 
 namespace Sheets
 {
-// A region that was placed or asked for stays while this is the same. Who keeps copies of regions compares it.
+// While this number stays the same, every region that was placed or asked for is still valid. Code that keeps copies of regions
+// compares it.
 inline uint32_t age = 1;
 inline uint32_t Age() { return age; }
 

@@ -4,10 +4,11 @@
 
 namespace
 {
-// So high a picture is put at the rows' other end: small ones that stay for long would cut up the room that it needs.
+// Pictures from this height on begin at the other end of the sheet: between small ones that stay for long there would soon be no
+// room for them.
 constexpr int LargeFrom = 300;
 
-// Of the rooms that suit, the one that wastes the fewest rows. Null: none suits.
+// Of the rooms that suit, the one that wastes the fewest rows. Null when none suits.
 Shelves::Room* Lowest(std::vector<Shelves::Room>& rooms, const auto& suits)
 {
     Shelves::Room* best = nullptr;

@@ -44,15 +44,15 @@ public:
     // `area`: lower left corner and size in the units that `place` turns into pixels of the window.
     virtual void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) = 0;
     virtual Pixels Read(int width, int height) const = 0; // as a picture of that many pixels
-    // For those who set its corners themselves: where it lies on a shared sheet, made for `scale` pixels a unit. Drawn shapes
-    // have no such place.
+    // For callers that set the corners themselves: where the picture lies on a shared sheet, made for `scale` pixels a unit.
+    // Drawn shapes have no such place.
     virtual Region OnSheet(float scale)
     {
         (void)scale;
         return {};
     }
 
-    // The same for pictures that were drawn in about this size before: the quick way for crowds. `scale` is squared. Else null.
+    // The same in less time, if the picture was drawn in about this size before; else null. `scale` is squared.
     const Region* Ready(float scale) const
     {
         return readyAge_ == Sheets::Age() && scale > readyAbove_ && scale <= readyTo_ ? &ready_ : nullptr;
@@ -91,7 +91,7 @@ Sprite Find(std::string_view atlas, std::string_view name); // none when absent
 Sprite Make(std::string name, Pixels pixels);               // of a picture from outside
 std::vector<std::string> Names(std::string_view atlas);
 
-// Asked for an atlas that is not there: true when it is now.
+// `bring` is asked for an atlas that is missing, and answers true when it is there now.
 void AskForMissing(std::function<bool(const std::string& atlas)> bring);
 
 void Forget(); // for a change of content while the program runs, and between tests

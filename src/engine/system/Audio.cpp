@@ -158,7 +158,7 @@ void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& sound, flo
 void AudioSource::PlayShort(const AudioClip& sound, int repeats, float volume) const
 {
     const int channel = sound.chunk_ ? Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(sound.chunk_), repeats) : -1;
-    if (channel < 0) return; // none is free: one sound more would not be heard
+    if (channel < 0) return; // all channels are taken: one sound more would not be heard
     Mix_GroupChannel(channel, group_);
     Mix_Volume(channel, Loudness(volume));
 }

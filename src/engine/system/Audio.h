@@ -33,7 +33,7 @@ public:
     bool loop = false;
 
     void Play(); // its clip, from the start
-    void Stop(); // its clip and all that it plays once
+    void Stop(); // its clip and all one-shots of this source
     void PlayOneShot(const std::shared_ptr<const AudioClip>& sound, float volumeScale = 1);
     void SetVolume(float volume); // 0 to 1; a short sound keeps that with which it began
     void SetMuted(bool isMuted);
@@ -63,7 +63,7 @@ void Close();
 // Everything stands still while one of these holds.
 enum class Reason
 {
-    InTheBack,    // the program is
+    InTheBack,    // the program is in the background
     ForeignSound, // something that isn't the game's own is heard, such as an advert
 };
 void SetPaused(Reason reason, bool holds);

@@ -7,5 +7,5 @@ namespace Errands
 {
 void Add(std::packaged_task<void()> errand);
 bool AreDone();
-void Finish(); // waits for all
+void Finish(); // waits until all errands are done
 }

@@ -85,7 +85,7 @@ void Network::WaitForAll()
 
 void Network::Close()
 {
-    WaitForAll(); // the system still writes to them
+    WaitForAll(); // until then the system writes to these objects
     for (const auto& lookup : lookups)
         if (lookup->call.ar_result) freeaddrinfo(lookup->call.ar_result);
     lookups.clear();

@@ -10,13 +10,13 @@ namespace Network
 {
 bool IsReachable(); // true unless somebody has pulled the plug
 void SetReachable(bool isReachable);
-bool IsStalled(); // requests get through, but their answers are held back: late by frames, not by the wall clock
+bool IsStalled(); // for tests: requests get through, but their answers are held back for a number of frames
 void SetStalled(bool isStalled);
 
 // The host's addresses as text, on a later frame; none when it is not known.
 void FindAddresses(const std::string& host, std::function<void(const std::vector<std::string>&)> done);
 
-void Deliver(); // by the frame
+void Deliver(); // called by each frame
 void WaitForAll();
 void Close();
 }

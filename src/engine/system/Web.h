@@ -43,7 +43,7 @@ class WebCall
 public:
     WebCall() = default;
     bool IsUnderWay() const;
-    void Abort() const; // nobody is told
+    void Abort() const; // its call-back is not called
 
 private:
     friend class Web;
@@ -56,7 +56,7 @@ class Web
 public:
     static WebCall Send(WebRequest request, std::function<void(const WebAnswer&)> done);
 
-    static void Deliver();    // by the frame
+    static void Deliver();    // called by each frame
     static void WaitForAll(); // until every answer is there, or its time is out
     static void Close();
 

@@ -1,5 +1,5 @@
-// What a template says is to be called: click="OnClickApply(true)". It is data, looked up when it is called, so that a
-// copied tree calls its own copy and a row can call the screen that it was put into.
+// A call that a template names: click="OnClickApply(true)". Who has the operation is looked up at each call. So a copied tree
+// calls its own copy, and a row can call the screen that it was put into.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -10,7 +10,7 @@
 
 namespace
 {
-// Of the object the field's type says what is meant: the object itself or one of its components.
+// Sets a reference to the object or to one of its components, as the field's type wants it.
 bool Refer(const FieldType& type, void* reference, SceneObject* object)
 {
     const auto& access = *static_cast<const RefAccess*>(type.owner);
@@ -112,7 +112,7 @@ std::vector<SceneObject*> TemplateBuilder::Find(const Element& element, std::str
 
 namespace
 {
-template<class T> bool Take(const std::optional<T>& read, void* value) // of the field's own type
+template<class T> bool Take(const std::optional<T>& read, void* value) // `value` is a T
 {
     if (read) *static_cast<T*>(value) = *read;
     return read.has_value();
@@ -141,7 +141,7 @@ void TemplateBuilder::Read(
 {
     if (type.kind == FieldType::Reference)
     {
-        if (Trim(text).empty()) return; // stays none, whatever nodes there are
+        if (Trim(text).empty()) return; // field="" leaves it empty, although a node may have its name
         const std::vector<SceneObject*> found = Find(element, Trim(text));
         if (found.size() != 1) Fault(element, name, text, found.empty() ? "finds no node" : "finds more than one node");
         else if (!Refer(type, value, found[0])) Fault(element, name, text, "is a node without such a component");

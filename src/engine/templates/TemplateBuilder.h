@@ -45,7 +45,7 @@ private:
     };
 
     static std::string ValueOf(pugi::xml_attribute attribute, int index); // with {i} or {i:00} counted out
-    static bool IsOfObject(std::string_view attribute);                   // not of a component
+    static bool IsOfObject(std::string_view attribute); // an attribute of the object itself, and no field of a component
 
     void Build(const Element& element);
     void AddComponents(const Element& element);

@@ -21,7 +21,7 @@ TemplateFile::TemplateFile(std::string name, std::string text) : name_(std::move
 
 void TemplateFile::LogFault(pugi::xml_node element, const std::string& fault) const
 {
-    // What came from elsewhere has no place in this text; the element that brought it in has.
+    // Elements that came from a look or another template have no line in this text: the one that brought them in has.
     while (element && element.offset_debug() < 0) element = element.parent();
     const auto end = std::min(std::max<ptrdiff_t>(element.offset_debug(), 0), ptrdiff_t(text_.size()));
     LogWarning("{0}:{1}: {2}", name_, 1 + std::count(text_.begin(), text_.begin() + end, '\n'), fault);
@@ -72,7 +72,7 @@ void TemplateFile::Complete(pugi::xml_node element)
 {
     if (!std::strcmp(element.name(), "Use"))
     {
-        if (element.attribute("isUsed")) return; // the element is built once more
+        if (element.attribute("isUsed")) return; // a Repeat builds the element once more
         if (element.first_child()) LogFault(element, "Use takes no children; they are left out");
         element.remove_children();
         Use(element);
@@ -85,7 +85,7 @@ void TemplateFile::Complete(pugi::xml_node element)
     if (!Looks::Complete(element)) LogFault(element, Format("there is no look {0}", look.value()));
     for (pugi::xml_node added = element.first_child(); added && added != first; added = added.next_sibling())
         FillIn(added, element, passedOn_[element.hash_value()]);
-    element.remove_attribute("look"); // done, also when the element is built once more
+    element.remove_attribute("look"); // so that a Repeat doesn't add its parts again
 }
 
 void TemplateFile::Use(pugi::xml_node element)

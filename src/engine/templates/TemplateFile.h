@@ -32,5 +32,6 @@ private:
     std::string name_, text_;
     pugi::xml_document document_;
     std::map<size_t, std::set<std::string, std::less<>>> passedOn_; // by element
-    std::map<std::string, std::unique_ptr<TemplateFile>> used_;     // most are used several times
+    std::map<std::string, std::unique_ptr<TemplateFile>>
+        used_; // templates that Use elements name, kept since most are used several times
 };

@@ -27,5 +27,5 @@ private:
     bool IsUnderFinger() const;
 
     RoutineHandle repeating_;
-    bool hasRepeated_ = false; // the finger that now leaves it has clicked already
+    bool hasRepeated_ = false; // by repeating: the finger's end is no further click
 };

@@ -41,7 +41,7 @@ float WantedSize(SceneObject& object, Axis axis)
     return Stretches(object, axis) ? PreferredSizeOf(object).*axis : object.GetRect().sizeDelta.*axis;
 }
 
-// From `start`, counted from the parent's lower left corner. A child that stretches goes on doing so.
+// Puts a child at `start`, counted from the parent's lower left corner. One that stretches with its parent goes on doing so.
 void PutAt(SceneObject& child, Axis axis, float start, float size, float parentSize)
 {
     RectTransform rect = child.GetRect();

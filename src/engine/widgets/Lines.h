@@ -34,7 +34,7 @@ class Arrangement : public Layout // the base of rows, columns and grids
 {
 public:
     Edges padding;
-    TextAlign align{0.5f, 1}; // of what is smaller than its room
+    TextAlign align{0.5f, 1}; // for children that are smaller than their room
 
     virtual Vector2 ContentSize() = 0;
     FIELDS_OF(Layout, padding, align)
@@ -77,7 +77,7 @@ class Grid : public Arrangement
 {
 public:
     Vector2 cell{100, 100}, spacing;
-    int columns = 0, rows = 0; // one of them fixed; both 0: as many columns as fit
+    int columns = 0, rows = 0; // one of the two is given; both 0: as many columns as fit
 
     void Arrange() override;
     Vector2 ContentSize() override;
@@ -100,7 +100,7 @@ public:
 class Grower : public Layout
 {
 public:
-    float fits = 100, most = 1.5f; // times
+    float fits = 100, most = 1.5f; // how many times its own height at most
     void Arrange() override;
     FIELDS_OF(Layout, fits, most)
 };

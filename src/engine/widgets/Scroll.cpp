@@ -16,7 +16,7 @@ namespace
 constexpr float SlowDown = 0.05f;     // share of the speed that is left after a second
 constexpr float SpringSeconds = 0.1f; // in which most of the way back is made
 constexpr float WheelUnits = 140;
-constexpr float CreepingSpeed = 120; // units a second; below it a player takes the list for still, and means the row
+constexpr float CreepingSpeed = 120; // units a second; a touch on a slower list means the row, not the list
 }
 
 void Scroll::OnAdded()
@@ -41,7 +41,7 @@ void Scroll::SetContent(SceneObject* content)
     SetPlace({0, 1});
 }
 
-// What fills the window in the template grows along the way of scrolling instead, from its start.
+// A content that fills the window in the template gets a length of its own in the direction of scrolling, counted from its start.
 void Scroll::Prepare()
 {
     if (!Content) return;

@@ -16,7 +16,7 @@ public:
     Vector2 Place() const; // x: 0 left, 1 right; y: 0 bottom, 1 top
     void SetPlace(Vector2 place);
     void BringToMiddle(const SceneObject& item); // as near as the ends allow
-    void SetContent(SceneObject* content);       // another one, shown from its start
+    void SetContent(SceneObject* content);       // puts another content in, and shows its start
     void Stop();
 
     bool IsPressable() const override { return false; }

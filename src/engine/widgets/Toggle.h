@@ -15,7 +15,8 @@ public:
     Listeners<bool> changed;
 
     void SetOn(bool on);
-    void SetOnSilently(bool on); // to draw what is so already; nobody is told, nor of those of the group that go off
+    void SetOnSilently(
+        bool on); // to show a state that exists already; no listener is called, nor those of toggles that it turns off
     void SetGroup(ToggleGroup* newGroup);
 
     void OnFilled() override;
@@ -30,7 +31,7 @@ private:
     std::vector<Ref<Toggle>> OthersOn();
     void ShowOn();
 
-    bool isGroupChosen_ = false; // by code
+    bool isGroupChosen_ = false; // SetGroup was called
 };
 
 class ToggleGroup : public Component

@@ -7,7 +7,7 @@ COMPONENTS(TouchEvents)
 
 void GuardListener(const Component& teller, const std::function<void()>& call) { Engine::Guard(teller.Owner(), call); }
 
-// Something must be there to be hit.
+// Only graphics are hit.
 void Touchable::OnAdded()
 {
     if (!Owner()->Get<Graphic>()) Owner()->Add<Image>();

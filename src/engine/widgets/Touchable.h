@@ -14,17 +14,25 @@ struct TouchInfo
     Ref<SceneObject> hit;           // what was touched: the object itself or one on it
     Vector2 position, start, delta; // pixels of the screen
     bool isDragging = false;
-    bool isRepeated = false;  // at its end: a double touch; whoever would undo or decide something by its second half asks this
-    bool isCancelled = false; // at its end: the finger did not let go; the game went to the back, or the object was hidden
+    bool isRepeated =
+        false; // set at a touch's end when it was the second half of a double touch: it should not undo or decide anything
+    bool isCancelled =
+        false; // set at a touch's end when the finger did not let go: the game went to the background, or the object was hidden
 };
 
 class Touchable : public Component
 {
 public:
-    virtual bool IsPressable() const { return true; }            // false: presses and clicks go on to the objects above
-    virtual bool IsDraggable() const { return false; }           // true: a finger that moves on it drags it
-    virtual bool Follows(Vector2 /*way*/) const { return true; } // false: a drag that begins so is left to one above, if any
-    virtual bool Halt() { return false; } // a finger came down on or in it; true: that stopped its swing, and presses nothing
+    virtual bool IsPressable() const { return true; }  // false: presses and clicks go on to the objects above
+    virtual bool IsDraggable() const { return false; } // true: a finger that moves on it drags it
+    virtual bool Follows(Vector2 /*way*/) const
+    {
+        return true;
+    } // whether a drag that begins in this direction is for it; else one above gets it, if any
+    virtual bool Halt()
+    {
+        return false;
+    } // a finger came down on it or on what it holds; true when that has stopped it from swinging, and so presses nothing
 
     virtual void OnPressed(const TouchInfo&) {}
     virtual void OnReleased(const TouchInfo&) {} // after every press, wherever the finger is by then
@@ -39,7 +47,7 @@ public:
 
 void GuardListener(const Component& teller, const std::function<void()>& call);
 
-// Those who want to know what happens to a component. Each of them may change the list, and destroy the component.
+// Calls for something that happens to a component. Each may change this list, and destroy the component.
 template<class... Values> class Listeners
 {
 public:

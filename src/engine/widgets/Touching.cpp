@@ -1,4 +1,4 @@
-// Who is touched, and what the finger then does to him.
+// Finds the widgets that a finger touches, and tells them what it does.
 #include "engine/Borrowed.h"
 #include "engine/Engine.h"
 #include "engine/Touches.h"
@@ -84,8 +84,8 @@ bool IsSoonAfterClick(Vector2 position)
     return isNear && click.time >= 0 && Time::RealNow() <= click.time + Soon;
 }
 
-// Many people touch a button twice. When a window has come or gone by the second time, something else lies there, which they
-// don't mean. So it is with a whole series of quick touches.
+// Many people touch a button twice. When a window has come or gone in between, the second touch would press something else, which
+// they don't mean. The same holds for a whole series of quick touches.
 bool IsLeftOver(Vector2 position)
 {
     if (!IsSoonAfterClick(position)) return false;
@@ -125,7 +125,7 @@ void Move(const Touch& touch)
         const auto follows = [](Touchable& taker) { return taker.IsDraggable() && taker.Follows(info.position - info.start); };
         if (auto followers = FindTakers(dragged.front() ? dragged.front()->Owner() : nullptr, follows); !followers.empty())
             dragged = std::move(followers);
-        // A list that is dragged by one of its buttons: the button is let go.
+        // When a list is dragged by one of its buttons, the button is let go.
         if (!HaveSameOwner(pressed, dragged))
         {
             Tell(pressed, &Touchable::OnReleased);

@@ -9,7 +9,6 @@
 #include "rules/heroes/HeroGrowth.h"
 #include "rules/modes/ExplorationTable.h"
 #include "rules/packets/Heroes.h"
-#include "rules/progress/OfflineTimeReward.h"
 #include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"
 #include "rules/quests/Quests.h"
@@ -93,7 +92,9 @@ bool WithoutServer::HeroReset(int64_t herouid)
     if (!card || card->dataHero_->Level <= 1 || !Pay(DataGlobal::Base.hero_reset_dia)) return false;
     auto& reply = KeepNew(WebPacket_Receive::mrecv_hero_reset);
     reply.hero_inst_id = std::to_string(herouid);
-    reply.reset_gold = std::to_string(card->dataHero_->TotalSpecialLevelGold());
+    const int64_t gold = card->dataHero_->TotalSpecialLevelGold();
+    reply.reset_gold = std::to_string(gold);
+    User().Gold() += gold;
     card->InitLevel();
     return true;
 }
@@ -155,7 +156,7 @@ bool WithoutServer::StageRush(bool isDia, int fromstage)
     return (!isDia || User().IsImmediateDia()) && SetOutFor(stage, false, isDia);
 }
 
-// ---- boosts, the time away, dispatches ----
+// ---- boosts, dispatches ----
 
 bool WithoutServer::Efficiency(int type, bool isDia)
 {
@@ -165,17 +166,6 @@ bool WithoutServer::Efficiency(int type, bool isDia)
                                    : time.SetBattleSpeed(isDia);
     if (isAdded) DataGlobal::AddQuestDaily(eDaily::boost, 1);
     return isAdded;
-}
-
-bool WithoutServer::OffReward(bool isDoubled)
-{
-    auto& waiting = WebPacket_Receive::mOfflineTimeReward;
-    if (!waiting || (isDoubled && !Pay(waiting->Dia))) return false;
-    const auto paid = std::make_shared<OfflineTimeReward>(); // the one that waits is the table's
-    for (int i = 0; i < (isDoubled ? 2 : 1); i++)
-        TableReward::AddMakeReward(waiting->LstItem, waiting->LstHero, paid->LstItem, paid->LstHero);
-    waiting = paid;
-    return true;
 }
 
 bool WithoutServer::ExploreDispatch(const std::vector<int>& lstid)

@@ -1,11 +1,13 @@
 // What a build that plays without the server (ConstClass::ISNOTPACKET) does by itself, beside the operations of the same kind in
-// DataUserMgr, DataTime and DataGlobal. There the reward popup grants what it shows. What only a server can give is missing:
-// tutorials, mail, rankings, gifts on the board, and the rewards of combos and the raid.
+// DataUserMgr, DataTime and DataGlobal. What only a server can give is missing: tutorials, mail, rankings, gifts on the board,
+// and the rewards of combos and the raid.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
+enum class eAchievement;
+enum class eDaily;
 struct DateTime;
 
 namespace WithoutServer
@@ -33,6 +35,17 @@ bool BossClear();
 bool StageReturn(bool isDia);
 bool StageRush(bool isDia, int fromstage);
 bool Efficiency(int type, bool isDia);
-bool OffReward(bool isDoubled);
 bool ExploreDispatch(const std::vector<int>& lstid);
+
+// The same for those that give the player something.
+bool QuestDailyReward(eDaily kind);
+bool QuestAchievementReward(eAchievement kind);
+bool AttendanceReward();
+bool OffReward(bool isDoubled);
+bool ExploreReward(int id); // 0: of every finished dispatch
+bool CatacombReward();
+bool ShopBuyItem(int id);
+bool ShopBuyCash(int id);
+bool ShopBattlePassReward(int id, bool isFree);
+bool ShopVipReward(int id);
 }

@@ -61,7 +61,6 @@ void PopupDailyPackage::ShowRewards(const RewardList& items, const RewardList& h
         }
         label->SetText("x" + GUtil::NumberToCommaText(TableReward::MakeRewardCnt(count)));
         label->Owner()->Parent()->SetActive(true);
-        if (ConstClass::ISNOTPACKET) DataUserMgr::Instance().AddItem(id, TableReward::MakeRewardCnt(count)); // as the cells do
     }
     PopupReward::SetRewardData(inCells, heroes);
 }

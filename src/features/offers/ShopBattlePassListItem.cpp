@@ -104,12 +104,6 @@ void ShopBattlePassListItem::OnClickClaim(bool freeItem)
         PopupManager::Instance().ShowPopupReward(*level, freeItem);
         redraw();
     });
-    if (ConstClass::ISNOTPACKET)
-    {
-        if (!CanClaim(freeItem)) return;
-        (freeItem ? ShopBattlePass_->IsReward : ShopBattlePass_->IsRewardPass) = true;
-        return show();
-    }
     WebPacket::Instance().Send_shop_battlepassreward(ShopBattlePass_->ID, freeItem ? 0 : 1, [show](const std::string&) {
         if (WebPacket::IsReply()) show();
     });

@@ -1,6 +1,5 @@
 // What the reward popup shows of each kind: mostly what the server has just answered, else what the tables promise.
 #include "features/rewards/PopupReward.h"
-#include "foundation/ConstClass.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
 #include "rules/modes/ExplorationTable.h"
@@ -12,12 +11,9 @@
 #include "rules/packets/Quests.h"
 #include "rules/packets/Raid.h"
 #include "rules/packets/Shop.h"
-#include "rules/progress/OfflineTimeReward.h"
-#include "rules/quests/AttendanceReward.h"
 #include "rules/quests/Quests.h"
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 
@@ -38,7 +34,8 @@ void PopupReward::SetRewardData(eReward ereward)
     const auto& reward = DataGlobal::LstTableReward.FindKey(ereward);
     if (!reward) return;
     SetRewardData(reward->LstItem, reward->LstHero);
-    Grant(reward->LstItem, reward->LstHero);
+    DataUserMgr::Instance().RewardItem(reward->LstItem);
+    RewardHero(reward->LstHero);
 }
 
 void PopupReward::SetRewardData(const DataHero&)
@@ -135,20 +132,13 @@ void PopupReward::SetRewardDataWorldBoss_RewardGet()
 
 void PopupReward::SetRewardDataOffline()
 {
-    const bool isPaid = Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward);
+    Show(eRewardType::offline, WebPacket_Receive::mrecv_game_offreward);
     WebPacket_Receive::SetOffReward();
-    if (isPaid || !ConstClass::ISNOTPACKET) return;
-    if (const auto reward = std::exchange(WebPacket_Receive::mOfflineTimeReward, nullptr))
-        SetRewardData(reward->LstItem, reward->LstHero);
 }
-
 void PopupReward::SetRewardDataAttendance()
 {
-    if (Show(eRewardType::attendance, TakeOut(WebPacket_Receive::mrecv_attendance_reward)) || !ConstClass::ISNOTPACKET) return;
-    const AttendanceReward& today = *DataGlobal::LstAttendanceReward.at(size_t(DataUserMgr::Instance().DataTime.ATTENDANCEDAY()));
-    SetRewardData(today.LstItem, today.LstHero);
+    Show(eRewardType::attendance, TakeOut(WebPacket_Receive::mrecv_attendance_reward));
 }
-
 void PopupReward::SetRewardDataPresentCard() { Show(eRewardType::presentcard, TakeOut(WebPacket_Receive::mrecv_gift_card)); }
 void PopupReward::SetRewardDataTutorial() { ShowOrClose(eRewardType::tutorial, TakeOut(WebPacket_Receive::mrecv_game_tutorial)); }
 void PopupReward::SetGiftFirstjoin()

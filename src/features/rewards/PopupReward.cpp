@@ -53,8 +53,6 @@ void PopupReward::SetRewardData(const RewardList& lstitem, const RewardList& lst
         cell->SetTipMessage(card->cardNameID_);
         letFly(*cell, entry.key);
     }
-    if (ConstClass::ISNOTPACKET && meRewardType != eRewardType::attendance && meRewardType != eRewardType::ereward)
-        Grant(lstitem, lsthero);
     for (size_t i = shown; i < rewardItemList_.size(); i++) GUtil::SetActive(rewardItemList_[i], false);
     if (fitted_) FitWindow(shown);
     AudioManager::Instance().PlayEffect("ui_reward");
@@ -71,12 +69,6 @@ void PopupReward::FitWindow(size_t cells)
 }
 
 // ---- what follows ----
-
-void PopupReward::Grant(const RewardList& lstitem, const RewardList& lsthero)
-{
-    DataUserMgr::Instance().RewardItem(lstitem);
-    RewardHero(lsthero);
-}
 
 void PopupReward::RewardHero(const RewardList& lsthero)
 {

@@ -90,5 +90,4 @@ private:
     void ShowPaid(eRewardType kind, const Reply& reply, const RewardList& promiseditem, const RewardList& promisedhero);
     PopupRewardItem* Cell(size_t place);
     void FitWindow(size_t cells);
-    static void Grant(const RewardList& lstitem, const RewardList& lsthero);
 };

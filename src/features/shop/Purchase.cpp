@@ -10,6 +10,7 @@
 #include "platform/publisher/VelmorPlusSettings.h"
 #include "platform/studio/KRV_Helper.h"
 #include "rules/DataGlobal.h"
+#include "rules/WithoutServer.h"
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopProduct.h"
 #include "ui/main/MainMenuManager.h"
@@ -122,12 +123,6 @@ private:
 };
 
 std::weak_ptr<CashOrder> lastOrder;
-
-void PayWithoutServer(const ShopProduct& product, const std::function<void()>& bought)
-{
-    std::shared_ptr<ShopProduct> paid;
-    if (DataGlobal::PayShopProduct(product.CATEGORY(), product.ID, paid)) bought();
-}
 }
 
 void Purchase::WithCash(std::shared_ptr<ShopProduct> product, Outcomes outcomes)
@@ -135,7 +130,7 @@ void Purchase::WithCash(std::shared_ptr<ShopProduct> product, Outcomes outcomes)
     if (!product) return;
     if (ConstClass::ISNOTPACKET)
         return PopupManager::Instance().ShowPopupPay([product, bought = outcomes.bought](bool isYes) {
-            if (isYes) PayWithoutServer(*product, bought);
+            if (isYes && WithoutServer::ShopBuyCash(product->ID)) bought();
         });
 
     const auto last = lastOrder.lock();
@@ -155,7 +150,6 @@ void Purchase::WithDiamonds(std::shared_ptr<ShopProduct> product, std::function<
     });
     const auto decided = [=](bool isYes) {
         if (!isYes) return;
-        if (ConstClass::ISNOTPACKET) return PayWithoutServer(*product, show);
         WebPacket::Instance().Send_shop_buyitem(product->ID, [show](const std::string&) {
             if (WebPacket::IsReply()) show();
         });

@@ -1,7 +1,6 @@
 #include "features/shop/ShopVIPPannel.h"
 
 #include "features/quests/QuestRewardItem.h"
-#include "foundation/ConstClass.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopLevels.h"
@@ -117,9 +116,7 @@ void ShopVIPPannel::OnClickVIPReward()
         PopupManager::Instance().ShowPopupReward(*level);
         ShowClaimButton();
     });
-    if (!ConstClass::ISNOTPACKET)
-        WebPacket::Instance().Send_shop_vipreward(selectVIP_->ID, [show](const std::string&) {
-            if (WebPacket::IsReply()) show();
-        });
-    else if (DataGlobal::RewardShopVip(selectVIP_)) show();
+    WebPacket::Instance().Send_shop_vipreward(selectVIP_->ID, [show](const std::string&) {
+        if (WebPacket::IsReply()) show();
+    });
 }

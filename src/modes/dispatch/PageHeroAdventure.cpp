@@ -1,7 +1,6 @@
 #include "modes/dispatch/PageHeroAdventure.h"
 
 #include "engine/widgets/Button.h"
-#include "foundation/ConstClass.h"
 #include "modes/dispatch/PageAdventureItem.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
@@ -94,30 +93,8 @@ void PageHeroAdventure::OnCLickAllRewardSet()
     if (DataGlobal::IsExplorationEnablReward()) Claim(0);
 }
 
-namespace
-{
-void ClaimWithoutServer(int id) // 0: every finished one
-{
-    std::vector<std::shared_ptr<ExplorationTable>> finished;
-    RewardList items, heroes;
-    for (const auto& [group, offer] : DataGlobal::LstMakeExploration)
-    {
-        if (offer->eFind != eFind::complete || (id != 0 && offer->ID != id)) continue;
-        finished.push_back(offer);
-        offer->ClearTribeHero();
-        TableReward::AddMakeReward(offer->LstItem, offer->LstHero, items, heroes);
-    }
-    if (!finished.empty()) PopupManager::Instance().ShowPopupReward(finished, items, heroes);
-}
-}
-
 void PageHeroAdventure::Claim(int id)
 {
-    if (ConstClass::ISNOTPACKET)
-    {
-        ClaimWithoutServer(id);
-        return InitHeroAdventure();
-    }
     WebPacket::Instance().Send_explore_reward(id, [page = Ref<PageHeroAdventure>(this)](const std::string&) {
         if (WebPacket::IsReply()) PopupManager::Instance().ShowPopupRewardExploration();
         if (page) page->InitHeroAdventure();

@@ -71,6 +71,7 @@ void WebPacket::Send_catacomb_start(int grade, CallBack success, CallBack fail, 
 
 void WebPacket::Send_catacomb_end(int grade, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::CatacombReward(), success, fail);
     const std::string deck = UnitBaseData::Instance().MakeCatacombDeck(grade);
     Ask<catacomb_end>({success, fail, error}, SetCatacombRun<recv_catacomb_end>, [=](catacomb_end& ask) {
         ask.tribe = std::to_string(grade);
@@ -84,6 +85,7 @@ void WebPacket::Send_catacomb_end(int grade, CallBack success, CallBack fail, Ca
 
 void WebPacket::Send_catacomb_sweep(int grade, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::CatacombReward(), success, fail);
     Ask<catacomb_sweep>({success, fail, error}, SetCatacombRun<recv_catacomb_sweep>,
         [=](catacomb_sweep& ask) { ask.tribe = std::to_string(grade); });
 }

@@ -112,6 +112,7 @@ void WebPacket::Send_explore_dispatch(const std::vector<int>& lstid, CallBack su
 
 void WebPacket::Send_explore_reward(int explore_id, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ExploreReward(explore_id), success, fail);
     Ask<explore_reward>(
         {success, fail, error}, SetExploreReward, [=](explore_reward& ask) { ask.explore_id = std::to_string(explore_id); });
 }

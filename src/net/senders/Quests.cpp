@@ -150,7 +150,7 @@ void WebPacket::Send_attendance_day(CallBack success, CallBack fail, CallBack er
 
 void WebPacket::Send_attendance_reward(CallBack success, CallBack fail, CallBack error)
 {
-    if (ConstClass::ISNOTPACKET) return AnswerAlone(DataGlobal::RewardAttendance(), success, fail);
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::AttendanceReward(), success, fail);
     Ask<attendance_reward>({success, fail, error}, SetAttendanceReward,
         [](attendance_reward& ask) { ask.day = std::to_string(User().DataTime.AttendanceDay); });
 }
@@ -170,6 +170,7 @@ void WebPacket::Send_quest_achivelist(CallBack success, CallBack fail, CallBack 
 
 void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::QuestDailyReward(edaily), success, fail);
     const auto& counter = DataGlobal::LstCntQuestDaily.FindKey(edaily);
     const std::string count = std::to_string(counter ? counter->CurCount : 0);
     Ask<quest_dailyreward>({success, fail, error}, SetQuestReward<recv_quest_dailyreward>, [=](quest_dailyreward& ask) {
@@ -180,6 +181,7 @@ void WebPacket::Send_quest_dailyreward(eDaily edaily, CallBack success, CallBack
 
 void WebPacket::Send_quest_achivereward(eAchievement eachievement, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::QuestAchievementReward(eachievement), success, fail);
     Ask<quest_achivereward>({success, fail, error}, SetQuestReward<recv_quest_achivereward>, [=](quest_achivereward& ask) {
         const auto& counter = DataGlobal::LstCntQuestAchievement.FindKey(eachievement);
         ask.category = NameOf(eachievement);

@@ -188,6 +188,7 @@ void WebPacket::Send_shop_info(CallBack success, CallBack fail, CallBack error)
 
 void WebPacket::Send_shop_buyitem(int id, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ShopBuyItem(id), success, fail);
     Ask<shop_buyitem>({success, fail, error}, SetShopBuyItem, [=](shop_buyitem& ask) { ask.id = std::to_string(id); });
 }
 
@@ -218,6 +219,7 @@ void WebPacket::Send_shop_battlepass(CallBack success, CallBack fail, CallBack e
 
 void WebPacket::Send_shop_battlepassreward(int id, int type, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ShopBattlePassReward(id, type == 0), success, fail);
     Ask<shop_battlepassreward>({success, fail, error}, SetShopBattlePassReward, [=](shop_battlepassreward& ask) {
         ask.id = std::to_string(id);
         ask.type = std::to_string(type);
@@ -231,6 +233,7 @@ void WebPacket::Send_shop_vip(CallBack success, CallBack fail, CallBack error)
 
 void WebPacket::Send_shop_vipreward(int id, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ShopVipReward(id), success, fail);
     Ask<shop_vipreward>(
         {success, fail, error}, SetShopVipReward, [=](shop_vipreward& ask) { ask.vip_grade = std::to_string(id); });
 }

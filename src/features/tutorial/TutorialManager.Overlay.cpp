@@ -111,7 +111,7 @@ void TutorialManager::UpdateStep()
     PlaceNotices();
 }
 
-// He has closed the hero's window too soon, for want of gold perhaps, and could go on now.
+// The player has closed the hero's window too soon, for want of gold perhaps, and could go on now.
 bool TutorialManager::HasLeftHero() const
 {
     const TabManager& tabs = TabManager::Instance();
@@ -119,7 +119,7 @@ bool TutorialManager::HasLeftHero() const
         (tabs.IsActiveHeroList() || IsEmptyWindow()) && DataUserMgr::Instance().IsSpecialLevelUp();
 }
 
-// He has closed the page to which the guide had led him, and stands before its door again.
+// The player has closed the page to which the guide had led, and stands before its door again.
 bool TutorialManager::HasLeftAdventure() const
 {
     using enum TutorialID;
@@ -234,7 +234,7 @@ void TutorialManager::OpenCommonNotice()
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
 }
 
-// At home he stands at the lane's edge, unless he speaks of the lane; elsewhere, at the end that is far from what he points at.
+// At home the owl stands at the lane's edge, unless it speaks of the lane; elsewhere, at the end far from what it points at.
 void TutorialManager::PlaceNotices()
 {
     const bool isTargetHigh =

@@ -19,13 +19,11 @@ int TutorialManager::WindowCount()
     return popups.PopupCount() + PageManager::Instance().PopupCount() + int(isAsking);
 }
 
-bool TutorialManager::IsFirstCardShown()
+bool TutorialManager::IsRevealing()
 {
     const Tab_MergePanel* board = TabManager::Board();
-    return board && board->tabUIEffect_->IsFirstCardShown();
+    return TabManager::Instance().IsShowUIEffect() || (board && board->tabUIEffect_->IsFirstCardShown());
 }
-
-bool TutorialManager::IsRevealing() { return TabManager::Instance().IsShowUIEffect() || IsFirstCardShown(); }
 
 bool TutorialManager::IsEmptyWindow() { return TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !IsRevealing(); }
 

@@ -29,7 +29,7 @@ public:
 
     // ---- how far the player has come ----
 
-    static bool IsPassed(TutorialID checkID, bool currentInvolve); // `currentInvolve`: the one he is in counts too
+    static bool IsPassed(TutorialID checkID, bool currentInvolve); // `currentInvolve`: the one under way counts too
     static bool CanOpenShop();
     static bool IsDue(TutorialID id); // it is the next one, and doesn't run yet
 
@@ -38,12 +38,12 @@ public:
     static TutorialID GetCurrentID(); // Invalid: none
     static bool IsTutorial() { return GetCurrentID() != TutorialID::Invalid; }
     static bool IsRunning(TutorialID id) { return GetCurrentID() == id; }
-    static bool CanUseBackButton(); // not while one leaves him no choice
+    static bool CanUseBackButton(); // not while one leaves no choice
     static bool IsGuideTutorial();  // it guides to something that has just opened
     static bool IsGuideTutorial(const tutorial_info_tableData& table);
     static bool IsAutoCompleteTutorial() { return IsGuideTutorial(); }
     static bool IsUnSequenceGuide(TutorialID id) { return id == TutorialID::GradeupSpecialHero; }
-    static bool IsShowLowLevelQuestGuide(); // it leaves him time to look at his quests
+    static bool IsShowLowLevelQuestGuide(); // it leaves time to look at quests
     int Step() const { return mCurrentStep; }
     bool IsMaxStep() const;
 
@@ -55,7 +55,7 @@ public:
 
     static bool Report(TutorialID id, int step = AnyStep) { return _isCreated() && Instance().NextStep(id, step); }
     bool NextStep(TutorialID tutorialID, int currentStepNum);
-    void SetRepeatCount(TutorialID id, int repeatCount); // how often he has done what the step counts
+    void SetRepeatCount(TutorialID id, int repeatCount); // how often the player has done what the step counts
     void RefreshText();
     void SendUseItem(TutorialID useItem, std::function<void()> success); // claims the free use that this tutorial gives
 
@@ -137,7 +137,6 @@ private:
 
     // The windows around it.
     static int WindowCount();
-    static bool IsFirstCardShown();
     static bool IsOpenUI(std::string_view uiName);
     static std::string_view GetWindowName(std::string_view str);
     bool IsAllowOpenedWindow() const;

@@ -4,5 +4,5 @@
 #include <optional>
 #include <string>
 
-// For one of KRVErrCode's errors, such as "\n(TIMEOUT)" or "". None: this error gets no such message.
+// For one of KRVErrCode's errors, such as "\n(TIMEOUT)" or the publisher's whole reply. None: this error gets no such message.
 std::optional<std::string> SignInDetail(const std::string& error);

@@ -9,11 +9,8 @@
 #include "merge/special/MergeSpecialCardSlot.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "presentation/AudioManager.h"
-#include "rules/DataBase.h"
-#include "rules/DataGlobal.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "startup/content/ResourcesManager.h"
-#include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
 
@@ -87,16 +84,6 @@ Special_Slot* MainMenuManager::LaneSlotOf(const Card& card)
     for (const Ref<Special_Slot>& slot : LaneSlots())
         if (card && slot->CardUID() == card->CardUID_) return slot.Get();
     return nullptr;
-}
-
-// A new player merges on with one who fights alone, and wouldn't guess that all five places are his.
-bool MainMenuManager::LacksFighters()
-{
-    const bool isTaught = TutorialManager::IsPassed(TutorialID::MergeCard, false) && TutorialManager::CanUseBackButton();
-    const Tab_MergePanel* board = TabManager::Board();
-    if (!isTaught || !board || DataUserMgr::Instance().IsSpecialCard()) return false;
-    const int empty = CntEmptySlot(), idle = board->TotalNormalCardSlot() - (specialSlotCount_ - empty);
-    return empty > DataGlobal::Base.equip_guide_slot_normal && idle > 1 && board->FindSubstitute();
 }
 
 // ---- heroes come and go ----

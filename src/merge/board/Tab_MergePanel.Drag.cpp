@@ -153,19 +153,6 @@ void Tab_MergePanel::Drop(Slot& source, Slot& target)
     if (!Merge(source, target)) Swap(source, target);
 }
 
-Tab_MergePanel::Slot* Tab_MergePanel::FindSubstitute() const
-{
-    Slot* best = nullptr;
-    for (const Ref<Slot>& slot : normalCardSlotList_)
-    {
-        const bool isOnBoard = !slot->IsEmptyCard() && !slot->GetUseCardSlot() && !slot->IsEventCard();
-        const bool isFree = isOnBoard && !slot->IsResting() && !slot->IsHeld() && !slot->GetCard()->IsDeathHero();
-        if (isFree && slot->Level() < CardInformation::HighLightLevel && (!best || slot->Level() > best->Level()))
-            best = slot.Get();
-    }
-    return best;
-}
-
 bool Tab_MergePanel::Merge(Slot& source, Slot& target)
 {
     MergeManager& rules = MergeManager::Instance();

@@ -103,8 +103,6 @@ public:
     bool IsBattleDisplayOn(Vector2 pixel) const;
     void OnFrame() override { OnClickItemMoving(); } // a finger that has hardly moved makes no drag yet, but the card follows it
 
-    Slot* FindSubstitute() const; // the best card that is free to fight, but for those that become a special hero
-
     // ---- a hero of the lane under the finger ----
 
     void SetDragSpecialCardSlot(int number, const Card& card, Vector3 position);

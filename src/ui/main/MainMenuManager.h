@@ -92,7 +92,6 @@ public:
     bool IsEmptySpecialSlot(int place);
     int IsEmptySpecialSlot() { return std::max(GetEmptySpecialSlot(0), 0); } // the first free place; 0 when there is none
     int CntEmptySlot();
-    bool LacksFighters(); // most places are empty, though cards on the board could fight: they invite a touch
     bool IsEmptySlot() { return CntEmptySlot() > 0; }
     Special_Slot* FindEmptySlot() { return LaneSlot(GetEmptySpecialSlot(0)); }
     bool IsSpecialHero(int place);

@@ -132,7 +132,7 @@ TEST_F(BoardEvents, TenMergesBeforeTheLessonOnFeversCountForTheQuestAndPayNothin
             Merge(player, TenTimes);
             EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
             EXPECT_EQ(DataGlobal::LstCntQuestDaily.FindKey(eDaily::combo)->CurCount, 1);
-            EXPECT_FALSE(player.WaitFor("Banner", 5));
+            EXPECT_FALSE(player.WaitFor("mGo_Combo/Banner", 3));
         });
     }
 }

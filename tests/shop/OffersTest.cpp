@@ -212,18 +212,20 @@ TEST_F(Offers, TheMonthlyPackPaysAtTheNextStartAndTheStartPackFollowsIt)
     });
 }
 
-TEST_F(Offers, WhatTheMonthlyPackPaysDuringPlayIsShownAtOnce)
+TEST_F(Offers, WhatTheMonthlyPackPaysDuringPlayIsShownAtOnceAndAddedUpUntilItIsSeen)
 {
     GivenAccount given{.stage = 220, .dia = 0, .cards = {5}, .lane = {2103011}, .heroes = {{2103011, 700}}};
     given.more = "{'monthly_until':'2035-02-01 00:00:00','monthly_paid':'2035-01-03 00:00:00'}";
     PlayTest::Play(given, [](Player& player) {
-        for (const int diamonds : {60, 120})
-        {
+        const auto expect = [&player](int diamonds, const char* shown) {
             player.MoveClock(Day);
             ASSERT_TRUE(player.WaitFor([diamonds] { return Diamonds() == diamonds; }, 60));
-            EXPECT_TRUE(player.WaitFor("PopupDailyPackage/=x60", 1));
-            player.CloseWindows();
-        }
+            EXPECT_TRUE(player.WaitFor(shown, 1));
+        };
+        expect(60, "PopupDailyPackage/=x60");
+        expect(120, "PopupDailyPackage/=x120"); // the first one was still open
+        player.CloseWindows();
+        expect(180, "PopupDailyPackage/=x60");
     });
 }
 

@@ -32,9 +32,10 @@ void PopupDailyPackage::SetRewardData(const ShopProduct& product)
 
 void PopupDailyPackage::SetRewardDataMonthly(bool isStart)
 {
-    mIsStart = isStart;
+    mIsStart |= isStart; // the greeting goes on also when the next day's payout has come meanwhile
     meDailyPackageType = eDailyPackageType::monthly;
-    ShowRewards(std::exchange(DataGlobal::LstMonthlyItem, {}), {});
+    TableReward::AddMakeRewardItem(std::exchange(DataGlobal::LstMonthlyItem, {}), monthly_);
+    ShowRewards(monthly_, {});
 }
 
 void PopupDailyPackage::CheckReward(const RewardList& items)

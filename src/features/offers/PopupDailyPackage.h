@@ -33,6 +33,7 @@ private:
     void ShowRewards(const RewardList& items, const RewardList& heroes);
 
     bool mIsStart = false;
+    RewardList monthly_; // all that the monthly package has paid since the popup opened
 };
 
 class PopupDailyState : public PopupBehaviour

@@ -37,7 +37,7 @@ void ShopProductItem::UpdateShopProductItemInfo()
     ShowSale();
 }
 
-// The picture shows the first thing that it brings; what comes on top of that stands beside it.
+// The picture shows the first thing that the product brings; what comes on top of that stands beside it.
 void ShopProductItem::ShowContents()
 {
     RewardList items, heroes;
@@ -50,7 +50,7 @@ void ShopProductItem::ShowContents()
     sort(ShopProduct_->LstItem, items);
     sort(ShopProduct_->LstHero, heroes);
     amountTxt_->SetText(amount);
-    GUtil::SetActive(amountTxt_, amount != "1"); // its name says that
+    GUtil::SetActive(amountTxt_, amount != "1"); // the product's name says that
     QuestRewardItem::Show(extraCells_, extras_, items, heroes, "Prefabs/2_UI/ShopContent_");
 }
 
@@ -69,7 +69,7 @@ void ShopProductItem::ShowSale()
     acquireBtn_->SetInteractable(CanBeBought());
 }
 
-// While the player looks on, diamonds come in, a new day begins, and his heroes reach the stages by which gold is counted.
+// While the shop is open, diamonds come in, a new day begins, and the best stage rises, by which gold is counted.
 void ShopProductItem::OnFixedStep()
 {
     if (!ShopProduct_) return;
@@ -126,12 +126,6 @@ void ShopProductListItem::InitShopProductItem(
     grid.columns = (count + rows - 1) / rows; // four lie two by two
     grid.cell.x = (productRect_->Size().x + grid.spacing.x) / float(grid.columns) - grid.spacing.x;
     productRect_->SetSize({productRect_->Size().x, heightOfOneRow + float(rows - 1) * (grid.cell.y + grid.spacing.y)});
-}
-
-bool ShopProductListItem::Sells(int item) const
-{
-    return std::ranges::any_of(
-        LstShopProductItem, [item](const auto& one) { return one->GetQuestData()->LstItem.IsFindKey(item); });
 }
 
 void ShopProductListItem::UpdateShopProductItemInfo()

@@ -53,7 +53,6 @@ class ShopProductListItem : public Component
 public:
     void InitShopProductItem(const std::vector<std::shared_ptr<ShopProduct>>& products, const std::function<void()>& callback);
     void UpdateShopProductItemInfo();
-    bool Sells(int item) const;
 
     Ref<SceneObject> productRect_;
     Ref<Grid> gridLayoutGroup_;

@@ -31,13 +31,7 @@ void Tab_Shop::UpdateShopItem(TAB_Shop page)
     if (page == PRODUCT_TAB) shopPanel_->ProductScrollViewFirst(); // diamonds and gold are at its top
 }
 
-void Tab_Shop::ShowGoods(int item)
-{
-    UpdateShopItem(PRODUCT_TAB);
-    shopPanel_->ProductScrollViewTo(item);
-}
-
-// After a purchase: the next touch finds what was under the finger.
+// After a purchase the list stays where it was, so that the next touch finds the same product.
 void Tab_Shop::UpdateProductShopItem()
 {
     Create_Obj();
@@ -95,7 +89,7 @@ void Tab_ShopPannel::TabArrayItem(TAB_Shop page)
     UpdateText();
 }
 
-// It lies over the foot of both lists, which leave room for it at their ends.
+// The notice lies over the foot of both lists, which leave room for it at their ends.
 void Tab_ShopPannel::ShowSubscriptionNotice()
 {
     const bool isDue = Purchase::IsSubscriptionNoticeDue();
@@ -132,9 +126,4 @@ void Tab_ShopPannel::OnFixedStep()
 
 void Tab_ShopPannel::ShopScrollViewFirst() { shopPackageScoll_->SetPlace({0, 1}); }
 void Tab_ShopPannel::ProductScrollViewFirst() { shopVertical_->Owner()->GetAbove<Scroll>()->SetPlace({0, 1}); }
-void Tab_ShopPannel::ProductScrollViewTo(int item)
-{
-    const auto shelf = std::ranges::find_if(ShopProductItemList_, [item](const auto& one) { return one->Sells(item); });
-    if (shelf != ShopProductItemList_.end()) shopVertical_->Owner()->GetAbove<Scroll>()->BringToMiddle(*(*shelf)->Owner());
-}
 void Tab_ShopPannel::ShopScrollViewLast() { shopPackageScoll_->SetPlace({0, 0}); }

@@ -34,7 +34,6 @@ public:
     void ShopScrollViewFirst();       // of the packages
     void ShopScrollViewLast();
     void ProductScrollViewFirst();
-    void ProductScrollViewTo(int item); // the shelf that sells it
 
     void OnFixedStep() override;
 
@@ -66,7 +65,6 @@ public:
     void InitReset() override { UpdateShopItem(PACKAGE_TAB); }
     void UpdateShopItem(TAB_Shop page); // shows it
     void UpdateProductShopItem();
-    void ShowGoods(int item);   // where it is sold
     void PackageItemTabFirst(); // scrolls to the first package
     void PackageItemTabLast();
 

@@ -78,7 +78,7 @@ void MainMenuManager::OnClickGoShop(int id)
 {
     const bool isCurrency = id == ConstClass::ITEM_GOLD || id == ConstClass::ITEM_DIA;
     if (isCurrency) KRV_Helper::Instance().FA_LogMenu("stage_menu", id == ConstClass::ITEM_GOLD ? 2 : 3);
-    if (OpenShop() && isCurrency && TabManager::Instance().mTab_Shop_) TabManager::Instance().mTab_Shop_->ShowGoods(id);
+    if (OpenShop() && isCurrency) TabManager::Instance().Tab_Shop(PRODUCT_TAB);
 }
 
 void MainMenuManager::OnMoveStartPack()

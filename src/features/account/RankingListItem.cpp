@@ -22,8 +22,8 @@ void RankingRow::ShowRank(int rank, int total)
     if (hasMedal) medal_->sprite = medals_[size_t(rank - 1)];
     GUtil::SetActive(medal_, hasMedal);
     TextTable::SetText(mainRankCount_, TextRank, {rank > 0 ? std::to_string(rank) : "-"});
-    const double share = std::min(double(rank) / std::max(total, 1), 1.0);
-    rankingPercent_->SetText(rank > 0 ? Format("[{0:0.#}%]", share * 100) : "[-%]");
+    const bool isKnown = rank > 0 && total > 0;
+    rankingPercent_->SetText(isKnown ? Format("[{0:0.#}%]", std::min(double(rank) / total, 1.0) * 100) : "[-%]");
 }
 
 void RankingRow::MakeRankerDeck(const std::string& deck)
@@ -72,7 +72,7 @@ void RankingListItem::InitRankingItem(int tribe, const StageRankingData* ranking
 
 void RankingListItem::Show(int rank, int tribe, const StageRankingData& data)
 {
-    ShowRank(rank, DataGlobal::StageRankingInfo.GetTotalUserCount(tribe));
+    ShowRank(rank, std::max(DataGlobal::StageRankingInfo.GetTotalUserCount(tribe), 1));
     rankingChName_->SetText(ShownName(data.name));
     userLevel->SetText(data.level);
     TextTable::SetText(stage_, TextStageReached, {GUtil::StringToInt(data.stage)});

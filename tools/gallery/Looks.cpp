@@ -84,7 +84,8 @@ constexpr const char* Controls = R"(<Popup look="window" title="OK!" size="960 1
     </Row>
     <Column is="ToggleGroup, SizeFitter" size="800 10" spacing="16"><Toggle look="choice" text="한국어" isOn="true"/>
       <Toggle look="choice" text="English"/></Column>
-    <Row size="800 80" spacing="40"><Toggle look="switch" isOn="true"/><Toggle look="switch"/></Row>
+    <Row size="800 100" spacing="40"><Use path="Prefabs/2_UI/Profile/Switch" isOn="true"/>
+      <Use path="Prefabs/2_UI/Profile/Switch"/></Row>
     <Slider look="slider" value="0.6"/>
     <Input look="field" text="Bram"/>
     <Row size="860 150" spacing="20"><Button look="moss" text="OK" size="260 130"/>

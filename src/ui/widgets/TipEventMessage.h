@@ -1,6 +1,6 @@
 // Says in a bubble beside a control what it has just done, or what it is for when the finger rests on it. In templates:
 //
-//     <Toggle look="switch" is="TipEventMessage" IDMain="210049" IDSub="210050"/>
+//     <Toggle look="check" text="..." is="TipEventMessage" IDMain="210049" IDSub="210050"/>
 #pragma once
 
 #include "ui/RectTransformBehaviour.h"

@@ -178,7 +178,7 @@ void AdventureManager::SendEnd(USE_DECK use)
     const auto answered = WhileAlive(this, [this, use](const std::string&) {
         if (WebPacket::IsReply()) ShowResult(use);
     });
-    const auto refused = WhileAlive(this, [this, use](const std::string&) { // and he has been told why
+    const auto refused = WhileAlive(this, [this, use](const std::string&) { // the player has been told why
         if (Owner()->IsActive()) BackToPage(use);
     });
     WebPacket& server = WebPacket::Instance();
@@ -207,8 +207,8 @@ void AdventureManager::AskToSendAgain(USE_DECK use)
         }));
 }
 
-// No request hears that the connection is given up, and the message about that leads out of the scene: this one lies on top of
-// it.
+// When the connection is given up, no request is answered any more, and a message about that leads out of the scene. This one
+// lies on top of it.
 void AdventureManager::OnFrame()
 {
     constexpr int TextResultLost = 244048;

@@ -41,7 +41,7 @@ public:
     void SetDarkCrackStageInfo(int curstage, int nextstage);
     void SetCatacombGameEnd(); // tells the server, and shows what that has granted
     void SetDarkCrackGameEnd();
-    void OnFrame() override; // says so when the connection takes a result with it
+    void OnFrame() override; // tells the player when a fight's result is lost with the connection
 
     // ---- leaving ----
 

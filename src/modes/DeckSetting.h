@@ -1,5 +1,5 @@
-// The screen before a fight of catacomb or raid, on which the player chooses up to five of his special heroes; and the popup
-// that tells of their tribes.
+// The screen before a fight of catacomb or raid, on which the player chooses up to five special heroes; and the popup that
+// tells of their tribes.
 #pragma once
 
 #include "modes/USE_DECK.h"

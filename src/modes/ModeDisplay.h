@@ -1,4 +1,4 @@
-// What the screens over both fights have: a clock that presses in its last seconds, and the pause.
+// What the screens over both fights have: a clock that ticks in its last ten seconds, and the pause.
 #pragma once
 
 #include "engine/animation/Animator.h"

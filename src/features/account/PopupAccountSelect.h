@@ -1,4 +1,4 @@
-// The sign-in that the player wants to link has an account of its own already: he chooses which of the two goes on. Closes
+// The sign-in that is to be linked has an account of its own already: the player chooses which of the two goes on. Closes
 // with "convert" for the one on this device, "continue" for the other, and in no other way.
 #pragma once
 

@@ -32,7 +32,7 @@ public:
     void ShowPageView(int index);
     void OnClickProfile();
     void OnClickName();
-    void OnClickUnique(); // copies his id
+    void OnClickUnique(); // copies the player's id
 
     // ---- rankings ----
 

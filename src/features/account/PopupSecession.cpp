@@ -26,7 +26,7 @@ void PopupSecession::Init(bool isleave, DateTime leavetime)
     TextTable::SetText(Txt_BtnCancel, isleave ? 210162 : 210154);
     UIUtil::SetUI_ButtonSprite(Btn_Confirm, Sprites::Find("shapes", isleave ? "moss" : "ember")); // the good choice is green
     UIUtil::SetUI_ButtonSprite(Btn_Cancel, Sprites::Find("shapes", isleave ? "ember" : "moss"));
-    Btn_Cancel->Owner()->SetSiblingIndex(isleave ? 0 : 1); // a thumb finds what deletes on the left, whatever is asked
+    Btn_Cancel->Owner()->SetSiblingIndex(isleave ? 0 : 1); // the button that deletes the account is always the left one
 }
 
 void PopupSecession::OnClickConfirm()

@@ -12,7 +12,7 @@ public:
     Ref<Button> Btn_Confirm, Btn_Cancel;
     Ref<TextTable> Txt_Title, Txt_DescriptionTop, Txt_Description, Txt_DescriptionBottom, Txt_BtnConfirm, Txt_BtnCancel;
 
-    void Init(bool isleave, DateTime leavetime); // whether it is on its way, and to when
+    void Init(bool isleave, DateTime leavetime); // whether the deletion is on its way already, and its date
     void OnClickConfirm();
 
     bool IsClosePopup() override { return !mIsPacket; }

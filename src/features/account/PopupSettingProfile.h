@@ -1,4 +1,4 @@
-// Chooses the player's picture among the heroes whom he has met. It answers true when the picture was changed.
+// Chooses the player's picture, one of the heroes met so far. It answers true when the picture was changed.
 #pragma once
 
 #include "ui/PopupBehaviour.h"
@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> cardContets_; // holds the pictures
 
     void Reset() override;
-    void InitCardSet(); // those that he has not earned come last
+    void InitCardSet(); // pictures that can't be chosen yet come last
     void OnClickProfileEvent(int index);
     void OnClickApply();
 

@@ -1,4 +1,4 @@
-// A player in a ranking: his place, picture and name, and at a touch the heroes with whom he got there.
+// A player in a ranking: place, picture and name, and at a touch the heroes of the deck.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -30,7 +30,7 @@ public:
     CALLS(OnClickDeck)
 
 protected:
-    void ShowRank(int rank, int total); // 0: he has none
+    void ShowRank(int rank, int total); // 0: not ranked
     void ShowDeck(bool isShown);
 
 private:
@@ -43,8 +43,8 @@ public:
     Ref<TextTable> stage_;
 
     // No data hides the row.
-    void InitRankingItem(int iCnt, int tribe, const StageRankingData* rankingData); // `iCnt`: his place, from 0
-    void InitRankingItem(int tribe, const StageRankingData* rankingData);           // of the player himself
+    void InitRankingItem(int iCnt, int tribe, const StageRankingData* rankingData); // `iCnt`: the place, from 0
+    void InitRankingItem(int tribe, const StageRankingData* rankingData);           // the player's own row
 
     FIELDS_OF(RankingRow, stage_)
 

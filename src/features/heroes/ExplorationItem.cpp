@@ -23,7 +23,7 @@ void ExplorationItem::InitExplorationItem(int _slotNumber, PlayExploration* _pla
     tamingData_ = DataGlobal::FindHeroTaming(_slotNumber);
     offerPanel_->SetActive(tamingData_ != nullptr);
 
-    // A lock that the player has seen still hangs there when he comes back, and opens then.
+    // A slot that was seen locked is shown locked at the next visit, too, and opens then.
     const auto& slot = DataGlobal::LstHeroTamingCnt.FindKey(_slotNumber);
     if (IsBarred()) slot->IsLockSeen = true;
     ItemUnlocked(!tamingData_ || !slot->IsLockSeen);

@@ -101,7 +101,7 @@ void PageHeroExploration::OnClickResetButton()
 {
     constexpr int Free = 0, AfterAdvert = 2;
     if (WebPacket::IsSendPacket<hero_tamingrenewal>()) return;
-    if (Touching::Current().isRepeated) return; // it would send heroes away whom he has not seen, or bring an advert
+    if (Touching::Current().isRepeated) return; // a double touch would replace offers not seen yet, or bring an advert
     const auto renewed = WhileAlive(this, &PageHeroExploration::ShowNewOffers);
     if (DataGlobal::IsHeroTaming()) return WebPacket::Instance().Send_hero_tamingrenewal(Free, renewed);
 

@@ -1,5 +1,5 @@
-// The overlay of the taming page: the hero hesitates, then joins the player or runs away. After that he can be tried again or
-// bought.
+// The overlay of the taming page: the hero hesitates, then joins the player or runs away. After that the hero can be tried
+// again or bought.
 #pragma once
 
 #include "features/heroes/TamingOffer.h"
@@ -16,7 +16,7 @@ class PlayExploration : public RectTransformBehaviour
 public:
     using Offer = std::shared_ptr<HeroTaming>;
 
-    Ref<SceneObject> mGo_Char; // holds his figure
+    Ref<SceneObject> mGo_Char; // holds the hero's figure
     Ref<TextTable> charName_;
     Ref<Button> skipButton_, mBtn_Confirm, mBtn_Buy, mBtn_Retry, mBtn_Cancel;
     Ref<Text> diaCountText_, getCountText_;
@@ -27,12 +27,12 @@ public:
     void Play(const std::string& trigger, Offer tamingData_, bool _isSuccess);
     void OnClickSkipButton();
     void SkipButtonHide();
-    void MoveFigure(const std::string& animation); // he runs, or stands again
+    void MoveFigure(const std::string& animation); // the figure runs, or stands again
     void OnClickRetry();
     void OnClickBuy();
     void OnClickDone();
     void Stop() { Owner()->SetActive(false); }
-    void StopForNewOffers(); // a hero who was won stays to be seen
+    void StopForNewOffers(); // not while it shows a hero who was won
     bool CloseCheck();       // true: it has taken the back key, which closes it only when its buttons have come
 
     FIELDS_OF(RectTransformBehaviour, mGo_Char, charName_, skipButton_, mBtn_Confirm, mBtn_Buy, mBtn_Retry, mBtn_Cancel,

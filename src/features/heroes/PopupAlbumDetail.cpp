@@ -24,7 +24,7 @@ void PopupManager::ShowPopupAlbumDetail(const std::shared_ptr<HeroAlbum>& _data,
 
 namespace
 {
-// Of the player's hero with this one's number; none when he lacks him.
+// The grade of the player's hero with the same number; none when the player lacks that hero.
 eHeroGradeType OwnedGradeOf(int heroid)
 {
     for (const int owned : DataUserMgr::Instance().SpecialHeroIds())

@@ -1,4 +1,4 @@
-// All values of a hero, one a row: a face of his detail popup.
+// All values of a hero, one a row: a face of the hero's detail popup.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,5 +1,5 @@
-// Asking the server for levels, a grade or a new start. An answer names its hero, and reaches him also when the arrows have moved
-// on or the popup is gone.
+// Asking the server for levels, a grade or a new start. An answer names its hero, and counts for that one also when the
+// popup shows another hero by then, or is gone.
 #include "features/heroes/PopupHeroDetail.h"
 
 #include "engine/animation/Animator.h"
@@ -27,14 +27,14 @@ template<class Reply> PopupHeroDetail::Card HeroNamedBy(const std::shared_ptr<Re
     return DataUserMgr::Instance().FindSpecialCardUID(GUtil::StringToLong(reply->hero_inst_id));
 }
 
-// The repeat of a lost answer would overtake the next one, and bring back a level that is gone.
+// One at a time: a request whose answer was lost is repeated, and that answer could bring back a level from before the next one.
 bool IsLevelOnItsWay() { return WebPacket::IsSendPacket<hero_levelup>() || WebPacket::IsSendPacket<hero_reset>(); }
 
 void LogGrowth(int event) { KRV_Helper::Instance().FA_LogMenu("hero_detail_menu", event); }
 
 bool IsStillOpen(const Ref<PopupHeroDetail>& popup) { return GUtil::IsActive(popup); }
 
-// Of an answer that has come after its popup was closed: the list has been drawn already, and another popup may be open.
+// For an answer that comes after its popup was closed: draws the list anew, and the popup that may have been opened since.
 void ShowLate()
 {
     if (auto* other = OpenScreen<PopupHeroDetail>()) other->ResetData();
@@ -140,7 +140,7 @@ void PopupHeroDetail::CharacterUpgradeButton()
         AudioManager::Instance().PlayEffect("ui_charupgrade");
         LogGrowth(2);
         if (!IsStillOpen(popup)) return ShowLate();
-        if (card != popup->cardInfo_) return popup->ShowMended(); // he may share the stones
+        if (card != popup->cardInfo_) return popup->ShowMended(); // the hero who is shown may need the same stones
         popup->Act("GradeUp");
         popup->CallLater("GradeUpTemplate", 0.25f, [popup, card, before] {
             if (card != popup->cardInfo_) return;

@@ -34,7 +34,7 @@ void PopupHeroDetail::ShowOffers()
 // The lane earns on behind the popup.
 void PopupHeroDetail::OnFixedStep()
 {
-    if (!Owned() || IsCallWaiting("GradeUpTemplate")) return; // he is about to be drawn with his new grade
+    if (!Owned() || IsCallWaiting("GradeUpTemplate")) return; // the new grade is about to be drawn
     DataUserMgr& user = DataUserMgr::Instance();
     if (offersFor_.Differs({user.Gold(), user.TribeStone(Owned()->eTribe), cardInfo_->cardCount_})) ShowOffers();
 }

@@ -126,7 +126,7 @@ void PopupHeroDetail::CardInformation(Card card, bool effectActive)
     if (cardInfo_->IsUpgradeCardCount()) TutorialManager::Report(TutorialID::GradeupSpecialHero);
 }
 
-// As he would be after a while in the player's hands.
+// A hero whom the player lacks: the values at level 100, the figure of the highest grade.
 void PopupHeroDetail::CardDisableInformation()
 {
     DataUserMgr& user = DataUserMgr::Instance();

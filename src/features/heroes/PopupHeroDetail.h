@@ -1,5 +1,5 @@
-// One special hero: his values, skill and story, and the ways to make him stronger: gold for levels, copies and stones for a
-// grade, diamonds to start over. One whom the player lacks can only be looked at. The arrows walk through the hero list.
+// One special hero: values, skill and story, levels for gold, grades for copies and stones, a new start for diamonds. A hero whom
+// the player lacks can only be looked at. The arrows walk through the hero list.
 #pragma once
 
 #include "engine/sprites/Sprite.h"
@@ -29,17 +29,17 @@ public:
         STATE_TAB
     };
 
-    // Who he is.
+    // The hero.
     std::vector<Sprite> backgroundImg_, tribeIcon_; // by tribe - 1
     std::vector<Ref<SceneObject>> lands_;           // the same
     std::vector<Ref<Image>> tribeImage_;
     Ref<Image> background_, photo_, classSprite_, buffIcon_;
     Ref<TextTable> characterName_, characterDescription_, buffDescription_;
-    Ref<SceneObject> character_; // holds his figure
+    Ref<SceneObject> character_; // holds the hero's figure
     Ref<Text> totalCombatText_, levelTxt_, healthTxt_, attackTxt_, defenceTxt_;
     Ref<TipTouchMessage> tipSkill_, tipClass_;
 
-    // What he needs.
+    // What the next grade and the next levels cost.
     Ref<Text> cardCount_, stonePiece_, levelupGold_;
     Ref<Image> cardCountImg_, stonePieceImg_, cardCountFill_, stonePieceFill_;
     Ref<Button> upgradeBtn_, levelupBtn_, levelup10Btn_, levelup100Btn_, levelupMaxBtn_, resetButton_, detailButton_;
@@ -59,7 +59,7 @@ public:
 
     // What the player sees happen.
     std::vector<Ref<Animator>> levelupAni_;               // two lights, then the level's number, which always stays
-    std::vector<Ref<SceneObject>> upgradeEffect_, stars_; // the light and stars of each grade; last of a hero who is not owned
+    std::vector<Ref<SceneObject>> upgradeEffect_, stars_; // light and stars of each grade; the last: the player lacks the hero
     std::vector<Ref<SceneObject>> gradeEffect_;
     std::vector<Ref<Text>> gainText_; // rise over power, health, attack and defence
 
@@ -72,11 +72,11 @@ public:
     void NextHeroInfo() { StepThroughList(1); }
     void StatDetailTab(); // there and back
     void OnClickBack() { ClickClose(); }
-    bool IsClosePopup() override; // from the values the way leads back to the hero
+    bool IsClosePopup() override; // the back key leads from the values to the hero first
     void HideEnd() override;
     void OnFixedStep() override;
 
-    // ---- making him stronger ----
+    // ---- making the hero stronger ----
 
     void CharacterLevelUpButton();
     void CharacterLevelUp10Button() { LevelUpBy(10); }
@@ -103,7 +103,7 @@ private:
     using Values = std::array<int64_t, 4>;   // in the order of gainText_
     static Values ValuesOf(const DataHero& hero);
 
-    const DataHero* Owned() const; // the hero who is shown; null when the player lacks him
+    const DataHero* Owned() const; // the hero who is shown; null when the player lacks that one
     void ToggleSelect(TOG_TAB face);
     void StepThroughList(int step);
     void CardDisableInformation();

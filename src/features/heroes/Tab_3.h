@@ -16,7 +16,7 @@ public:
     void InitReset() override;
 
     void OnEnabled() override { mIsEnable = true; }
-    void OnDisabled() override; // who has seen the list has seen its new heroes
+    void OnDisabled() override; // the list was seen: its new heroes are new no more
     FIELDS_OF(TabBehaviour, heroListPanel_)
 
 protected:

@@ -89,7 +89,7 @@ void Tab_HeroListPanel::InitHeroPannel()
     ShowTribe(shownTribe_); // the items may hold other heroes than before
 }
 
-// Mail, pass and quests stay within reach, and bring heroes.
+// Mail, pass and quests can be opened over this tab, and bring heroes.
 void Tab_HeroListPanel::OnFixedStep()
 {
     if (OpenScreen<PopupHeroDetail>()) return; // its arrows keep to the order that the player has seen

@@ -15,13 +15,13 @@ void ShowFigure(SceneObject& holder, int heroid, float scale); // in place of th
 
 enum class Outcome
 {
-    None, // the player has thought better of it, or the server has refused or not answered
+    None, // the player has cancelled, or the server has refused or not answered
     Missed,
-    Won, // the hero is the player's by now, also when nobody is left to hear it
+    Won, // the player has the hero by now, also when the page has gone
 };
 using Done = std::function<void(Outcome)>;
 
-bool IsUnderWay(); // then nobody would hear of another one
+bool IsUnderWay(); // a second attempt would be dropped without an answer
 void Try(const HeroTaming& offer, const Done& done);
 void Buy(const HeroTaming& offer, const Done& done); // asks the player first
 }

@@ -1,4 +1,4 @@
-// The player's mailbox: the list of his letters, and over it the one that he reads.
+// The player's mailbox: the list of letters, and over it the one that is read.
 #pragma once
 
 #include "ui/PopupBehaviour.h"

@@ -62,7 +62,7 @@ void PopupNotification::HideEnd()
 
 namespace
 {
-// Picture and page in the player's language; empty ones when there is no announcement for him.
+// Picture and page in the player's language; both empty when there is no announcement in it.
 std::pair<std::string, std::string> Announcement()
 {
     const auto& config = JsonConfigMgr::Instance().mZorna_Config;

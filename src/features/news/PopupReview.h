@@ -1,4 +1,4 @@
-// Asks whether the game is liked: who says yes is asked for a review in the store, who says no for a letter to us.
+// Asks whether the game is liked: after a yes it asks for a review in the store, after a no for a letter to us.
 #pragma once
 
 #include "ui/PopupBehaviour.h"

@@ -15,7 +15,7 @@ public:
     void OnFixedStep() override;
 
     std::shared_ptr<ShopProduct> hotdealProduct_;
-    Ref<Image> ImgHotDeal_; // the hero whom it brings
+    Ref<Image> ImgHotDeal_; // the hero in the deal
     Ref<TextTable> hotdealTimer_;
     FIELDS(ImgHotDeal_, hotdealTimer_)
     CALLS(OnClickHotDeal)

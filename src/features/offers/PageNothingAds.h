@@ -16,7 +16,7 @@ public:
 
     void Reset() override;
     void SetFakeAds();
-    void OnClickClose(); // before the time is up, it asks whether he gives up
+    void OnClickClose(); // before the time is up, it asks whether the player gives up the reward
     void HideStart() override;
     void OnFixedStep() override;
 

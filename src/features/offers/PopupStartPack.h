@@ -1,4 +1,4 @@
-// Reminds a new player of the start package while it is on sale, and leads him to it.
+// Reminds a new player of the start package while it is on sale, and leads to it.
 #pragma once
 
 #include "engine/drawing/Text.h"

@@ -134,7 +134,7 @@ void QuestDailyListItem::Claim()
     const auto record = [kind = kind_, quest = DataGlobal::LstQuestDaily.FindKey(kind_), &time, day = time.ResetUtcTime](
                             Closed closed) {
         std::shared_ptr<QuestDaily> marked;
-        if (time.ResetUtcTime == day) DataGlobal::RewardQuestDaily(kind, marked); // else today's is still to be done
+        if (time.ResetUtcTime == day) DataGlobal::RewardQuestDaily(kind, marked); // else today's quest is still to be done
         PopupManager::Instance().ShowPopupReward(*quest, std::move(closed));
     };
     WebPacket::Instance().Send_quest_dailyreward(kind_, WhenClaimed(record), WhenRefused(), WhenRefused());

@@ -1,5 +1,5 @@
 // A row of the quest popup: what a quest pays, how far the player is, and the button that claims it. The rows of daily quests
-// and of achievements differ in where they read their state and in whom they ask.
+// and of achievements differ in where they read their state and in the request that claims them.
 #pragma once
 
 #include "features/quests/QuestRewardItem.h"
@@ -32,7 +32,7 @@ public:
     bool IsClaimed() const { return state_ == eFind::max; }
     const Quest* GetQuestData() const { return QuestItemTable_.get(); }
     void Refresh();
-    bool Follow(); // what the player does while he looks on; true: the row now belongs elsewhere in the list
+    bool Follow(); // shows what has been done meanwhile; true: the row now belongs elsewhere in the list
     void OnClickAcquire();
 
     FIELDS(questGage_, questGround_, questItemRect_, questItemScroll_, questRewardContents_, nameTxtTable_, countTxt_, rateImg_,

@@ -1,4 +1,4 @@
-// The shop's ladders and products for the player as he stands.
+// The VIP levels, the merge pass and the products as they are for this player: reached, claimable, affordable.
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"

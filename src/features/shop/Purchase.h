@@ -13,7 +13,7 @@ struct ShopProduct;
 
 namespace Purchase
 {
-struct Outcomes // nobody is told of a purchase that the player cancels, nor when the main scene has gone
+struct Outcomes // neither is called when the player cancels, or when the main scene has gone
 {
     std::function<void()> bought{};
     std::function<void()> refused{}; // before any money was taken; the product's count may have changed

@@ -32,7 +32,7 @@ void CatacombFight::CreateZOrnaCatacombHeroData()
 
 void CatacombFight::CreateZOrnaCatacombEnemyData()
 {
-    constexpr float BossSize = 1.45f, KingSize = 1.7f; // they come alone, and fill the vault
+    constexpr float BossSize = 1.45f, KingSize = 1.7f; // bosses come one at a time, and fill the vault
     const UnitBaseData& data = UnitBaseData::Instance();
     lane_.PlaceEnemies();
     for (UnitBase* boss : lane_.Present(1)) boss->SetScale(data.mZOrnaCatacombMgr.mIsKing ? KingSize : BossSize, false);

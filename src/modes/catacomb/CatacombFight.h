@@ -10,7 +10,7 @@ public:
 
     float Speed() const override;
     bool JudgeSide(int index, bool isAlive) override;
-    void ResetZOrnaCatacombData(); // the boss has fallen and is gone: he is paid for, and the next one comes
+    void ResetZOrnaCatacombData(); // the boss has fallen and is gone: the player is paid, and the next boss comes
     float RateHealth() const;      // of the boss
 
 private:

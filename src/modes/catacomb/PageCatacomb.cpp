@@ -15,7 +15,7 @@ COMPONENTS(PageCatacomb)
 
 namespace
 {
-// The server's answer to a start brings no counts, and a run that is given up has no other.
+// The server's answer to a start brings no counts, and when the player gives the run up, no other answer comes.
 void CountEntry(int grade)
 {
     CatacombPurchase& left = UnitBaseData::Instance().mZOrnaCatacombMgr.mArrCatacombPurchase[size_t(grade - 1)];
@@ -91,7 +91,7 @@ void PageCatacomb::Enter(int grade)
     }));
 }
 
-// The server charges the entry whether or not anybody is still there to take it.
+// The server charges the entry even if the page has been closed before its answer.
 void PageCatacomb::Close()
 {
     if (!WebPacket::IsSendPacket<catacomb_start>()) ModePage::Close();

@@ -117,7 +117,7 @@ void PopupCatacombEntrance::BuyTicket()
     });
 }
 
-// Who has bought a ticket enters, however he closes the popup.
+// After a ticket was bought here, closing the popup in any way enters the grade.
 void PopupCatacombEntrance::HideStart()
 {
     if (std::exchange(hasNewTicket_, false)) mIsActionReturn = true;

@@ -32,7 +32,7 @@ void DarkCrack::OnFixedStep()
     ShowDamage(0, lanes.DamageCurDarkCrack());
     ShowDamage(1, run.TodayDamage());
     ShowDamage(2, run.WeekDamage());
-    if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) WorldbossRewardUpdate();
+    if (std::exchange(shownWave_, run.mDarkCrackWave) < run.mDarkCrackWave) ShowRewards();
 }
 
 std::string DarkCrack::TimeText(int seconds) const { return GUtil::GetTimeStringHHMMSS(seconds); }
@@ -42,7 +42,7 @@ void DarkCrack::ShowDamage(size_t place, float damage)
     if (std::exchange(shownDamage_[place], damage) != damage) damageText_[place]->SetText(Format("{0:#,##0}", double(damage)));
 }
 
-void DarkCrack::WorldbossRewardUpdate()
+void DarkCrack::ShowRewards()
 {
     using namespace ConstClass;
     constexpr int TextFirstStone = 800028; // two texts for each stone
@@ -59,6 +59,6 @@ void DarkCrack::WorldbossRewardUpdate()
         stoneImage_->sprite = Sprites::Find(REWARD_ITEM_ICON_ATLAS, item->ResourceName);
         stoneTipMsg_->SetIDDirect(TextFirstStone + 2 * (id - ITEM_HUSTONE), eDirect::Top, 1);
     }
-    nothingWon_->SetActive(false);
+    nothingWon_->SetActive(!rewardObj_->IsActive());
     rewardAni_->Replay();
 }

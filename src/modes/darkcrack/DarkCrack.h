@@ -28,7 +28,7 @@ public:
 private:
     std::string TimeText(int seconds) const override;
     void ShowDamage(size_t place, float damage);
-    void WorldbossRewardUpdate();
+    void ShowRewards();
 
     std::array<float, 3> shownDamage_{};
     int shownWave_ = 0;

@@ -44,14 +44,14 @@ UnitBase* DarkCrackFight::CreateZOrnaDarkCrackEnemy(
     const auto boss = std::make_shared<UnitBaseMonsterDarkCrack>();
     boss->meManagerType = lane_.Type();
     boss->meStateStart = eState::SpawnWait;
-    boss->mIsStart = true; // or the first hero to arrive would strike him while he is still unseen
+    boss->mIsStart = true; // else the first hero to arrive would strike the boss before he is seen
     boss->SetStartPosition(lane_.mPositionStart[1][0], lane_.mPositionEnd[1][0]);
     boss->SetDataHero(datahero);
     boss->SetObjectHero(unitbaseobject);
     lane_.mLstUnitBaseMonster.push_back(boss);
     if (!unitbaseobject) return boss.get();
 
-    constexpr float BossSize = 1.3f; // he stands furthest back, and towers over all
+    constexpr float BossSize = 1.3f; // the boss stands at the back, and towers over the heroes
     unitbaseobject->SetScale(BossSize);
     unitbaseobject->SetSubUnitBaseObject(unitbaseobjectsub);
     lane_.AddObjectHero(Lane::GridKey(-1), unitbaseobject);

@@ -36,7 +36,7 @@ public:
     Ref<TextTable> enterText_, weekText;
     Ref<Text> timeText_;
     Ref<RaidBossFigure> boss_;
-    std::vector<Ref<SceneObject>> ofPeriod_; // what would be wrong before the server has told of the period
+    std::vector<Ref<SceneObject>> ofPeriod_; // hidden until the server has told of the period
     FIELDS_OF(PageBehaviour, rankingItemRes_, list_, itemScollView_, noRanker_, rankingItemArrow_, myRankingItem_,
         darkCrackEnter_, enterText_, weekText, timeText_, boss_, ofPeriod_)
     CALLS_OF(PageBehaviour, OnClickBossInfo, OnClickRewardInfo, OnClickBattleRecord, OnClickWorldBossEnter)

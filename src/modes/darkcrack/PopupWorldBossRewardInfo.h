@@ -1,5 +1,5 @@
-// What ranks in the raid bring. One face has the finished period: where the player stood, and the reward that he may claim.
-// The other has what each rank of his present grade will get.
+// What ranks in the raid bring. One tab has the finished period: the player's place, and the reward to claim. The other has what
+// each rank of the player's present grade will get.
 #pragma once
 
 #include "engine/drawing/Image.h"
@@ -40,7 +40,7 @@ public:
     void TabArrayItem(TAB_WORLD_REWARD eTab);
     void OnClickRewardItem();
 
-    std::vector<Ref<SceneObject>> worldbossRankObj_; // the faces
+    std::vector<Ref<SceneObject>> worldbossRankObj_; // the tabs
     std::vector<Ref<Toggle>> togglePannel_;
     Ref<SceneObject> rankingItemContents_, rewardItemContents_, rewardDisplayContents_;
     Ref<SceneObject> rankListText_, rankRewardText_; // in place of a ranking, and of a reward

@@ -20,7 +20,7 @@ COMPONENTS(WorldBossRankingItem)
 
 namespace
 {
-// One that is too wide keeps its first half of the limit, or less where pictures make even that too wide.
+// A comment that is too wide keeps half as many letters as the limit, or fewer when emoji make even those too wide.
 std::string CutComment(const std::string& comment, int limit)
 {
     if (GUtil::IsStringWithLengthOfByte(comment, limit)) return comment;

@@ -1,5 +1,5 @@
-// A player in the raid's ranking, with his damage and the line that he has left for the others. In his own row a touch on that
-// line opens the keyboard.
+// A player in the raid's ranking, with damage and a comment for the others. In the player's own row a touch on the comment opens
+// the keyboard.
 #pragma once
 
 #include "features/account/RankingListItem.h"
@@ -14,8 +14,8 @@ class WorldBossRankingItem : public RankingRow
 public:
     static constexpr int characterLimit = PlayerText::LongestComment;
 
-    void InitRankingItem(int iCnt, const DarkCrackRanking& rankingData, int total); // `iCnt`: his place, from 0
-    void InitRankingItem(const MyDarkCrackRanking& rankingData);                    // of the player himself
+    void InitRankingItem(int iCnt, const DarkCrackRanking& rankingData, int total); // `iCnt`: the place, from 0
+    void InitRankingItem(const MyDarkCrackRanking& rankingData);                    // the player's own row
     void MarkAsOwn();
 
     void OnClickComment();

@@ -78,7 +78,7 @@ void PageAdventureItem::OnFixedStep()
     if (!tableData_) return;
     if (tableData_->eFind == eFind::find && left_.Tick(tableData_->EndTime)) ShowTime();
     if (BTN_STATE(tableData_->eFind) == shown_) return;
-    if (shown_ == READY) UpdateExploraitonHero(); // those who have come back stay in the picture
+    if (shown_ == READY) UpdateExploraitonHero(); // heroes who have come back stay in the picture
     ShowTime();
     SetButtonState();
     pageHeroAdventure_->ShowBulkButtons();

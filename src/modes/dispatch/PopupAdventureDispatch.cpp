@@ -94,7 +94,7 @@ void PopupAdventureDispatch::MakeTiles()
     nobodyFree_->SetActive(explorationList_.empty());
 }
 
-// Others may come home meanwhile.
+// Heroes may come home from other dispatches meanwhile.
 void PopupAdventureDispatch::OnFixedStep()
 {
     const auto isFree = [](int id) { return !DataGlobal::IsExplorationHero(id); };
@@ -120,7 +120,7 @@ void PopupAdventureDispatch::ShowParty()
 
 bool PopupAdventureDispatch::IsDeckSet(int heroid) const { return explorationTable_->IsHero(heroid); }
 
-// The offer itself would let one hero take two places of his tribe.
+// The offer itself would let one hero take two places of the same tribe.
 bool PopupAdventureDispatch::Place(int heroid) { return IsDeckSet(heroid) || explorationTable_->AddHero(heroid); }
 
 void PopupAdventureDispatch::SetAutoSet(const std::vector<int>& heroes)

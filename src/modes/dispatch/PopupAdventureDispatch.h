@@ -27,24 +27,24 @@ public:
     using Outcome = SpecialCardExchangeItem::Outcome;
 
     void InitExplotionDispatch(const std::shared_ptr<ExplorationTable>& table);
-    void SetAutoSet(const std::vector<int>& heroes); // each takes a place, if one fits him
+    void SetAutoSet(const std::vector<int>& heroes); // each hero takes a place that fits
     void SetDisPatchHero(const Card& card, const Outcome& outcome);
     void RemoveDisPatchHero(const Card& card, const Outcome& outcome = {});
-    bool IsDeckSet(int heroid) const; // he has a place
+    bool IsDeckSet(int heroid) const; // this hero has a place
 
     void OnClickAutoSet();
     void OnClickDispatch();
     void OnFixedStep() override;
 
     std::vector<Sprite> spriteTribe_;      // by tribe - 1
-    std::vector<int32_t> stringIndex_;     // their names
+    std::vector<int32_t> stringIndex_;     // names of the tribes
     std::vector<Sprite> gradeGround_;      // of a place that is free, by the grade - 1 that it asks for
     std::string explorationItemResources_; // the template of a hero's tile
     Ref<SceneObject> explorationContents_, nobodyFree_;
     Ref<TextTable> adventeureText_, demandText_;
     Ref<Text> timeText_;
     std::vector<Ref<SceneObject>> lands_; // by tribe - 1; that of the first place
-    Ref<Image> place_;                    // what it is about
+    Ref<Image> place_;                    // where the dispatch leads
     Ref<Image> gradeMark_;                // beside the words that ask for the grade
     Ref<Image> dispatchBtn_;
     std::vector<DispatchDataSet> dispatchDataSet_;

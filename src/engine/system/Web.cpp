@@ -165,7 +165,7 @@ void Web::Deliver()
 void Web::WaitForAll()
 {
     const auto isWaiting = [](const auto& transfer) { return !transfer->hasArrived && !transfer->isOver && !transfer->IsFull(); };
-    if (transport) ReadResults(); // what ended while it was sent would wake nobody
+    if (transport) ReadResults(); // a transfer may have ended while it was sent, and would wake nobody
     while (std::ranges::any_of(transfers, isWaiting))
     {
         curl_multi_poll(transport, nullptr, 0, 100, nullptr);

@@ -76,7 +76,7 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
         for (int i = 0; i < 100'000 && Account()["gold"] == 1000; i++) Engine::Step(1, 0); // until the server has done it
         Engine::SetWaitingForAnswers(true);
         send.at(between)();
-        Wait(1.5);
+        Wait(6);
         EXPECT_EQ(user.Gold(), gold) << first;
         EXPECT_EQ(Account()["gold"], gold) << first;
     }

@@ -61,7 +61,7 @@ void PopupMyProfile::CheckSavingIdx(int index)
     BattleUIManager::Instance().ApplyScreenSaverSettings();
 }
 
-// There are none at night without those by day, and the consent for the night is shown to Korean players only.
+// Without notifications by day there are none at night, and in other languages than Korean the switch for the night shows off.
 void PopupMyProfile::SetUpNotifications()
 {
     const bool byDay = DayConsent(), atNight = NightConsent();

@@ -88,7 +88,7 @@ void PopupMyProfile::OnClickUnique()
 
 // ---- rankings ----------------------------------------------------------------------------------------------------------
 
-// One tribe is asked for at a time. An answer for another one than is chosen by then leads to the question for that.
+// The server is asked for one tribe at a time. When its answer comes and another tribe has been chosen, that one is next.
 void PopupMyProfile::ShowTribeRankingPage(int tribeIndex)
 {
     if (size_t(tribeIndex) >= mTribeRanking.size()) return;

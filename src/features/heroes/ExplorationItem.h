@@ -17,7 +17,7 @@ class ExplorationItem : public Component
 {
 public:
     Ref<SceneObject> unlockedPanel_, lockedPanel_;
-    Ref<SceneObject> offerPanel_; // on the first, unless the slot is empty
+    Ref<SceneObject> offerPanel_; // the hero and the buttons; hidden when the slot is empty
     Ref<SceneObject> charcterTrans_, successTr;
     std::vector<Sprite> gradeSprite_; // the ground, by grade
     Ref<Image> gradeImg_;

@@ -23,7 +23,7 @@ public:
     Ref<PageHeroExploration> mPage; // set by the page
 
     void Reset() override { Create_Obj(); }
-    void PlayOutcome(const Offer& offer, TamingOffer::Outcome outcome); // if there is one; the page is drawn anew
+    void PlayOutcome(const Offer& offer, TamingOffer::Outcome outcome); // nothing for None; draws the page anew
     void Play(const std::string& trigger, Offer tamingData_, bool _isSuccess);
     void OnClickSkipButton();
     void SkipButtonHide();

@@ -16,7 +16,7 @@ void PopupReview::OnFirstUse()
 {
     for (const auto& toggle : mTog_)
         toggle->changed.Add([this, toggle, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
-            if (isOn && Touching::Current().isRepeated) toggle->SetOnSilently(false); // it was meant for the question before
+            if (isOn && Touching::Current().isRepeated) toggle->SetOnSilently(false); // a double touch answers one question only
             else if (isOn) Set(reviewStatue, isOK);
         });
 }

@@ -12,7 +12,7 @@ class PopupStartPack : public PopupBehaviour
 public:
     void OnClickMove();
     void OnFixedStep() override;
-    void Update() override; // closes it when the pack turns out to be paid for already
+    void Update() override; // closes when the pack is no longer on sale, or has been credited late
 
     Ref<TextTable> timerTxt;
     Ref<Text> priceTxt;

@@ -265,6 +265,24 @@ TEST_F(Tutorial, ALessonThatBeginsClearsTheScreen)
     }
 }
 
+TEST_F(Tutorial, WhoOpensATabWhileTheOwlStillSpeaksIsNotSentThereAgain)
+{
+    const struct
+    {
+        int lesson;
+        const char* tab;
+    } cases[] = {{15, "TogBtn/Heroes"}, {25, "TogBtn/Adventure"}, {100, "TogBtn/Heroes"}};
+    for (const auto& [lesson, tab] : cases)
+    {
+        SCOPED_TRACE(lesson);
+        PlayFrom(ReadyFor(lesson), Format("{0}.1", lesson), [&](Player& player, Pupil&) {
+            player.Touch(tab);
+            player.Touch("mDialogNoticeRoot/Bubble");
+            EXPECT_TRUE(player.WaitFor([&] { return Pupil::Lesson() == Format("{0}.3", lesson); }, 2)) << Pupil::Lesson();
+        });
+    }
+}
+
 TEST_F(Tutorial, ARewardStandsForTwoSecondsAndThenTheNextLessonClosesIt)
 {
     PlayFrom(ReadyFor(3), "3.0", [](Player& player, Pupil& pupil) {

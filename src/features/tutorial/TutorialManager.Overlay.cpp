@@ -8,6 +8,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
+#include "engine/widgets/Toggle.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
@@ -47,6 +48,13 @@ void LayOver(SceneObject& cover, const Rect& area)
 {
     cover.SetSize(Vector2{area.width, area.height} * (1 / Screen::CanvasScale()));
     cover.SetWorldPosition(area.Center());
+}
+
+// The player has opened it while the owl still spoke: another touch would change nothing.
+bool IsTabOpen(const SceneObject& node)
+{
+    const Toggle* tab = node.Get<Toggle>();
+    return tab && tab->isOn;
 }
 
 // It is in sight, also in its list, and would answer a touch.
@@ -97,9 +105,9 @@ void TutorialManager::UpdateStep()
     if (HasLeftHero()) return EnterStep(TabManager::Instance().IsActiveHeroList() ? HeroStep::Choose : HeroStep::Tab);
     if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
-    const bool hasTarget = IsGiven(step.action_target_node_);
-    const bool isPointing =
-        hasTarget && FindActionNode() && !mHideEffectUntilNextStep && !IsTargetCovered() && CanBeTouched(*mCurrentActionNode);
+    const bool hasTarget = IsGiven(step.action_target_node_), isFound = hasTarget && FindActionNode();
+    if (isFound && IsTabOpen(*mCurrentActionNode)) return EnterStep(mCurrentStep + 1);
+    const bool isPointing = isFound && !mHideEffectUntilNextStep && !IsTargetCovered() && CanBeTouched(*mCurrentActionNode);
 
     if (hasTarget) UpdateEffects(isPointing);
     if (Type() == TutorialType::Force)

@@ -58,7 +58,7 @@ void Type(std::string_view text);
 void Compose(std::string_view text);
 }
 
-// The phone's keyboard on the screen. Whoever opened it asks each frame how far the player is.
+// The phone's keyboard on the screen. Whoever opened it asks each frame how far the player has got.
 namespace TouchKeyboard
 {
 enum Status

@@ -247,19 +247,25 @@ TEST_F(Tutorial, ALessonThatBeginsClearsTheScreen)
     const std::pair<const char*, std::function<void(Player&)>> elsewhere[] = {
         {"PopupSetting_Update", [](Player& player) { player.Touch("Profile"); }},
         {"Tab_3", [](Player& player) { player.Touch("TogBtn/Heroes"); }},
+        {"PopupHeroDetail",
+            [](Player& player) {
+                player.Touch("TogBtn/Heroes");
+                player.Touch("MergeSpecialCardItem_0");
+            }},
         {"PageHeroExploration", [](Player& player) { player.TouchInMenu("TamingBtn_"); }},
         {"mTab_NewSpecial_", [](Player& player) { player.Touch("Special_Slot_5"); }},
     };
     for (const auto& [place, go] : elsewhere)
     {
         SCOPED_TRACE(place);
-        Play({.stage = 128}, [&](Player& player) {
+        Play({.stage = 128, .lane = {Bram}, .heroes = {{Bram}}}, [&](Player& player) {
             go(player);
             ASSERT_TRUE(player.WaitFor(place));
             DataUserMgr::Instance().TutorialID = int(UnlockCardCharge);
             ASSERT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "10.0"; }, 2));
             player.Wait(0.5);
             EXPECT_FALSE(player.Sees(place));
+            EXPECT_TRUE(TabManager::Instance().IsActiveMerge());
             EXPECT_TRUE(player.CanTouch("HideButton"));
         });
     }

@@ -59,7 +59,7 @@ void UnitBaseSkill::MakeTarget()
     const bool isTurned = meArouseObjectType == eArouseObjectType::enemy && caster->IsDebuff(eBuff::temptation);
     meTargetArouseObjectType = isTurned ? eArouseObjectType::own : meArouseObjectType;
 
-    if (std::optional<UnitTargets> found = SearchTargets()) mLstUnitBaseTarget = std::make_shared<UnitTargets>(std::move(*found));
+    if (std::optional<UnitTargets> found = SearchTargets()) *mLstUnitBaseTarget = std::move(*found);
     std::ranges::stable_sort(
         *mLstUnitBaseTarget, {}, [caster](const auto& target) { return caster->Distance(target.key3.Get()); });
     KeepFirst(*mLstUnitBaseTarget, mSkillTargetCnt);

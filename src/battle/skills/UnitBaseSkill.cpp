@@ -53,7 +53,7 @@ void UnitBaseSkill::ClearSkill()
     mIsSkillPassiveWait = mIsSkillPassive = mIsSkillEffectTime = mIsSkillCoolingTime = mIsSkillArouseTime = false;
     mUpdateArouseEffectTime = 0;
     mCurSkillArouseCnt = mCurSkillEffectCnt = mCurSkillEffectTime = 0;
-    if (!mLstUnitBaseTarget->empty()) mLstUnitBaseTarget = std::make_shared<UnitTargets>(); // the view's list stays as it is
+    mLstUnitBaseTarget->clear();
     mLstUnitBaseEffectTarget.clear();
     mSkillStating = eStating::None;
     if (mIsSetSubSkill) mSkillEffectTimes = 0;

@@ -56,10 +56,10 @@ public:
     int32_t mCurSkillEffectCnt = 0; // hits played in this cast
     int32_t mCurSkillTime = 0;      // casts counted against mSkillTimes
 
-    eArouseObjectType meTargetArouseObjectType = eArouseObjectType::none; // the side that was searched
-    SharedTargets mLstUnitBaseTarget = std::make_shared<UnitTargets>();   // whom it is cast at; the view keeps this list
-    UnitEffectTargets mLstUnitBaseEffectTarget;                           // whom its hits reach
-    Vector3 mTargetPos, mMovePos;                                         // whom the caster walks to, and where he stops
+    eArouseObjectType meTargetArouseObjectType = eArouseObjectType::none;     // the side that was searched
+    const SharedTargets mLstUnitBaseTarget = std::make_shared<UnitTargets>(); // whom it is cast at
+    UnitEffectTargets mLstUnitBaseEffectTarget;                               // whom its hits reach
+    Vector3 mTargetPos, mMovePos;                                             // whom the caster walks to, and where he stops
 
     // The variant that ApplySubSkill sets: a schedule of its own, and a chain of casts.
     bool mIsSetSubSkill = false;

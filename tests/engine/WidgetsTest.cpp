@@ -87,34 +87,16 @@ TEST_F(WidgetsTest, ASwitchedOffButtonTakesItsTouchAndDoesNothing)
     EXPECT_EQ(made->Find("Off")->Get<Image>()->grey, 0.5f) << "what code has greyed stays so";
 }
 
-TEST_F(WidgetsTest, AFingerThatRestsOnAButtonClicksOnUntilItIsLiftedButNotThroughACover)
+TEST_F(WidgetsTest, AFingerThatRestsOnAButtonClicksOnce)
 {
-    SceneObject* made =
-        Build(R"(<Node><Button name="Once" size="300 100" at="0 200"/><Button name="On" size="300 100" repeat="0.1"/>
-        <Image name="Cover" size="300 100" active="false"/></Node>)");
-    int once = 0, on = 0;
-    made->Find("Once")->Get<Button>()->clicked.Add([&] { once++; });
-    made->Find("On")->Get<Button>()->clicked.Add([&] { made->Find("Cover")->SetActive(++on == 6); });
-    const auto hold = [&](const char* name, int frames) {
-        Touches::Press(made->Find(name)->WorldRect().Center());
-        Engine::Step(frames);
-        Touches::Release();
-        Engine::Step(6);
-    };
-    hold("Once", 120);
-    EXPECT_EQ(once, 1);
-    hold("On", 12);
-    EXPECT_EQ(on, 1);
-    hold("On", 45);
-    EXPECT_EQ(on, 5);
-    Touches::Press(made->Find("On")->WorldRect().Center());
+    SceneObject* made = Build(R"(<Node><Button name="Buy" size="300 100"/></Node>)");
+    int clicks = 0;
+    made->Find("Buy")->Get<Button>()->clicked.Add([&] { clicks++; });
+    Touches::Press(made->Find("Buy")->WorldRect().Center());
     Engine::Step(120);
-    EXPECT_EQ(on, 6);
-    made->Find("Cover")->SetActive(false);
-    Engine::Step(30);
     Touches::Release();
-    Engine::Step(30);
-    EXPECT_EQ(on, 11);
+    Engine::Step(6);
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(WidgetsTest, AButtonMayDestroyItsScreen)

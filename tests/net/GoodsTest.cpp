@@ -73,7 +73,9 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
         Order("{'pg':'" + first + "'," + trouble + "}");
         send.at(first)();
         Engine::SetWaitingForAnswers(trouble == "'lose':1");
-        for (int i = 0; i < 100'000 && Account()["gold"] == 1000; i++) Engine::Step(1, 0); // until the server has done it
+        int steps = 0; // until the server has done it, and the game has seen its answer get lost
+        do Engine::Step(1, 0);
+        while (++steps < 100'000 && Account()["gold"] == 1000);
         Engine::SetWaitingForAnswers(true);
         send.at(between)();
         Wait(6);

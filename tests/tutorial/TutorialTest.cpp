@@ -289,6 +289,16 @@ TEST_F(Tutorial, WhoOpensATabWhileTheOwlStillSpeaksIsNotSentThereAgain)
     }
 }
 
+TEST_F(Tutorial, WhoOpensAHeroWhileTheOwlStillSpeaksGoesOnWithHim)
+{
+    PlayFrom(ReadyFor(15), "15.1", [](Player& player, Pupil&) {
+        player.Touch("TogBtn/Heroes");
+        player.Touch("MergeSpecialCardItem_0");
+        player.Touch("mDialogNoticeRoot/Bubble");
+        EXPECT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "15.4"; }, 2)) << Pupil::Lesson();
+    });
+}
+
 TEST_F(Tutorial, ARewardStandsForTwoSecondsAndThenTheNextLessonClosesIt)
 {
     PlayFrom(ReadyFor(3), "3.0", [](Player& player, Pupil& pupil) {

@@ -120,6 +120,9 @@ bool Pupil::FollowPointer()
 bool Pupil::FollowWords()
 {
     if (Lesson().empty() || !player_.Sees("mCommonNoticeRoot")) return false;
+    const bool canBuyTen = player_.Sees("PopupHeroDetail/levelup10Btn_");
+    if (TutorialManager::GetCurrentID() == TutorialID::LevelupSpecialHero && !canBuyTen && player_.TapIfThere("levelupBtn_"))
+        return true; // the gold may not do for the ten levels at which the owl points
     for (int step = TutorialManager::Instance().Step(); step >= 0; step--)
     {
         const auto& row = *DataGlobal::GetTutorialViewInfo(int(TutorialManager::GetCurrentID()), step);

@@ -106,7 +106,7 @@ void TutorialManager::UpdateStep()
     if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_), isFound = hasTarget && FindActionNode();
-    if (isFound && IsTabOpen(*mCurrentActionNode)) return EnterStep(mCurrentStep + 1);
+    if ((isFound && IsTabOpen(*mCurrentActionNode)) || HasOpenedHero()) return EnterStep(mCurrentStep + 1);
     const bool isPointing = isFound && !mHideEffectUntilNextStep && !IsTargetCovered() && CanBeTouched(*mCurrentActionNode);
 
     if (hasTarget) UpdateEffects(isPointing);
@@ -117,6 +117,13 @@ void TutorialManager::UpdateStep()
         mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
     PlaceNotices();
+}
+
+// The player has opened a hero's window before the owl asked for it.
+bool TutorialManager::HasOpenedHero() const
+{
+    return IsRunning(TutorialID::LevelupSpecialHero) && mCurrentStep == HeroStep::Choose &&
+        PopupManager::Instance().IsShowPopup("PopupHeroDetail");
 }
 
 // The player has closed the hero's window too soon, for want of gold perhaps, and could go on now.

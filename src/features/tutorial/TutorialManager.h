@@ -159,6 +159,7 @@ private:
     void PlaceNotices();
     bool IsDialog() const;
     void OpenCommonNotice();
+    bool HasOpenedHero() const;
     bool HasLeftHero() const;
     bool HasLeftAdventure() const;
     void Hide();

@@ -4,11 +4,14 @@
 #include "battle/lane/UnitBaseManager.h"
 #include "foundation/ConstClass.h"
 #include "net/Replies.h"
+#include "net/WebErrorCode.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/heroes/HeroGrowth.h"
+#include "rules/heroes/HeroTaming.h"
 #include "rules/modes/ExplorationTable.h"
 #include "rules/packets/Heroes.h"
+#include "rules/progress/OfflineTimeReward.h"
 #include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"
 #include "rules/quests/Quests.h"
@@ -26,6 +29,9 @@ bool WithoutServer::Login()
     User().TutorialID = int(TutorialID::Max);
     User().FirstJoinGift = true;
     if (DataGlobal::LstMakeExploration.empty()) DataGlobal::MakeExplorationTable();
+    const auto timeAway = DataGlobal::FindOfflineTimeReward();
+    if (timeAway) timeAway->StartStage = timeAway->EndStage = UnitBaseData::Instance().CurStage();
+    WebPacket_Receive::mOfflineTimeReward = timeAway;
     return true;
 }
 
@@ -117,6 +123,17 @@ bool WithoutServer::TamingRenewal(bool isFree)
     if (isFree) return User().SetHeroTamingCount();
     DataGlobal::ResetHeroTaming();
     return true;
+}
+
+std::string WithoutServer::Taming(int slot, bool isBought)
+{
+    const auto offer = DataGlobal::FindHeroTaming(slot);
+    if (!offer) return "";
+    if (isBought) return DataGlobal::BuyDiaHeroTaming(*offer) ? "0" : "";
+    if (DataGlobal::BuyHeroTaming(*offer)) return "0";
+    for (const auto& [code, row] : WebErrorCode::mLstWebErrorCode)
+        if (row.IsError("hero_taming_fail")) return std::to_string(code);
+    return "";
 }
 
 // ---- stages ----

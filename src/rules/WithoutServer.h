@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 enum class eAchievement;
@@ -31,6 +32,7 @@ bool HeroUpgrade(int64_t herouid);
 bool HeroReset(int64_t herouid);
 bool HeroExchange(int64_t herouid1, int64_t herouid2);
 bool TamingRenewal(bool isFree);
+std::string Taming(int slot, bool isBought); // the result that the screen hears: also a missed try has one; "": refused
 bool BossClear();
 bool StageReturn(bool isDia);
 bool StageRush(bool isDia, int fromstage);

@@ -52,6 +52,7 @@ protected:
             give();
             RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
             RegistUtil::Write_String(PrefDefine::UNSEQ_GUIDE_TUTORIAL, ",100");
+            RegistUtil::Write_Long(PrefDefine::LASTSHOWATTENDANCETIME, Clock::LocalNow().ticks);
             ASSERT_TRUE(player.SignIn());
             player.Wait(3);
             play(player);

@@ -1,9 +1,7 @@
 #include "features/heroes/TamingOffer.h"
 
-#include "foundation/ConstClass.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/CardPictures.h"
-#include "net/Screens.h"
 #include "net/WebPacket.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
@@ -26,13 +24,6 @@ Outcome TakeAnswer(const std::string& result)
 
 void Send(int slot, bool isBought, const Done& done)
 {
-    if (ConstClass::ISNOTPACKET)
-    {
-        const auto offer = DataGlobal::FindHeroTaming(slot);
-        const bool isWon = offer && (isBought ? DataGlobal::BuyDiaHeroTaming(*offer) : DataGlobal::BuyHeroTaming(*offer));
-        Screens::ShowMoney();
-        return done(isWon ? Outcome::Won : isBought ? Outcome::None : Outcome::Missed);
-    }
     const auto answered = [done](const std::string& result) { done(TakeAnswer(result)); };
     const auto failed = [done](const std::string&) { done(Outcome::None); };
     WebPacket::Instance().Send_hero_taming(slot, isBought, answered, failed, failed);

@@ -9,13 +9,10 @@
 #include "platform/publisher/QXUtils.h"
 #include "platform/publisher/VelmorPlusSettings.h"
 #include "platform/studio/KRV_Helper.h"
-#include "rules/DataGlobal.h"
-#include "rules/WithoutServer.h"
 #include "rules/packets/Shop.h"
 #include "rules/shop/ShopProduct.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/popups/Payment.h"
-#include "ui/popups/PopupManager.h"
 
 namespace
 {
@@ -128,11 +125,6 @@ std::weak_ptr<CashOrder> lastOrder;
 void Purchase::WithCash(std::shared_ptr<ShopProduct> product, Outcomes outcomes)
 {
     if (!product) return;
-    if (ConstClass::ISNOTPACKET)
-        return PopupManager::Instance().ShowPopupPay([product, bought = outcomes.bought](bool isYes) {
-            if (isYes && WithoutServer::ShopBuyCash(product->ID)) bought();
-        });
-
     const auto last = lastOrder.lock();
     if (last && last->IsUnderWay()) return;
     if (WebPacket::IsSendPacket<shop_buycashcheck>() || WebPacket::IsSendPacket<shop_buycash>()) return;

@@ -201,6 +201,7 @@ void WebPacket::Send_shop_buycashcheck(int id, CallBack success, CallBack fail, 
 void WebPacket::Send_shop_buycash(int id, const std::string& payload, const std::string& payid, const std::string& purchase_token,
     CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET) return AnswerAlone(WithoutServer::ShopBuyCash(id), success, fail);
     Ask<shop_buycash>(
         {success, fail, error}, SetShopBuyCash, [=](shop_buycash& ask) { Fill(ask, id, payload, payid, purchase_token); });
 }

@@ -96,6 +96,14 @@ void WebPacket::Send_hero_tamingrenewal(int type, CallBack success, CallBack fai
 
 void WebPacket::Send_hero_taming(int slot, int now_yn, CallBack success, CallBack fail, CallBack error)
 {
+    if (ConstClass::ISNOTPACKET)
+    {
+        const std::string result = WithoutServer::Taming(slot, now_yn == 1);
+        const auto tell = [=](const std::string&) {
+            if (success) success(result);
+        };
+        return AnswerAlone(!result.empty(), tell, fail);
+    }
     Ask<hero_taming>({success, fail, error}, SetHeroTaming, [=](hero_taming& ask) {
         ask.slot = std::to_string(slot);
         ask.now_yn = std::to_string(now_yn);

@@ -2,14 +2,12 @@
 #include "ui/main/TabManager.h"
 
 #include "features/tutorial/TutorialManager.h"
-#include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
 #include "rules/progress/OfflineTimeReward.h"
 #include "state/DataUserMgr.h"
-#include "state/UnitBaseData.h"
 #include "ui/popups/PopupManager.h"
 
 namespace
@@ -25,13 +23,6 @@ bool WasAttendanceShownToday()
 }
 
 void RememberAttendance(bool) { RegistUtil::Write_Long(PrefDefine::LASTSHOWATTENDANCETIME, Clock::LocalNow().ticks); }
-
-std::shared_ptr<OfflineTimeReward> OfflineRewardWithoutServer()
-{
-    const auto reward = DataGlobal::FindOfflineTimeReward();
-    if (reward) reward->StartStage = reward->EndStage = UnitBaseData::Instance().CurStage();
-    return reward;
-}
 }
 
 void TabManager::StartTabManager()
@@ -43,13 +34,12 @@ void TabManager::StartTabManager()
 
 void TabManager::CheckOfflineReward()
 {
-    if (ConstClass::ISNOTPACKET) WebPacket_Receive::mOfflineTimeReward = OfflineRewardWithoutServer();
     if (const auto reward = WebPacket_Receive::mOfflineTimeReward)
     {
         DataUserMgr::Instance().DataTime.SetOfflineReward();
         PopupManager::Instance().ShowPopupOfflineReward(reward);
     }
-    else if (!ConstClass::ISNOTPACKET) ShowStartGamePopups(false, false);
+    else ShowStartGamePopups(false, false);
 }
 
 void TabManager::ShowStartGamePopups(bool passAttendence, bool passNotification)

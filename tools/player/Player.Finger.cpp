@@ -6,6 +6,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
+#include "net/NetworkDongle.h"
 #include "tools/player/Sight.h"
 
 #include <algorithm>
@@ -52,6 +53,8 @@ void Player::Touch(const std::string& node)
     const void* before = std::exchange(touched, Touching::TopmostAt(place));
     if (isQuick && touched != before) Wait(TimeToLook);
     Tap(isQuick ? PlaceOf(node) : place);
+    // While an answer is awaited the screen takes no touch. Who sees that nothing happens touches again.
+    if (const SceneObject* hit = Touching::Current().hit.Get(); hit && hit->Get<NetworkDongle>()) Tap(PlaceOf(node));
 }
 
 bool Player::TapIfThere(const std::string& node)

@@ -200,6 +200,7 @@ TEST_F(Tutorial, WhatTheOwlSpeaksOfInAWindowIsPressedAtOnce)
         player.Tap({540, 700}); // on the hero
         player.Wait(1);
         EXPECT_TRUE(player.Sees("mDialogNoticeRoot")) << "he may still be reading";
+        EXPECT_TRUE(player.CanTouch("PopupHeroDetail/Head/Back")) << "or want to leave";
         player.Touch("PopupHeroDetail/levelupBtn_");
         player.Wait(1);
         EXPECT_LT(DataUserMgr::Instance().Gold(), gold);

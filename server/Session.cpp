@@ -27,10 +27,11 @@ void Session::Confirm(std::string_view res_time)
     }
 }
 
+// An attempt that the game gave up may arrive after the next request of its kind; by then its repeat has been answered.
 const KeptAnswer* Session::Answered(const sendseq& request, int number)
 {
     const auto given = std::ranges::find_if(
-        answers_, [&](const KeptAnswer& answer) { return answer.packet == request.pg && answer.number == number; });
+        answers_, [&](const KeptAnswer& answer) { return answer.packet == request.pg && number <= answer.number; });
     if (given == answers_.end()) return nullptr;
     if (!given->IsHeard()) given->req_time = request.req_time;
     return &*given;

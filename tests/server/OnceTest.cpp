@@ -94,6 +94,7 @@ TEST_F(Once, ARequestThatComesTwiceOrLateIsDoneOnce)
     server->Answer(first);
     EXPECT_TRUE(Holds(Account(), J("{'gold':300}")));
     Ask("gift_box");
+    server->Answer(first);
     EXPECT_TRUE(Holds(Account(), J("{'gold':600}")));
 }
 

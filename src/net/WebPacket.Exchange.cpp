@@ -87,10 +87,12 @@ void WebPacket::Send(const Exchange& exchange)
     else Start(SendLater(exchange));
 }
 
+// A sign-out meanwhile ends the request: the next session would take its repeat for a new one.
 Routine WebPacket::SendLater(Exchange exchange)
 {
     co_await Seconds(RETRYTIME);
-    if (IsReady(exchange)) Post(exchange);
+    const bool isHeldUp = std::ranges::any_of(mHeldUp, [&](const auto& held) { return held.lock() == exchange; });
+    if (isHeldUp && IsReady(exchange)) Post(exchange);
 }
 
 void WebPacket::Post(const Exchange& exchange)

@@ -84,6 +84,20 @@ TEST_F(Goods, WhatGetsBetweenARequestAndItsRepeatCountsOnceAndSoDoesTheRequest)
     }
 }
 
+TEST_F(Goods, WhatWaitsForItsRepeatEndsWithTheSignOut)
+{
+    Play();
+    Order("{'pg':'gift_box','lose':1,'times':2}");
+    packets().Send_gift_box(Note("box"));
+    Wait(0.5);
+    const Json account = Account();
+    packets().ResetDisconnect();
+    SignIn();
+    Wait(2);
+    EXPECT_EQ(Take(), "");
+    EXPECT_EQ(Account()["gold"], account["gold"]);
+}
+
 TEST_F(Goods, AReportThatAMergeOvertookDoesNotBringTheCardsBack)
 {
     Play();

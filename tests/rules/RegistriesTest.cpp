@@ -35,8 +35,10 @@ TEST(Start, ARuleOfTheTableReplacesTheBuiltInOne)
     EXPECT_EQ(base.open_an_stage_condition, eTribeType::human);
     EXPECT_EQ(base.fever_time, 5) << "names are exact";
     EXPECT_EQ(base.hero_reset_dia, -1);
-    EXPECT_EQ(base.lstboxitem.size(), 2u);
-    EXPECT_EQ(base.lstcardhero.size(), 1u);
+    EXPECT_EQ(base.GetBoxItem(1), std::pair(10003, int64_t(5)));
+    EXPECT_EQ(base.GetBoxItem(2), std::pair(-1, int64_t(-1))) << "a box holds no heroes";
+    EXPECT_EQ(base.GetCardHero(0), std::pair(1000010, int64_t(1)));
+    EXPECT_EQ(base.GetCardHero(1), std::pair(-1, int64_t(-1))) << "and a card no items";
     EXPECT_EQ(base.return_cooltime, 1800) << "nothing said about it";
 }
 

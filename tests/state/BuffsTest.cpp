@@ -50,6 +50,13 @@ TEST_F(Buffs, AreBoughtLevelByLevel)
     EXPECT_EQ(none, nullptr);
 }
 
+TEST_F(Buffs, StandInTheOrderOfWhatThePlayersLevelNeeds)
+{
+    user.Buff.SetBuffValue(eDataBuff::cardmax, 2);
+    DataGlobal::SortBuffList();
+    EXPECT_EQ(DataGlobal::LstTableBuffCard.ToListKey(), (std::vector{eDataBuff::cardchargetime, eDataBuff::cardmax}));
+}
+
 TEST_F(Buffs, RaiseTheChargesAndTheirTime)
 {
     DataGlobal::Base.charge_base_speed = 10;

@@ -1,5 +1,6 @@
 // The widgets that no screen of the game uses so far.
 #include "engine/templates/Templates.h"
+#include "features/offers/PopupAd.h"
 #include "tests/support/OpenEngine.h"
 #include "ui/widgets/CustomInputModule.h"
 #include "ui/widgets/ScrollViewController.h"
@@ -131,4 +132,25 @@ TEST_F(SpareWidgets, AToggleShowsOneGroupOrTheOtherAndSaysWhich)
     EXPECT_EQ(seen(), "Sun Birds Label Day");
     screen.Get<Toggle>()->SetOn(false);
     EXPECT_EQ(seen(), "Moon Label Night");
+}
+
+TEST_F(SpareWidgets, TheMessageOfAnAdvertRestsAndWobblesInTurn)
+{
+    SceneObject& message = *Build(R"(<Node is="PopupAd"><Text name="mTxt_Message" text="Watch!"/></Node>)").Find("mTxt_Message");
+    const auto swing = [&](double seconds) { // the widest one in that time
+        float widest = 0;
+        for (int frame = 0; frame < seconds * 60; frame++)
+        {
+            Engine::Step();
+            widest = std::max(widest, std::abs(message.Rotation()));
+        }
+        return widest;
+    };
+    for (int round = 0; round < 2; round++)
+    {
+        EXPECT_EQ(swing(0.15), 0) << round;
+        Pass(0.1);
+        EXPECT_GT(swing(0.4), 1) << round;
+        Pass(0.1);
+    }
 }

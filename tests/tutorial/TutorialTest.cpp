@@ -241,6 +241,14 @@ TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
         player.Touch("mTab_NewSpecial_/Close");
         EXPECT_TRUE(player.WaitFor("TutorialManager/FromAbove", 2));
     });
+    PlayFrom(ReadyFor(15), "15.1", [](Player& player, Pupil& pupil) {
+        player.Touch("Special_Slot_5");
+        ASSERT_TRUE(player.WaitFor("mTab_NewSpecial_/Close"));
+        player.Touch("mDialogNoticeRoot/Bubble"); // the next step leaves no choice, but its tab is covered
+        player.Wait(1);
+        player.Touch("mTab_NewSpecial_/Close");
+        pupil.FollowUntil([] { return Progress() > int(LevelupSpecialHero); }, 30);
+    });
 }
 
 TEST_F(Tutorial, ALessonThatBeginsClearsTheScreen)

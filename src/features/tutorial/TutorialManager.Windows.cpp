@@ -78,10 +78,11 @@ bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == 
 bool TutorialManager::IsTargetCovered() const
 {
     if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsRevealing()) return true;
+    const bool leadsIntoPanel = IsRunning(TutorialID::RegistSpecialHero);
+    if (TabManager::Instance().IsActiveNewSpecial() && !leadsIntoPanel) return true;
     if (Type() == TutorialType::Force)
         return WindowCount() > 1 || (WindowCount() == 1 && !mCurrentActionNode->GetAbove<WindowBehaviour>());
-    if (TabManager::Instance().IsActiveNewSpecial() || ProcessExceptionFreeTypeEffect()) return true;
-    return IsGuideTutorial() && !UpdateGuideTutorial();
+    return ProcessExceptionFreeTypeEffect() || (IsGuideTutorial() && !UpdateGuideTutorial());
 }
 
 // The board comes to the front. Only a window into which the tutorial itself leads may stay.

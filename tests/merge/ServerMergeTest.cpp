@@ -123,6 +123,7 @@ TEST_F(ServerMerges, TheRevealWaitsForItsTapsAndTheLaneUntilTheLast)
         EXPECT_TRUE(WasHeard("ui_merge_special_10"));
         player.Wait(30);
         EXPECT_TRUE(player.Sees("Plain/Ask"));
+        EXPECT_FALSE(player.Sees("mRTTouch")) << "the hand that points at the lane's empty slots";
         player.TouchScreen();
         ASSERT_TRUE(player.WaitFor("Gained/newObject_"));
         EXPECT_TRUE(WasHeard("ui_special_card"));

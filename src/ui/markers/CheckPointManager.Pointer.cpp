@@ -19,12 +19,13 @@ namespace
 {
 bool IsInFever() { return EventManager::_isCreated() && EventManager::Instance().mFeverMode; }
 
-// More than so many slots of the lane are empty, and the player looks at the board.
+// More than so many slots of the lane are empty, and the player looks at the board, which a reveal would cover.
 bool LacksHeroes(int tolerated)
 {
     if (!TabManager::_isCreated() || !MainMenuManager::_isCreated()) return false;
     const TabManager& tabs = TabManager::Instance();
-    return tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && MainMenuManager::Instance().CntEmptySlot() > tolerated;
+    const bool isSeen = tabs.IsActiveMerge() && !tabs.IsActiveNewSpecial() && !TutorialManager::IsRevealing();
+    return isSeen && MainMenuManager::Instance().CntEmptySlot() > tolerated;
 }
 
 bool LacksCards()

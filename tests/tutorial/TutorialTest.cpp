@@ -230,7 +230,7 @@ TEST_F(Tutorial, TheOwlSpeaksUntilItIsTapped)
     });
 }
 
-TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
+TEST_F(Tutorial, PointsAtNothingBehindAPanelOrWindow)
 {
     PlayFrom({.cards = {1}, .tutorial = 4}, "4.0", [](Player& player, Pupil&) {
         EXPECT_TRUE(player.Sees("TutorialManager/FromAbove"));
@@ -248,6 +248,14 @@ TEST_F(Tutorial, PointsAtNothingBehindThePanelOfSpecialHeroes)
         player.Wait(1);
         player.Touch("mTab_NewSpecial_/Close");
         pupil.FollowUntil([] { return Progress() > int(LevelupSpecialHero); }, 30);
+    });
+    PlayFrom(ReadyFor(100), "100.1", [](Player& player, Pupil&) {
+        player.Touch("TogBtn/Heroes");
+        player.Touch("MergeSpecialCardItem_0");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("TutorialManager/FromAbove"));
+        player.Back();
+        EXPECT_TRUE(player.WaitFor("TutorialManager/FromAbove", 2));
     });
 }
 

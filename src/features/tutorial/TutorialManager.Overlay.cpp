@@ -116,7 +116,7 @@ void TutorialManager::UpdateStep()
         mIsAside = !isToldWhatToDo && !mHideEffectUntilNextStep;
         mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
-    PlaceNotices();
+    PlaceNotices(isPointing);
 }
 
 // The player has opened a hero's window before the owl asked for it.
@@ -250,10 +250,9 @@ void TutorialManager::OpenCommonNotice()
 }
 
 // At home the owl stands at the lane's edge, unless it speaks of the lane; elsewhere, at the end far from what it points at.
-void TutorialManager::PlaceNotices()
+void TutorialManager::PlaceNotices(bool isPointing)
 {
-    const bool isTargetHigh =
-        GUtil::IsActiveInHierarchy(mCurrentActionNode) && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
+    const bool isTargetHigh = isPointing && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
     const bool isOfLane = IsRunning(TutorialID::RegistSpecialHero);
     const bool isAtHome = TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !isOfLane;
     const SceneObject& place = isAtHome ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;

@@ -78,10 +78,9 @@ bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == 
 bool TutorialManager::IsTargetCovered() const
 {
     if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsRevealing()) return true;
+    const bool isInWindow = mCurrentActionNode->GetAbove<WindowBehaviour>();
     const bool leadsIntoPanel = IsRunning(TutorialID::RegistSpecialHero);
-    if (TabManager::Instance().IsActiveNewSpecial() && !leadsIntoPanel) return true;
-    if (Type() == TutorialType::Force)
-        return WindowCount() > 1 || (WindowCount() == 1 && !mCurrentActionNode->GetAbove<WindowBehaviour>());
+    if (WindowCount() > int(isInWindow) || (TabManager::Instance().IsActiveNewSpecial() && !leadsIntoPanel)) return true;
     return ProcessExceptionFreeTypeEffect() || (IsGuideTutorial() && !UpdateGuideTutorial());
 }
 

@@ -156,7 +156,7 @@ private:
     Rect ExceptionMergeCard(); // around both cards of a drag
     void ShowEffect(int index, const SceneObject& target);
     void PointAtFreeSummons();
-    void PlaceNotices();
+    void PlaceNotices(bool isPointing);
     bool IsDialog() const;
     void OpenCommonNotice();
     bool HasOpenedHero() const;

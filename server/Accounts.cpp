@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 Accounts::Accounts(fs::path folder) : folder_(std::move(folder))
 {
     fs::create_directories(folder_);
-    fs::permissions(folder_, fs::perms::owner_all); // they hold purchase tokens
+    fs::permissions(folder_, fs::perms::owner_all); // accounts hold purchase tokens
     std::set<int64_t> numbers;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder_))
         numbers.insert(GUtil::StringToLong(Split(entry.path().filename().native(), '.').front()));
@@ -72,7 +72,7 @@ const Account* Accounts::Find(const SignInKey& signIn) const
 
 namespace
 {
-// Who may sign in, and what was paid for: the store has closed a purchase and will not tell of it again.
+// True when a new sign-in or a new receipt would be lost in a power cut: nobody could restore it.
 bool MustReachDisk(const Account* before, const Account& now)
 {
     return !before || before->receipts.size() != now.receipts.size() ||
@@ -82,7 +82,7 @@ bool MustReachDisk(const Account* before, const Account& now)
 
 void Accounts::Save(const Account& account)
 {
-    constexpr int SecondsAtRisk = 20; // of play, in a power cut
+    constexpr int SecondsAtRisk = 20; // a power cut loses no more of the play than that
     if (!FileOf(account.gsn).Write(RecordText(account), MustReachDisk(Find(account.gsn), account) ? 0 : SecondsAtRisk))
         throw std::runtime_error(Format("account {0} can't be written into {1}", account.gsn, folder_.string()));
     accounts_.insert_or_assign(account.gsn, account);

@@ -22,7 +22,8 @@ public:
     void Touch(int64_t gsn, DateTime seen); // saved with the next change
     void RemoveDue();                       // those whose deletion was asked for and has come due; their numbers stay taken
 
-    // Nobody can tell whose a lost account was. True once, for the first stranger who comes: he must hear of it.
+    // An account that can't be read may be that of any player who seems to be new. True once, for the first of them, so that he
+    // is told before he gets another account.
     bool GiveUpLost();
 
     auto begin() const { return accounts_.begin(); } // by number
@@ -32,11 +33,11 @@ private:
     VitalFile FileOf(int64_t gsn) const { return VitalFile(folder_ / (std::to_string(gsn) + ".json")); }
     std::filesystem::path RemovedOf(int64_t gsn) const { return folder_ / (std::to_string(gsn) + ".gone"); }
     void Load(int64_t gsn);
-    void LoadRemoved(int64_t gsn); // for a week it is kept, and comes back if a clock that was ahead has removed it
+    void LoadRemoved(int64_t gsn); // a removed account is kept for a week: the clock may only have been ahead
 
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;
-    std::vector<int64_t> lost_; // neither file nor copy can be read
+    std::vector<int64_t> lost_; // accounts of which neither file nor copy can be read
     int64_t last_ = 0;          // the highest number that a file bears
     DateTime checked_;          // when deletions were last looked for
 };

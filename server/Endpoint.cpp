@@ -17,7 +17,7 @@ namespace
 constexpr char ThisMachine[] = "127.0.0.1";
 constexpr size_t LongestRequest = 1 << 20;
 
-// Ends the connection of a request before it is answered. The library keeps the socket to itself; its other end tells it apart.
+// Ends the connection of a request before it is answered. The library hides the socket, so it is found by the caller's port.
 void Hang(const httplib::Request& request)
 {
     for (int socket = 3; socket < 1024; socket++)
@@ -29,7 +29,8 @@ void Hang(const httplib::Request& request)
     }
 }
 
-// What is left of the request must not be read as the next one. An answer that fails is the library's one way to hang up.
+// Refuses a request and hangs up, since its unread body would be taken for the next request. The library hangs up only when an
+// answer can't be written to its end.
 void TurnAway(httplib::Response& response, int status)
 {
     response.status = status;
@@ -47,7 +48,7 @@ int StatusAtTheDoor(const httplib::Request& request)
     return request.path == "/test" || request.get_header_value("Content-Type").starts_with("application/json") ? 200 : 415;
 }
 
-// The configuration tells the game where its server is: where the game has just found it.
+// The configuration names the game server's address. It is the one by which the game has just reached this program.
 void FillInAddress(const httplib::Request& request, httplib::Response& response)
 {
     if (!request.path.ends_with("/zorna_config.json")) return;
@@ -57,7 +58,7 @@ void FillInAddress(const httplib::Request& request, httplib::Response& response)
         response.body.replace(at, place.size(), address);
 }
 
-// The library's own limit holds only for bodies that say their length and are not packed.
+// Limits every body to LongestRequest. The library's own limit misses those that are compressed or don't tell their length.
 httplib::Server::HandlerWithContentReader WithBody(
     std::function<void(const httplib::Request&, const std::string& body, httplib::Response&)> answer)
 {
@@ -69,7 +70,7 @@ httplib::Server::HandlerWithContentReader WithBody(
     };
 }
 
-// With a fixed number of threads, that many slow callers would keep the game waiting.
+// Gives each request a thread of its own. Slow callers could occupy a fixed number of them, and the game would have to wait.
 class ThreadForEach : public httplib::TaskQueue
 {
 public:
@@ -137,7 +138,8 @@ Endpoint::Endpoint(LocalServer& server, const ServerSettings& settings) : parts_
     http.Post("/game", WithBody(std::bind_front(&Parts::AnswerGame, parts_.get())));
     http.Post("/test", WithBody(std::bind_front(&Parts::AnswerTest, parts_.get())));
     parts_->hasDoor = settings.isTestDoor;
-    // A caller silently repeats what a kept connection has lost, so a test would go differently after a pause on the wall clock.
+    // When a kept connection has timed out, the game's library silently repeats the request on a new one. Tests plan what happens
+    // to single requests, so for them connections stay open.
     if (settings.isTestDoor) http.set_keep_alive_timeout(600);
 }
 

@@ -56,7 +56,7 @@ int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
 
 bool IsPing(const sendseq& ask) { return ask.pg.starts_with("game_ping"); }
 
-// Makes of a ping or a full save one that was sent while no lane was shown.
+// Empties the board in a ping or a full save. The server then keeps the one it has, as for a game that shows no lane.
 template<class Report> void LeaveOutBoard(Report& report)
 {
     report.merge_slot.clear();

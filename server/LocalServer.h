@@ -13,12 +13,12 @@ public:
     // Reads the design tables from where JSONLoader finds them; std::runtime_error when an error has no code there.
     explicit LocalServer(ServerSettings settings);
 
-    std::string Answer(const std::string& body, const std::string& repeatOf = ""); // the seq_no of its first attempt
+    std::string Answer(const std::string& body, const std::string& repeatOf = ""); // of a repeat: the seq_no of the first attempt
 
     // For tests.
     bool Write(int64_t gsn, const Json& fields);       // into an account; false when there is no such one
     void WriteIntoNext(const Json& fields);            // into the account of the next request
-    std::string Refuse(const Json& request, int code); // the answer; what the request tells of earlier ones is heard
+    std::string Refuse(const Json& request, int code); // with that code; only what the request tells of earlier answers is used
     void MoveClock(double seconds);
     void HoldClock(DateTime time);
     void SeedDice(uint64_t seed);
@@ -27,7 +27,7 @@ private:
     bool WriteInto(int64_t gsn, const Json& fields);
     std::string AnswerPlayer(const PacketKind& kind, sendseq& ask, const Packets::Answerer& answerer, int number);
 
-    std::mutex lock_; // taken by the public ones
+    std::mutex lock_; // every public operation holds it
     std::string fieldsForNext_;
     Packets packets_;
     Realm realm_;

@@ -14,16 +14,16 @@
 struct KeptAnswer
 {
     std::string packet;
-    int number = 0;       // the seq_no of its first attempt, which all others name
-    std::string req_time; // of the last one that got this answer
+    int number = 0;       // the seq_no of the request's first attempt; repeats name it
+    std::string req_time; // of the last attempt that got this answer
     std::string reply;
     int64_t spentGold = 0;
-    bool isBoardChanged = false; // cards came to it or went
+    bool isBoardChanged = false; // cards came to the board or went
 
-    // The game says which answer it got last. Of one that came just before another it never says so; but it asks again within a
-    // minute for what it did not get, and in that time it pings so often. The clock would tell less: it may be changed, and the
-    // game may sleep.
-    int pingsUnheard = 6; // until it must have heard of this answer; 0: it has
+    // A request names only the answer that the game got last, so an answer just before that one is never named. It counts as
+    // heard after a minute of pings, since the game would have repeated its request by then. Seconds would prove less: clocks are
+    // changed, and the game may sleep.
+    int pingsUnheard = 6; // pings until this answer counts as heard
     bool IsHeard() const { return pingsUnheard == 0; }
 };
 
@@ -39,7 +39,7 @@ public:
     void Keep(KeptAnswer answer);
     void NoteChange(std::string_view req_time);
 
-    // The game does not know yet of what the kept answers did: it still counts gold that is spent, and cards that are merged.
+    // Until the game has heard an answer, it still counts the gold that was spent and the cards that were merged.
     int64_t UnheardSpending() const;
     bool IsBoardUnheard() const;
 
@@ -48,7 +48,7 @@ public:
 
 private:
     std::string id_;
-    std::vector<KeptAnswer> answers_; // the last one of each packet: the game never sends the next before it has that one
+    std::vector<KeptAnswer> answers_; // one for each packet: before the game has it, no other request of the kind is sent
     DateTime lastChange_;             // by the game's clock
     std::string lastPing_;            // the req_time of the last one that the game has named
 };

@@ -50,7 +50,7 @@ int main(int count, char** arguments)
         LocalServer server(settings);
         Endpoint endpoint(server, settings);
         int port = endpoint.Open(PortOf(Settings::Get("server_url")));
-        if (port < 0) port = endpoint.Open(0); // another player of this machine has the usual one
+        if (port < 0) port = endpoint.Open(0); // another user of this machine has taken the usual port
         if (port < 0) throw std::runtime_error("no port is free");
         std::printf("http://127.0.0.1:%d\n", port); // the first line, for whoever has started it
         LogInfo("The server listens there; accounts are in {0}", settings.dataFolder);

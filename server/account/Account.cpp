@@ -16,7 +16,7 @@ const RaidPeriod* Raid::Find(int wanted) const
 
 namespace
 {
-// An account once kept only the last week of the raid and the last season of the pass.
+// Accounts that an older server saved have only the last week of the raid and the last season of the pass.
 struct OlderRaid
 {
     int32_t last_period = 0, last_grade = 1;

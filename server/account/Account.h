@@ -106,7 +106,7 @@ struct Dispatch
         Finished,
         Claimed
     };
-    int32_t status = Offered; // what is under way has finished when its end is over: ask StatusNow
+    int32_t status = Offered; // stays UnderWay when `end` has passed: ask StatusNow
     DateTime begun;
     DateTime end;
     std::vector<int64_t> heroes;
@@ -135,7 +135,7 @@ struct RaidPeriod
     int32_t grade = 1;
     std::vector<double> damage; // of each day since it began
     double total = 0;
-    bool claimed = false; // its reward, in the week after it
+    bool claimed = false; // the reward of this week, which is given out in the next
 
     FIELDS(period, grade, damage, total, claimed)
 };
@@ -217,9 +217,9 @@ struct Account
         int(TutorialID::UnlockAutoPlay)}; // lessons whose gift is still to be used
     std::vector<int32_t> tutorials_paid;
     bool first_join = false;
-    std::vector<Progress> daily, daily_before, achive; // before: yesterday's, for a game that is still in it
+    std::vector<Progress> daily, daily_before, achive; // daily_before: yesterday's, for a game whose clock is late
     int32_t attendance_day = 1;
-    bool attendance_taken = false, attendance_missed = false; // today's; and yesterday's, which may be claimed on the way
+    bool attendance_taken = false, attendance_missed = false; // missed: yesterday's, whose claim may still be under way
 
     std::vector<Product> products;
     std::vector<Receipt> receipts;
@@ -232,7 +232,7 @@ struct Account
     std::vector<PassSeason> pass_before;
     DateTime monthly_until, monthly_paid;
     double monthly_left = 60; // days to be paid; enough for whoever bought it before they were counted
-    std::string monthly_told; // by the answer to this request, and the game has not named it yet: "game_ping,2035-01-03 ..."
+    std::string monthly_told; // the request whose answer brought a payout, until the game names it: "game_ping,2035-01-03 ..."
 
     int32_t taming_renewals = 0;
     bool tamed = false, taming_unseen = false; // unseen: a new day has brought offers that the game has not fetched yet
@@ -242,7 +242,7 @@ struct Account
     Raid raid;
     std::vector<Mail> mail;
     int32_t mail_seq = 0, mail_listed = 0; // of the newest mail, and of the newest that the player has seen
-    int32_t offline_second = 0;            // away without having taken the reward for it
+    int32_t offline_second = 0;            // time away whose reward was not taken yet
     std::optional<recv_game_start::coff_reward> offline;
 
     FIELDS(gsn, created, last_seen, last_ping, day, login_cnt, language, nickname, name_free, links, leave_at, block, gold, dia,
@@ -254,9 +254,9 @@ struct Account
         tamed, taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
-    int RewardStage() const { return best[size_t(tribe - 1)]; }     // rewards grow by it
-    void Load(const Json& json);                                    // a whole one, also of a server that was older
-    void Mend();                                                    // what a file that was written by hand may have wrong
+    int RewardStage() const { return best[size_t(tribe - 1)]; } // rewards grow by it
+    void Load(const Json& json);                                // the whole record, also as an older server saved it
+    void Mend();                                                // corrects what somebody may have written into the file by hand
     void AddBoost(std::string SavedClock::*boost, int64_t seconds); // the game adds the same to its own clock
     std::optional<cblock> BlockNow() const;                         // none before it begins and after it has ended
     int64_t* Item(int id); // the amount of an item, 10001 to 10024; none for those that are no amount

@@ -36,8 +36,8 @@ int LastRaidGrade()
     return last;
 }
 
-// A season or period that is over stays for a while: last week's reward can still be claimed, and a clock that was wrong comes
-// back to what it has left.
+// Makes `next` the present season or raid period and keeps `over` for a while: its reward can still be claimed, and when the
+// clock was ahead and is set right, the player gets the former one back.
 template<class Span, class Start> Span ChangePlaces(std::vector<Span>& before, const Span& over, Span next, Start Span::*start)
 {
     constexpr size_t Kept = 4;
@@ -47,7 +47,7 @@ template<class Span, class Start> Span ChangePlaces(std::vector<Span>& before, c
         next = *known;
         before.erase(known);
     }
-    if (over.*start != Span{}.*start) before.push_back(over); // an account's first one follows none
+    if (over.*start != Span{}.*start) before.push_back(over); // a new account has none yet
     if (before.size() > Kept) before.erase(before.begin());
     return next;
 }
@@ -58,7 +58,7 @@ void ContinueRaid(Raid& raid, DateTime today)
     RaidPeriod next;
     next.period = days / RaidDays();
     if (raid.period != 0) next.grade = std::min(raid.grade + 1, LastRaidGrade());
-    RaidPeriod& now = raid; // a fight that lasts into the next one counts there
+    RaidPeriod& now = raid; // a fight that lasts beyond midnight counts in the new period
     if (now.period != next.period) now = ChangePlaces(raid.before, now, next, &RaidPeriod::period);
     raid.damage.resize(size_t(days % RaidDays()) + 1);
     raid.tries = RaidRules().mFreeCount;
@@ -72,7 +72,7 @@ void ContinuePass(Account& account)
     const PassSeason over{account.pass_season, account.pass_active, account.battle_point, account.pass_free, account.pass_paid};
     now = ChangePlaces(account.pass_before, over, now, &PassSeason::start);
     account.pass_season = now.start;
-    account.pass_active = now.active || (over.active && over.start > now.start); // what was paid for by a clock ahead holds
+    account.pass_active = now.active || (over.active && over.start > now.start); // bought while the clock was ahead: it stays
     if (!account.pass_active && account.pass_ahead > 0)
     {
         account.pass_active = true;
@@ -81,7 +81,8 @@ void ContinuePass(Account& account)
     account.battle_point = now.points;
     account.pass_free = now.free;
     account.pass_paid = now.paid;
-    std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; }); // sold anew
+    // The next one can be bought.
+    std::erase_if(account.products, [](const Product& bought) { return bought.id == ShopProduct::PremiumPass; });
 }
 
 // A letter with goods that were paid for waits until they are taken, however long the player stays away.
@@ -139,5 +140,5 @@ void MendDates(Account& account)
         shorten(*begun, 0);
     for (Product& bought : account.products) shorten(bought.start, 0);
     for (Dispatch& dispatch : account.explore) shorten(dispatch.begun, 0);
-    account.day = {}; // today begins anew
+    account.day = {}; // MakeNewDay has to begin today once more
 }

@@ -13,7 +13,7 @@ namespace
 {
 constexpr int LastItem = 999'999;
 
-// Amounts that a game reports can be of any size.
+// Stops at the greatest number: amounts that a game reports can be of any size.
 template<class T> T Sum(T one, int64_t other)
 {
     return T(std::min(int64_t(one) + std::min(other, Account::Most - int64_t(one)), int64_t(std::numeric_limits<T>::max())));
@@ -26,7 +26,7 @@ void Note(std::vector<std::pair<int, int64_t>>& list, int id, int64_t count)
     else found->second = Sum(found->second, count);
 }
 
-// A level that opens the catacomb more often does so on the day on which it is reached.
+// A VIP level that brings more free tries in the catacomb brings them at once.
 void AddVipPoints(Account& account, int64_t count)
 {
     ZOrnaCatacombMgr catacomb;

@@ -13,7 +13,7 @@ std::vector<CardCount> ReadCards(std::string_view text); // "1000004=2,..." with
 void StoreBoard(Account& account, const std::vector<int>& merge, std::string_view extra);
 void StoreLane(Account& account, const std::vector<int>& battle, int tribe, int stage, int best);
 
-// Of a ping or a full save. Both leave it out while no lane is shown.
+// Stores board and lane from a ping or a full save. Both are empty while the game shows no lane.
 template<class Ask> void StoreReport(Account& account, const Ask& ask)
 {
     if (ask.merge_slot.empty()) return;

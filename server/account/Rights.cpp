@@ -10,7 +10,7 @@ namespace
 {
 constexpr int DaysWithoutLimit = 30;
 
-// What was bought while the clock was ahead would last until then.
+// `monthly_until` is too late when the package was bought while the clock was ahead. The days that are still to be paid limit it.
 DateTime MonthlyEnd(const Account& account)
 {
     const DateTime today = Clock::UtcNow().Date(), firstUnpaid = today.AddDays(account.monthly_paid >= today);
@@ -61,7 +61,8 @@ bool IsMonthlyProduct(const ShopProduct& product) { return product.LstItem.IsFin
 
 void ExtendMonthly(Account& account, double days)
 {
-    if (account.monthly_until == DateTime{}) account.monthly_left = 1; // thirty times 24 hours touch 31 days
+    // 30 times 24 hours that begin in the middle of a day are paid on 31 days.
+    if (account.monthly_until == DateTime{}) account.monthly_left = 1;
     account.monthly_left += days;
     account.monthly_until = std::max(account.monthly_until, Clock::UtcNow()).AddDays(days);
 }

@@ -15,7 +15,7 @@ float BuffValue(const Account& account, eDataBuff buff); // with what the hero a
 
 int BestStage(const Account& account); // of all tribes
 
-// What it pays, without its monsters. The last one goes on for ever; none when the tribe has no chapters.
+// What a stage pays; its monsters are left out. Behind the last chapter that one goes on; none when the tribe has no chapters.
 std::optional<ZOrnaChapter> ChapterOf(int tribe, int stage);
 
 bool IsInHeroTable(int heroid);

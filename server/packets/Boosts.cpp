@@ -52,14 +52,15 @@ Reply GameEfficiency(const game_efficiency& ask, Account& account)
     if (kind < 1 || kind > 3 || (how != PaidBy::Diamonds && how != PaidBy::Advert && how != PaidBy::Tutorial)) return refusal;
     const Boost boost = Boost::Of(eBoost(kind), DataGlobal::Base);
     const int lesson = int(boost.lesson);
-    // This lesson ends with its free use, the first of that boost. On a bad line the report of its end comes first.
+    // The lesson of card charging ends with a free use. When that request must be repeated, the report that the lesson is over
+    // comes before it.
     const bool isInLesson = account.tutorial_id == lesson || account.tutorial_id == lesson + 1;
     const bool isFirst = account.savecheck.*used[kind - 1] != "1";
     const bool isDue = Has(account.due, lesson) || (boost.lesson == TutorialID::UnlockCardCharge && isInLesson && isFirst);
     if ((how == PaidBy::Tutorial && !isDue) || account.dia < boost.Dia(how)) return refusal;
 
     account.dia -= boost.Dia(how);
-    if (how == PaidBy::Tutorial) std::erase(account.due, lesson); // the game may end before it reports that
+    if (how == PaidBy::Tutorial) std::erase(account.due, lesson); // the game reports it, too, but may be closed before
     const auto seconds = int(boost.Seconds(how));
     account.AddBoost(kept[kind - 1], seconds);
     account.savecheck.*used[kind - 1] = "1"; // as the game notes it

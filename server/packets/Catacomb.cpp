@@ -62,7 +62,7 @@ Reply CatacombStart(const catacomb_start& ask, Account& account)
 
     UseEntry(account, grade);
     for (Catacomb& other : account.catacomb) other.started = false;
-    account.catacomb[grade].started = true; // for this run and its retries, until one of them ends it
+    account.catacomb[grade].started = true; // until catacomb_end
     return Accept().With("tribe", grade + 1);
 }
 

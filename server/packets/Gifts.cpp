@@ -36,7 +36,7 @@ Reply GiftBox(const gift_box&, Account& account, Realm& realm)
     return Accept().With(paid);
 }
 
-// The first cards are the low ones. Every third of them that is drawn makes way for a better one.
+// The first cards of the list are the low ones. Of the low cards that an account draws, every third is replaced by a better one.
 int DrawGiftCard(Account& account, Random& dice)
 {
     constexpr int LowCards = 4;
@@ -46,7 +46,7 @@ int DrawGiftCard(Account& account, Random& dice)
     return isRaised ? dice.Between(LowCards, count) : drawn;
 }
 
-// The free one is a player's first, and shows him what a gift can hold.
+// The free card of the tutorial comes from the better half of the list.
 int DrawFreeGiftCard(Random& dice)
 {
     const int count = int(DataGlobal::Base.lstcardhero.size());
@@ -63,7 +63,7 @@ Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
     if (!isAllowed || price > account.dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 
     account.dia -= price;
-    if (how == PaidBy::Tutorial) std::erase(account.due, Lesson); // the game may end before it reports that
+    if (how == PaidBy::Tutorial) std::erase(account.due, Lesson); // the game reports it, too, but may be closed before
     Payout paid(account);
     const RewardList& cards = DataGlobal::Base.lstcardhero;
     const int drawn = how == PaidBy::Tutorial ? DrawFreeGiftCard(realm.dice) : DrawGiftCard(account, realm.dice);

@@ -23,7 +23,7 @@ struct Ranked
     double damage;
 };
 
-// Those who fought in a period at a grade, best first. An account that was not met since then still stands in that period.
+// Those who fought in a period at a grade, best first. An account that has not played since still has it as its present one.
 std::vector<Ranked> RankingOf(const Realm& realm, int period, int grade)
 {
     std::vector<Ranked> ranking;
@@ -64,7 +64,7 @@ Reply WorldbossRanking(const worldboss_ranking&, Account& account, Realm& realm)
     const auto ranking = RankingOf(realm, raid.period, raid.grade);
     std::string days;
     for (const double damage : raid.damage) days += (days.empty() ? "" : ",") + DamageText(damage);
-    if (raid.total <= 0) days = "0"; // for none at all
+    if (raid.total <= 0) days = "0"; // the game's word for no damage at all
     return Accept()
         .With("boss", raid.grade)
         .With("count", raid.tries)
@@ -122,7 +122,8 @@ struct LastPeriod
 // Only the reward of the period just before the one in which the player asks for it can be claimed.
 LastPeriod LastPeriodOf(const Account& account, const sendseq& ask, const Realm& realm)
 {
-    const bool isLate = DayOf(ask) < RaidPeriodEnd(account.raid.period - 1); // the present one began on the way
+    // The present period may have begun while the request was under way.
+    const bool isLate = DayOf(ask) < RaidPeriodEnd(account.raid.period - 1);
     const int period = account.raid.period - (isLate ? 2 : 1);
     const RaidPeriod* own = account.raid.Find(period);
     const int grade = own ? own->grade : account.raid.grade;
@@ -137,7 +138,7 @@ LastPeriod LastPeriodOf(const Account& account, const sendseq& ask, const Realm&
 Reply WorldbossRewardinfo(const worldboss_rewardinfo& ask, Account& account, Realm& realm)
 {
     const LastPeriod last = LastPeriodOf(account, ask, realm);
-    const size_t first = last.rank > 3 ? last.rank - 3 : 0; // the player with two above him
+    const size_t first = last.rank > 3 ? last.rank - 3 : 0; // two ranks above the player, then his own
     return Accept()
         .With("my_rank", last.rank)
         .With("total_count", last.ranking.size())

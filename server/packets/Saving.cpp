@@ -10,7 +10,7 @@
 
 namespace
 {
-// Those that the game lacks, or of which it has an older copy: it names its own as "id=update time,...".
+// The notices that the game lacks or has in an older form. `held` names those that it has: "id=update time,...".
 std::vector<cnotice> NewNotices(const Realm& realm, std::string_view held)
 {
     std::vector<cnotice> notices = realm.Notices();
@@ -48,7 +48,8 @@ Reply GamePing(const game_ping& ask, Account& account, Realm& realm)
 
 Reply GamePingtest(const game_pingtest& ask, Account& account, Realm& realm) { return GamePing(ask, account, realm); }
 
-// After its day's first save a game asks for its lists. Those that it got before midnight here would be yesterday's all day.
+// The result 1 tells a game whose clock is ahead that the server's day has not begun yet: the lists that it asks for after its
+// midnight would be yesterday's.
 Reply GameSavedata(const game_savedata& ask, Account& account)
 {
     account.savedata = ask;

@@ -92,7 +92,7 @@ bool IsPaid(const shop_buycash& ask, const Account& account, const Realm& realm)
     });
 }
 
-// How often it was bought, and the rights that come with purchases.
+// Adds to a reply how often the product was bought, and how long pass and monthly package hold.
 Reply WithRights(Reply reply, const Account& account, const ShopProduct& product, int count)
 {
     return WithMonthly(WithPass(std::move(reply), account), account)
@@ -120,7 +120,7 @@ void KeepReceipt(Account& account, const std::string& token, const Reply& reply)
     reply.Fill(receipt.reply, FieldsOf<recv_shop_buycash>());
 }
 
-// What was credited then, with what the account owns now.
+// The answer to a purchase that was credited before: what it brought then, and the totals of now.
 Reply AnswerAgain(const Receipt& receipt, const Account& account)
 {
     recv_shop_buycash credited;

@@ -51,7 +51,8 @@ Reply StageBossclear(const stage_bossclear& ask, Account& account)
     return WithTotals(Accept(), account, BossStones);
 }
 
-// Where a return leads. The game is told all of the head start, since the player may still choose another land.
+// The account starts over at most where its best stage allows. The game is told the whole head start, since the player may still
+// choose another tribe.
 int HeadStart(const Account& account) { return StageReturn::HeadStart(BuffValue(account, eDataBuff::increasestage)); }
 void StartOver(Account& account)
 {

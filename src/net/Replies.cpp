@@ -14,13 +14,13 @@ void Replies::SetReward(const std::vector<casset>& assets)
     for (const casset& asset : assets)
     {
         const int id = StringToInt(asset.id);
-        // The game summons cards by itself, and the server's total is as old as the last ping: it would give them back.
+        // The game summons cards by itself. The server's total is as old as the last ping and would give summoned cards back.
         if (id == ConstClass::ITEM_CARDMAX) User().AddItem(id, StringToLong(asset.receive));
         else User().SetItem(id, StringToLong(asset.total));
     }
 }
 
-// But a request that got before its repeat may have brought a total that holds them already.
+// Another request between this one and its repeat may have brought totals that hold these amounts already.
 void Replies::AddReward(const std::vector<casset>& assets)
 {
     if (WebPacket::Instance().IsOvertaken()) return SetReward(assets);
@@ -70,7 +70,7 @@ void Replies::LogHero(const char* name, int heroid, int event)
     else KRV_Helper::Instance().FA_LogMenu(name, event);
 }
 
-// Once for each digit of the count: that is how the figures have always been taken.
+// One event for each digit of the count. That looks wrong, but the studio's figures have always been taken so.
 void Replies::LogHeroCards(const std::vector<chero>& heroes, int event)
 {
     for (const chero& hero : heroes)

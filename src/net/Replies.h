@@ -31,7 +31,7 @@ template<class Reply> bool Keep(const Reply& reply)
     return IsGood(reply);
 }
 
-// A total as text; 0 when there is none.
+// Replaces a total by the one in a reply; an empty text is 0.
 inline void Take(int64_t& total, std::string_view text) { total = StringToLong(text); }
 inline void Take(int32_t& total, std::string_view text) { total = StringToInt(text); }
 template<class Reply> void TakeStones(const Reply& reply)
@@ -54,12 +54,12 @@ template<class Counters> std::string CountsOf(const Counters& counters)
     return text;
 }
 
-void SetReward(const std::vector<casset>& assets); // their totals, but of cards to summon what came
+void SetReward(const std::vector<casset>& assets); // takes the totals; cards to summon are added
 void SetReward(const std::vector<chero>& heroes);
-void AddReward(const std::vector<casset>& assets); // for a request after which the player's gold has gone on growing
-void ShowReward();                                 // the VIP level and the money that follow from it
+void AddReward(const std::vector<casset>& assets); // adds the amounts, since the server's gold total is older than the game's
+void ShowReward();                                 // brings VIP level and main screen up to date
 
-// Of a login or a ping: notices, and the monthly package with today's payout.
+// What a login and a ping both bring: notices, and the monthly package with today's payout.
 void TakeNews(const std::vector<cnotice>& notices, const std::vector<casset>& payout, const std::string& monthly,
     const std::string& monthly_time);
 

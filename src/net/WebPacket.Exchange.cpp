@@ -127,7 +127,7 @@ void WebPacket::Receive(const Exchange& exchange, const WebAnswer& answer)
     mResponseData = answer.text;
     const Json reply = UpdateDefine::_IS_CRYPT_TEST_ ? BodyCipher::Decrypt(answer.text, mSessionId) : ReadJson(answer.text);
     const std::string* pg = TextOf(reply, "pg");
-    // An earlier attempt may have been done. Only the server's own answer tells, or a new start.
+    // The server may have done an earlier attempt. Only a readable answer tells, or else the next login.
     if (!pg && exchange->attempts > 1) return OnFail(exchange, answer);
     if (!pg) return OnError(exchange, WebErrCode::ERR_PARSE);
     MakePacketTime(*exchange->request, reply);

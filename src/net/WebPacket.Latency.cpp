@@ -22,7 +22,7 @@ Host HostOf(std::string_view address) // http://host:port/path
 }
 }
 
-// Each check takes the host's next address. One that didn't answer since the last check never will.
+// Pings one address of the host. It has until the next check to answer.
 void WebPacket::CheckPing()
 {
     mHostCoroutine.Stop();

@@ -281,7 +281,7 @@ WebPacket& Server() { return WebPacket::Instance(); }
 void FetchCatacomb(const CallBack& fetched)
 {
     Server().Send_catacomb_list([fetched](const std::string& result) {
-        ClosePopup("PopupCatacombEntrance"); // of a door that is shut
+        ClosePopup("PopupCatacombEntrance"); // it still offers to enter
         LeaveCatacomb();
         fetched(result);
     });

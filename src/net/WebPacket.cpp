@@ -20,8 +20,8 @@ void WebPacket::OnDestroyed() { call_.Abort(); }
 
 bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && Instance().ISWEBCONNECT()); }
 
-// What the player has asked for is still under way between its attempts, and behind a report that is repeated: he has seen
-// nothing happen, and a second tap on the price must not buy it again.
+// A request also counts as under way between its attempts and behind a report that is repeated. The player has seen nothing
+// happen yet, and a second tap on the price must not buy the thing again.
 bool WebPacket::IsSendPacket(const PacketKind& kind) const
 {
     for (const auto& held : mHeldUp)
@@ -35,10 +35,10 @@ bool WebPacket::IsCancelPacket() const { return meWebState == eWebState::Send &&
 
 // ---- the queue ----
 
-// Whether a request must wait. What can wait itself is pushed aside for one that can't, but not while it is repeated.
+// Whether a request must wait. One in flight that can be put off makes way for one that can't, unless it is a repeat.
 bool WebPacket::IsRetryCheck(const SendPacket& exchange)
 {
-    const bool isFirst = !exchange.request->iscancel || Engine::IsPaused(); // in the back, what waits is not sent
+    const bool isFirst = !exchange.request->iscancel || Engine::IsPaused(); // a paused game sends nothing from the queue
     if (IsCancelPacket() && mRetryCnt == 0 && isFirst)
     {
         CancelPacketRetry();
@@ -47,7 +47,8 @@ bool WebPacket::IsRetryCheck(const SendPacket& exchange)
     return IsRetry();
 }
 
-// The server may have done an earlier one of the kind, which only that one's repeat can tell.
+// True: an earlier request of the kind is still to be repeated. The server keeps only the last answer of each kind, so the
+// earlier one has to get its answer first.
 bool WebPacket::IsBehindRepeat(const SendPacket& exchange) const
 {
     const auto isRepeat = [&](const Exchange& other) { return other && other->kind == exchange.kind && other->attempts > 0; };

@@ -40,7 +40,7 @@ public:
     static constexpr double LASTSAVETIME = 3;  // real seconds that a player who leaves waits for his last save
     static constexpr int LOGINFAILMAX = 2;     // logins that may fail before the app ends
     static constexpr float PINGTIME = 10;
-    static constexpr float SAVETIME = 50; // real seconds; whatever ends the game, no more of the player's counts is lost
+    static constexpr float SAVETIME = 50; // real seconds between full saves: a crash loses no more than that
     static constexpr float LATENCYTIME = 300;
 
     inline static std::string WEB_URI; // of the game server; the remote configuration names it
@@ -49,7 +49,7 @@ public:
 
     // ---- how things stand ----
 
-    static bool IsReply(); // a success call-back that finds it false had no request behind it
+    static bool IsReply(); // false: nothing is sent, and success call-backs hear "0" without an answer
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
     bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
     bool IsCancelPacket() const; // the request in flight may be aborted for another
@@ -273,7 +273,7 @@ private:
     std::string mResponseData;   // the last answer
     std::vector<Exchange> mLstSendPacket;
     Exchange mCurSendPacket;
-    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // between two attempts, or behind a report that is repeated
+    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // requests between two attempts, or behind a report that is repeated
     WebCall call_;
 
     bool mIsWebConnect = false;
@@ -291,6 +291,7 @@ private:
     std::vector<std::string> mHostEntry; // addresses of the game server
     size_t mCurHostEntry = 0;
     RoutineHandle mHostCoroutine;
-    RoutineHandle mMove;            // to another scene
-    std::function<void()> mLeaving; // is done by the next one, since a connection that ends stops the one it was given to
+    RoutineHandle mMove; // to another scene
+    // Runs before the scene changes. SetDisconnect may stop that change; then the next one does it.
+    std::function<void()> mLeaving;
 };

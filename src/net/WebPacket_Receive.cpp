@@ -46,7 +46,7 @@ void WebPacket_Receive::PrevReset()
     mWebPacketReceived.DayReset();
 }
 
-// The fight that the raid has begun goes on without the server.
+// The answer that began a raid stays: its fight goes on without a connection.
 void WebPacket_Receive::ClearRecv()
 {
     const auto started = mrecv_worldboss_start;

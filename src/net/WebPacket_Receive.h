@@ -23,13 +23,13 @@ struct WebPacketReceived
     bool IsShop = false;
     bool IsProfile = false;
     bool IsStageRanking = false;
-    bool IsCatacombDeck = false; // the decks of the last runs, too: from then on the game's own are newer
+    bool IsCatacombDeck = false; // the decks of the last runs, too; later lists bring older decks than the game has
     bool IsDarkCrackDeck = false;
 
     void Clear() { *this = {}; }
     void DayReset();
 
-    // Nothing to be fetched, also because it isn't open yet.
+    // True: the list is there, or the player has not unlocked it yet.
     bool ISEXPLORE() const;
     bool ISCATACOMB() const;
     bool ISDARKCRACK() const;
@@ -61,8 +61,8 @@ struct WebPacket_Receive
     inline static bool mIsReceiveHeroTaming = false; // the offers to tame are there
     static bool IsReceiveHeroTaming();
 
-    // After the reward popup has shown it.
-    static void SetOffReward(); // and reminds the player of the next one
+    // Called when the reward popup has shown the reply: drops it.
+    static void SetOffReward(); // also plans the phone's reminder of the next reward for the time away
     static void SetAttendanceReward() { mrecv_attendance_reward = nullptr; }
     static void SetQuestDailyReward() { mrecv_quest_dailyreward = nullptr; }
     static void SetQuestAchievementReward() { mrecv_quest_achivereward = nullptr; }
@@ -90,5 +90,5 @@ struct WebPacket_Receive
 
     static void PrevReset(); // a new day is near: lists of the old one no longer count
     static void ClearRecv();
-    static void ClearBattleScene(); // everything of the player that is in the scene or in memory
+    static void ClearBattleScene(); // before another login: all that the game holds of the player
 };

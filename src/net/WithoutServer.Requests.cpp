@@ -148,7 +148,7 @@ bool WithoutServer::BossClear()
 
 namespace
 {
-// The lane has the player pay and be paid when it sets out.
+// Sends the lane to another stage. The lane itself takes the price from the player and pays the reward.
 bool SetOutFor(int stage, bool isReturn, bool isDia)
 {
     UnitBaseData::Instance().SetStartStage(stage);

@@ -50,8 +50,8 @@ private:
     void OnUpdateCallBack();
     void PressBackKey();
 
-    bool mIsTouch = false;        // the touch is awaited
-    bool mIsLoginInvalid = false; // the buttons take a press
-    float mLoginTime = 0;         // of the lock that runs; 0: none
+    bool mIsTouch = false;        // the title waits for a touch
+    bool mIsLoginInvalid = false; // despite its name, true: the sign-in buttons can be pressed
+    float mLoginTime = 0;         // seconds that the buttons stay locked; 0: they are not
     float mUpdateLoginTime = 0;
 };

@@ -104,7 +104,7 @@ void TellDaysPlayed()
 }
 }
 
-// The next one is full after 12 hours, with a VIP level later.
+// Drops the shown reward for the time away and plans a reminder for when the next one is full.
 void WebPacket_Receive::SetOffReward()
 {
     if (!mrecv_game_offreward) return;

@@ -3,4 +3,4 @@
 
 #include "rules/packets/Exploration.h"
 
-void TakeExplorations(const std::vector<recv_explore_list::cexplore>& explorations); // each takes the place of its older self
+void TakeExplorations(const std::vector<recv_explore_list::cexplore>& explorations); // each replaces the one with its id

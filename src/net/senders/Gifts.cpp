@@ -19,7 +19,7 @@ bool SetComboReward(const recv_combo_reward& reply)
     return true;
 }
 
-// The card comes to the board by its own slot there, not through the player's heroes.
+// The hero is not added to the player's own: the board's slot for gift cards hands it out.
 bool SetGiftCard(const recv_gift_card& reply)
 {
     if (!Keep(reply)) return false;
@@ -79,7 +79,7 @@ void WebPacket::Send_gift_box(CallBack success, CallBack fail, CallBack error)
     Ask<gift_box>({success, fail, error}, SetGiftBox);
 }
 
-// What counts is the tutorial that runs at the call, whatever the caller takes for it.
+// The first argument is not used: the request names the tutorial that runs at the call.
 void WebPacket::Send_game_tutorial(int, int useItem, CallBack success, CallBack fail, CallBack error)
 {
     const int running = int(TutorialManager::GetCurrentID());

@@ -16,7 +16,7 @@ template<class Request> void FillCards(Request& ask)
     ask.extra_slot = User().MakeStringRestoreCardLst();
 }
 
-// The board makes the card.
+// The merge board reads the kept reply and makes the card.
 bool SetHeroMergeNormal(const recv_hero_mergenormal& reply) { return Keep(reply); }
 
 bool SetHeroMergeSpecial(const recv_hero_mergespecial& reply)

@@ -39,7 +39,7 @@ void WebPacket::SendInTurn(std::vector<Sender> senders, CallBack success, CallBa
 void WebPacket::SendGameLoad(CallBack success, CallBack fail, CallBack error)
 {
     const std::string before = std::exchange(mLoadedGSN, mGSN);
-    if (!before.empty() && before != mGSN) // his state is still here when his loading was given up
+    if (!before.empty() && before != mGSN) // another player's state is still here when his loading was given up
     {
         UnitBaseData::Instance().Clear();
         User().TestDataSet(true);

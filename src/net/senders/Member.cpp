@@ -26,7 +26,7 @@ bool SetChangeNickName(const recv_member_changenick& reply)
 {
     if (!IsGood(reply)) return false;
     User().DataUser.Name = User().ChangeName;
-    DataGlobal::StageRankingInfo = {}; // he stands there with his old name
+    DataGlobal::StageRankingInfo = {}; // it shows the player's old name
     if (!User().FirstChangeNickname) Take(User().Dia(), reply.cur_diamond);
     Screens::ShowMoney();
     DataGlobal::AddQuestAchievement(eAchievement::change_nickname, 1);

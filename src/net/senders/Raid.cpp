@@ -48,7 +48,7 @@ bool SetDarkCrackRanking(const recv_worldboss_ranking& reply)
     Own().WeekDamage = GUtil::StringToFloat(reply.my_damage);
     Own().RemainSecond = GUtil::StringToDouble(reply.remain_seconds);
     Own().SetDamage(ReadDays(reply.daily_record));                              // counts its days back from DayCount
-    if (!IsFighting()) UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade); // a new day does not begin the fight anew
+    if (!IsFighting()) UnitBaseData::Instance().SetDarkCrackGrade(Own().Grade); // a fight keeps its grade when a new day begins
     WebPacketReceived& received = WebPacket_Receive::mWebPacketReceived;
     if (!std::exchange(received.IsDarkCrackDeck, true)) UnitBaseData::Instance().MakeDarkCrackDeck(reply.deck);
     received.IsDarkCrack = true;

@@ -137,7 +137,8 @@ void WebPacket::Send_member_login(CallBack success, CallBack fail, CallBack erro
 
 // ---- linking another sign-in ----
 
-// Nobody's sign-in is linked at once. For another account's the player chooses which of the two he keeps.
+// A sign-in that opens no account yet is linked at once. If it opens another account, the player chooses which of the two he
+// keeps.
 void WebPacket::Send_member_accountCheck(const std::string& member_type, const std::string& user_id,
     const std::string& access_token, const std::string& auth_code, CallBack success, CallBack fail, CallBack error)
 {

@@ -56,7 +56,7 @@ bool SetStageReturn(const recv_stage_stagereturn& reply)
     return true;
 }
 
-// As with the reward for the time away, the request doesn't tell the player's gold.
+// The request doesn't tell the player's gold, so the server's total lacks what the lane has earned since the last ping.
 bool SetStageRush(const recv_stage_stagerush& reply)
 {
     if (!IsGood(reply)) return false;

@@ -49,7 +49,7 @@ std::optional<Json> LocalPublisher::Pay(const std::string& product, int productI
     purchase.purchased_time = int32_t(Clock::UtcNow().SecondsSince(DateTime::From(1970, 1, 1)));
     const bool isIssued = LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)},
         {"purchase_token", purchase.purchase_token}, {"payload", payload}, {"payid", purchase.pay_id}});
-    if (!isIssued) return std::nullopt; // it would be refused at every start
+    if (!isIssued) return std::nullopt; // the game server would refuse the purchase at every start
     record_.unfinished.push_back(purchase);
     Save();
     return ReadJson(RecordText(purchase));

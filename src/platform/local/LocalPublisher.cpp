@@ -79,7 +79,7 @@ LocalPublisher::LocalPublisher()
     PlatformSheet::Prepare();
 }
 
-// It alone knows which account is the guest's.
+// A record that can't be read is not replaced in silence: without it the guest's account is lost.
 void LocalPublisher::Load()
 {
     const std::string path = LocalPlatform::PathOf(File);
@@ -129,7 +129,7 @@ void LocalPublisher::Refuse(const std::string& id, const std::string& method, Co
     Later(0, [=, this] { Send(id, method + "Fail", ResponseText(code)); });
 }
 
-// Parts arrive as networks like to bring them: the first one last.
+// The parts of an answer may arrive in any order; here the first one comes last.
 void LocalPublisher::Send(const std::string& id, const std::string& method, const std::string& parameter, int parts)
 {
     const std::string head = id + "|" + method + "|";

@@ -114,7 +114,7 @@ void KRV_Helper::PlayGamesLogin(LoginAction login, CallBack fail)
     else games.SignIn([this](const std::string& error) { mPlayGamesRoutine = Start(WaitForAuthenticationRoutine(error)); });
 }
 
-// The service may say no and have the player signed in a moment later.
+// The service sometimes reports a failure and has the player signed in a moment later.
 Routine KRV_Helper::WaitForAuthenticationRoutine(std::string status)
 {
     const auto isSignedIn = [] { return SignInService::Games().IsSignedIn(); };
@@ -220,7 +220,7 @@ void KRV_Helper::GameCenterLogin(LoginAction login, CallBack fail)
 {
     LogInfo("GameCenterLogin");
     mAction_GameCenter = {std::move(login), std::move(fail)};
-    mAction_GameCenter.Succeed(eKRVLogin::gamecenter, {}); // there is none here to wait for
+    mAction_GameCenter.Succeed(eKRVLogin::gamecenter, {}); // this device has no game centre whose answer could be awaited
 }
 
 void KRV_Helper::OnGCAuthCallback(bool success)
@@ -236,7 +236,7 @@ void KRV_Helper::AppleLogin(LoginAction login, CallBack)
 {
     LogInfo("AppleLogin");
     mSNSLoginError.clear();
-    if (login) login(eKRVLogin::apple, {}); // who it is stands in the preferences
+    if (login) login(eKRVLogin::apple, {}); // MakeLoginValue reads the user from the preferences
 }
 
 void KRV_Helper::AppleCredential(CallBack fail)

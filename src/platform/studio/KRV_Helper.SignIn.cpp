@@ -118,7 +118,7 @@ QXEventHandler KRV_Helper::AnswerOfPublisher(Done callback, bool hasNation)
     mPrevQX_GuestID = QX_GuestID;
     mPrevQX_AC_Token = QX_AC_Token;
 
-    // Whoever gets through to the game server first plays: a sign-in from before must not touch what he shows there.
+    // Late: another sign-in has reached the game server meanwhile. Its token and ids must stay as they are.
     const auto isLate = [this, entries = mEntries] { return entries != mEntries; };
     const auto fail = [this, callback, isLate](const std::string& reply) {
         if (isLate()) return;
@@ -204,7 +204,7 @@ void KRV_Helper::Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack
     SignInWith(kind, false, signIn, refuse);
 }
 
-// The service whose people the player wants to be known to; a guest has none.
+// Signs in at the service that the player has chosen. A guest needs none.
 void KRV_Helper::SignInWith(eKRVLogin kind, bool isAnew, const LoginAction& login, const CallBack& fail)
 {
     if (kind == eKRVLogin::guest && !isAnew) return login(kind, {});

@@ -42,7 +42,7 @@ public:
     void InitHelper(Done _callback);        // tells true when there is no phone
     void FA_Init(Done Callback_InitResult); // the statistics alone; false: there are none until the next start
     void InitListner();                     // hears what the publisher's platform tells by itself; before QXPlug_Init
-    void OnDestory();                       // and no longer
+    void OnDestory();                       // stops hearing it
     static void OnProfileChange(const std::string& msg); // these two log, like what InitListner hears; no event brings them
     static void OnIncompletePurchase(const std::string& msg);
     void QXPlug_Init(bool useGamePlayIdLogin);
@@ -68,7 +68,7 @@ public:
     eKRVLogin meSetKRVLogin = eKRVLogin::none; // asked for last
     eKRVLogin meCurKRVLogin = eKRVLogin::none; // in use
     bool mIsReloadData = false;                // the next title loads another account with the sign-in at hand
-    std::vector<eKRVLogin> mLstKRVLogin;       // all that open the account
+    std::vector<eKRVLogin> mLstKRVLogin;       // every kind that opens the account
 
     // ---- signing in. `google`, `gamecenter` and `none` do nothing and answer nobody ----
 
@@ -76,7 +76,7 @@ public:
     void Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack error);
     void LocalLogin(eKRVLogin kind, CallBack success, CallBack fail, CallBack error); // with the game server alone
     void LogOut(eKRVLogin kind); // also forgets the player; the next start signs in as that kind, or asks for `none`
-    void ResetKRVLogin();        // out of the other services; the next start signs in as before
+    void ResetKRVLogin();        // signs out of the other services; the next start signs in as before
     void DeleteLocalData();
 
     void LoadInfo();
@@ -88,7 +88,7 @@ public:
     void SetAutoLoginClear() { SetKRVLogin(eKRVLogin::none); }
     void SetKRVLogins(const std::vector<std::string>& types); // as the game server tells them
     void SetKRVLogins(const std::string& types);              // the same with commas between them
-    bool CheckKRVLogins(eKRVLogin kind) const;                // it opens the account
+    bool CheckKRVLogins(eKRVLogin kind) const;                // true: the kind opens the account
     static std::string KRVToServer(eKRVLogin kind);           // the kind as the game server numbers it
     static std::string KRVToQXPlugin(eKRVLogin kind);         // and as the publisher names it
     std::string CURKRVTOSERVER() const { return KRVToServer(meCurKRVLogin); }
@@ -115,7 +115,8 @@ public:
 
     // ---- one more sign-in for the account ----
 
-    // Asks the game server whose it is. Nobody's is linked; for another account's the player chooses which of the two goes on.
+    // Asks the game server whether the sign-in opens an account already. If not, it is linked; if so, the player chooses which of
+    // the two accounts goes on.
     void LinkageLoginCheck(eKRVLogin kind, CallBack success, CallBack fail, CallBack error);
     void LinkageQXLogin(CallBack success, CallBack fail, CallBack error);
     void LinkageQXLoginAccountLinkage(CallBack success, CallBack fail, CallBack error);
@@ -209,8 +210,8 @@ public:
     void SetLocalPush(
         int64_t _afterMilliSec, const std::string& _title, const std::string& _msg, int _alarmId); // 0: the app's own id
     void CancelLocalPush(int _alarmId);
-    void OpenCustomerCenter(bool IsBoardOrMailSend); // the board, or a letter
-    void OpenPrivacy(bool isprivacy);                // or the terms
+    void OpenCustomerCenter(bool IsBoardOrMailSend); // true: the support board; false: a letter
+    void OpenPrivacy(bool isprivacy);                // true: the privacy page; false: the terms
     bool IsAgree_PolicyKRV() const;                  // KRV_Policy was agreed to
 
     // ---- the store ----

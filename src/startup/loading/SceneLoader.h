@@ -98,8 +98,8 @@ private:
     LoadParam mLoadParam;
     std::string mTemplateSceneLoadUI = "Prefabs/2_UI/Canvas_SceneLoader";
     Ref<SceneLoadUI> mSceneLoadUI;
-    bool mIsChangeScene = false; // no other one may begin
-    bool mIsFirstScene = false;  // one has ended
+    bool mIsChangeScene = false; // a change goes on, and no other one may begin
+    bool mIsFirstScene = false;  // the first scene is there
     float mProgressHalf = 0.5f;  // of the gauge, when the scene is built but not yet shown
     float mDragThresholdCM = 0.5f;
     Action mActionStart, mActionMiddle, mActionEnd; // of a transition, while they have still to run

@@ -25,7 +25,7 @@ public:
         mStateTime = 0;
         Tell(true, true, false);
     }
-    // By the time of whatever state it is in then.
+    // After `tmNext` seconds of the present state, or of the one that has replaced it by then.
     void ReserveNextState(State stateNext, float tmNext) { mNext = {stateNext, tmNext}; }
 
     void Update_FSM()

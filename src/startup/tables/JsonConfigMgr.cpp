@@ -156,7 +156,7 @@ void JsonConfigMgr::CloseConfig()
 
 void JsonConfigMgr::Fail(const std::string& error)
 {
-    const ErrorCallback told = error_; // it may start another run
+    const ErrorCallback told = error_; // a copy, since the call may start another run
     told(error);
 }
 
@@ -254,7 +254,7 @@ Routine JsonConfigMgr::LocalSaveBinarys()
         update_();
         co_await RealSeconds(0.01);
     }
-    const Callback end = end_; // it may start another run
+    const Callback end = end_; // a copy, since the call may start another run
     CloseConfig();
     end();
 }

@@ -110,7 +110,7 @@ void SetUI_ToggleAddListner(ObjectOf parent, std::string_view path, std::functio
 
 void SetUI_ToggleGroupChild(const Ref<ToggleGroup>& tglGroup, ObjectOf goChild)
 {
-    if (Toggle* toggle = tglGroup ? GUtil::TryGetChild<Toggle>(goChild, true) : nullptr)
+    if (Toggle* toggle = tglGroup && goChild ? GUtil::GetChild<Toggle>(goChild, true) : nullptr)
     {
         toggle->SetGroup(tglGroup.Get());
         toggle->SetOn(false);

@@ -75,7 +75,8 @@ TEST_F(Controls, AGroupKnowsWhichToggleIsOn)
     EXPECT_EQ(GetUI_ToggleGroupFocusObj<Toggle>(group), toggles[2].Get());
     EXPECT_EQ(ToggleGroupExtension::GetIndexSelectToggle(nullptr, toggles), -1);
     SetUI_ToggleGroupChild(group, new SceneObject("empty", canvas));
-    EXPECT_THAT(faults, ElementsAre("No ToggleGroup(group) or Toggle Child (empty)"));
+    EXPECT_THAT(
+        faults, ElementsAre("======(!) NO OBJ : obj(Toggle), GetChild Fail !!", "No ToggleGroup(group) or Toggle Child (empty)"));
 }
 
 TEST_F(Controls, FieldsAreReadAsNumbers)

@@ -222,7 +222,7 @@ bool Store(const Json& value, const FieldType& type, void* to, Types nested)
         case FieldType::Long: return StoreValues<int64_t>(value, type, to);
         case FieldType::Float: return StoreValues<float>(value, type, to);
         case FieldType::Text: return StoreValues<std::string>(value, type, to);
-        default: return true;
+        default: return !isAny;
         }
     default: return Convert(value, type.kind, to);
     }

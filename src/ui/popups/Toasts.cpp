@@ -55,7 +55,7 @@ namespace
 float TimeToRead(const std::string& text)
 {
     constexpr float ToNotice = 1, Longest = 4;
-    constexpr float BytesASecond = 18; // so many in any language: the fewer the letters, the longer they are
+    constexpr float BytesASecond = 18; // in every language: a Korean or Chinese character has three, and says more than a letter
     int bytes = 0;
     bool isMarkup = false;
     for (const char letter : text)
@@ -119,6 +119,11 @@ void PopupManager::ShowPopupMessageTouch(ObjectOf recttransform, int messageid, 
 }
 
 // ---- rising ------------------------------------------------------------------------------------------------------------
+
+void PopupMessageUp::OnFirstUse()
+{
+    if (!mTxt_Message) mTxt_Message = GUtil::GetChild<Text>(Owner(), "img_bg/txt_message");
+}
 
 void PopupMessageUp::SetMessage(const std::string& sMessage)
 {

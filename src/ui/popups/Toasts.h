@@ -11,12 +11,12 @@ class TextTable;
 class PopupMessageTouch : public PopupBehaviour
 {
 public:
-    Ref<SceneObject> tail_; // points up
+    Ref<SceneObject> tail_; // drawn pointing up
 
     // An id of the text table, or a text that is shown as it is; `args` are for its places, `addMessage` follows it.
     void SetMessage(const FormatArg& message, std::vector<FormatArg> args = {}) { AddSetMessage(message, "", std::move(args)); }
     void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
-    void PointAt(ObjectOf target); // with its tail, unless it lies on that
+    void PointAt(ObjectOf target); // turns the tail towards it; without one when the toast covers the target
     std::string Message() const;
     FIELDS_OF(PopupBehaviour, tail_)
 
@@ -31,10 +31,13 @@ private:
 class PopupMessageUp : public PopupBehaviour
 {
 public:
-    Ref<Text> mTxt_Message;
+    Ref<Text> mTxt_Message;            // without one it takes "img_bg/txt_message"
     Ref<TextTable> mTextTable_Message; // for texts by id
 
     void SetMessage(const std::string& sMessage);
     void SetMessage(int messageid);
     FIELDS_OF(PopupBehaviour, mTxt_Message, mTextTable_Message)
+
+protected:
+    void OnFirstUse() override;
 };

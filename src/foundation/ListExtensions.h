@@ -30,7 +30,7 @@ template<class T> bool Exists(const std::vector<T>& list, const std::type_identi
 {
     return std::any_of(list.begin(), list.end(), [&value](const T& item) { return IsSame(item, value); });
 }
-template<class T> void TryAdd(std::vector<T>& list, const std::type_identity_t<T>& value) // once only
+template<class T> void TryAdd(std::vector<T>& list, const std::type_identity_t<T>& value) // unless the list holds it already
 {
     if (!Exists(list, value)) list.push_back(value);
 }
@@ -72,7 +72,7 @@ template<class T> std::vector<T> Invert(std::vector<T> source)
     std::reverse(source.begin(), source.end());
     return source;
 }
-template<class T> std::vector<T> Invert(std::vector<T> source, int index, int count) // that run alone
+template<class T> std::vector<T> Invert(std::vector<T> source, int index, int count) // only the `count` values from `index` on
 {
     const int size = int(source.size()), first = std::clamp(index, 0, size);
     std::reverse(source.begin() + first, source.begin() + std::clamp(index + count, first, size));

@@ -26,7 +26,7 @@ int64_t DivideDownTo(int64_t most, int64_t number, int64_t divide, int64_t& prev
 
 using Division = int64_t(int64_t, int64_t, int64_t&, int&);
 
-// So many digits in all, those behind the point written out in full or left away when they are all zero.
+// At most `digits` digits and the letter of the unit. Decimals that are all zero are left out.
 std::string WithDigits(int digits, Division divide, int64_t number, bool isnotrest)
 {
     int64_t prev = 0;

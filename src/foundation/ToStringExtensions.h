@@ -38,7 +38,7 @@ std::string TimeStringYYYYMMDDS(DateTime date); // 2024/03/05
 std::string TimeToStringYYYYMMDD(DateTime date);
 std::string TimeToStringYYYYMMDDHHMM(DateTime date);
 std::string TimeToStringYYYYMMDDHHMMSS(DateTime date);
-std::string TimeToStringYYYYMMDDHHMMSSFFF(DateTime date); // of requests
+std::string TimeToStringYYYYMMDDHHMMSSFFF(DateTime date); // as requests carry it
 
 // The unset date when the text is empty or does not fit.
 DateTime TimeFromYYYYMMDD(std::string_view yymd);

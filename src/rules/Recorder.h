@@ -13,7 +13,7 @@ struct CardInformation;
 class Recorder
 {
 public:
-    std::vector<int32_t> ArrCntNormalCard; // made of levels 1 to 10, and shining ones at 10
+    std::vector<int32_t> ArrCntNormalCard; // cards made: of levels 1 to 10, then the shining ones of level 10
     int32_t CntSpecialCard = 0;
     int32_t MergeCnt = 0;
     int32_t AutoMergeCnt = 0;

@@ -72,7 +72,7 @@ struct TableReward
     // Only these know how a count and its multiplier share a value.
     static int64_t Pack(eRewardMulti multi, int64_t count);
     static int64_t MakeRewardCnt(int64_t value, int maxstage);
-    static int64_t MakeRewardCnt(int64_t value); // for the player as he stands
+    static int64_t MakeRewardCnt(int64_t value); // a multiplier takes the player's best stage of now
 
     // Sums the counts of each id into the target. Multipliers are lost.
     static void AddMakeRewardItem(const RewardList& from, RewardList& lstitem);

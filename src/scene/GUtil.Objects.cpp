@@ -195,7 +195,7 @@ std::vector<SceneObject*> NewTemplateGameObjs(
 
 namespace
 {
-std::vector<Ref<SceneObject>> ChildrenOf(ObjectOf go) // whoever walks them may change them, and a dying one may, too
+std::vector<Ref<SceneObject>> ChildrenOf(ObjectOf go) // a copy, since the list may change while it is walked
 {
     if (!go) return {};
     return {go->Children().begin(), go->Children().end()};

@@ -113,10 +113,7 @@ void UseFormsOfLanguage()
 {
     Glyphs::SetForms(DataGlobal::Language == SystemLanguage::ChineseTraditional ? FontForms::Chinese : FontForms::Korean);
 }
-}
 
-namespace
-{
 const std::optional<std::string>* TableTextOf(const std::string& id) // null when the id itself is to be shown
 {
     const std::optional<std::string>* text = id.empty() ? nullptr : JsonTableMgr::Instance().FindString(id);

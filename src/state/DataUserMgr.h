@@ -133,7 +133,7 @@ public:
     eHeroGradeType GetBaseGrade(int heroid) const;
     eHeroGradeType GetBaseGrade(const CardCreateInformation& card) const;
     bool GetBaseGrade(const CardCreateInformation& one, const CardCreateInformation& other) const; // true: equal
-    const DataHero& FindLevelHero(int heroid); // of the family, as he is at level 100; until the next call
+    const DataHero& FindLevelHero(int heroid); // the hero of the family at level 100; valid until the next call
     bool IsHighLightCardInfomation() const;    // draws whether a new level-10 card shines
 
     // ---- special heroes ----
@@ -149,7 +149,7 @@ public:
     void SortSpecialCard();
     void ResetSpecialCard(); // gives every owned special hero his full health
     OwnedCard FindSpecialCard(int heroid) const;
-    OwnedCard FindSpecialCardNoGrade(int heroid) const; // whatever he has risen to since the id was written down
+    OwnedCard FindSpecialCardNoGrade(int heroid) const; // the hero of the id's family, at any grade
     OwnedCard FindSpecialCardUID(int64_t herouid) const;
     std::vector<OwnedCard> FindTribeSpecialCard(eTribeType etribe) const;
     std::vector<Card> FindNoGetList() const; // families that the player lacks
@@ -191,8 +191,8 @@ public:
 
     float BuffValue(eDataBuff edatabuff) const;                         // the player's value of a buff, albums included
     std::shared_ptr<TableBuff> BuffCurTable(eDataBuff edatabuff) const; // the row of the player's level
-    eFind BuffNextTable(
-        eDataBuff edatabuff, std::shared_ptr<TableBuff>& tablebuff) const; // find: the next one; complete: the last, which he has
+    eFind BuffNextTable(eDataBuff edatabuff,
+        std::shared_ptr<TableBuff>& tablebuff) const; // find: the next level; complete: the last level, which is owned
     eFind BuffNextTable(int index, std::shared_ptr<TableBuff>& tablebuff) const
     {
         return BuffNextTable(eDataBuff(index), tablebuff);

@@ -28,10 +28,10 @@ struct PopupInfo : WindowInfo
 {
     eShow show = SHOW_STACK;
     bool isUpdateTouch = false;      // the next touch beside it closes it; in the front layers any touch
-    float timer = 0;                 // seconds after which it closes by itself, whatever it says to that
+    float timer = 0;                 // seconds after which it closes by itself, also when it would refuse
     std::function<bool()> funcClose; // whether it may be closed
-    // Dialogs may ask several different ones at a time, each in a popup of its own. While one is asked, it isn't opened again:
-    // its answer goes to whoever asked first.
+    // What a dialog asks. Different questions stand on the screen together, each in a popup of its own. The same question isn't
+    // opened twice: only its first opener hears the answer.
     std::string question;
 };
 

@@ -101,8 +101,8 @@ public:
     void Finish(); // its movement, at once
     void SetMove(eMoveState state) { meMoveState = state; }
     void Take() { mIsTaken = true; }             // whoever opens it from now on gets another object
-    bool IsTaken() const { return mIsTaken; }    // which isn't to say that it closes: a dialog keeps its question
-    void Retire() { mInfo->hide = HIDE_REMOVE; } // another one has its place
+    bool IsTaken() const { return mIsTaken; }    // it closes, or it is a dialog, which keeps its question
+    void Retire() { mInfo->hide = HIDE_REMOVE; } // it goes when it closes: another object has its place
 
     CALLS_OF(RectTransformBehaviour, Close, Answer, AnswerWith)
 
@@ -124,7 +124,7 @@ protected:
 
 private:
     void Move(bool isComing, Vector2 screen, float seconds);
-    uint64_t Turn(); // to something new: drops the movement and what was to follow it
+    uint64_t Turn(); // begins a showing or hiding: drops the movement that runs and what was to follow it
 
     Tween mMove;
     std::function<void()> mAfterMove;

@@ -38,7 +38,7 @@ const State* StatesManager::ActiveState()
 
 void StatesManager::ChangeState(const void* sender, StateEventArgs eventArgs)
 {
-    const Transition transition = m_transitions.Get(ActiveState(), eventArgs); // copies: who is told may change both lists
+    const Transition transition = m_transitions.Get(ActiveState(), eventArgs); // a copy, since a subscriber may change the table
     m_activeState = transition.finalState;
     for (const auto& [number, tell] : std::map(StateChanged)) tell(this, eventArgs);
     if (transition.action) transition.action(sender, eventArgs);

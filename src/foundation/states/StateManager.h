@@ -104,7 +104,7 @@ public:
 class StatesManager : public IStateManager
 {
 public:
-    std::map<int, StateAction> StateChanged; // its subscribers, each under a number of his choice
+    std::map<int, StateAction> StateChanged; // its subscribers, each under a number that it has chosen
 
     const State* ActiveState();
     void ChangeState(const void* sender, StateEventArgs eventArgs) override; // std::out_of_range when the event leads nowhere

@@ -1,4 +1,4 @@
-// The level beside a player's name, the same for himself and for all who see him in a ranking.
+// The level beside a player's name, the same on the player's own screen and in every ranking.
 #pragma once
 
 inline int PlayerLevelAt(int beststage) { return beststage / 10 + 1; } // the best of all lands

@@ -11,7 +11,7 @@ namespace HeroDraw
 {
 float Chance(eHeroGradeType grade, int shining); // of a merge of two cards of level 10, so many of them shining
 
-std::vector<int> BornAt(eHeroGradeType grade); // those who are first to be had at it
+std::vector<int> BornAt(eHeroGradeType grade); // the heroes whose lowest grade this is
 
 // These answer an id; 0 when the tables have no such hero.
 int Merged(Random& dice, int shining, bool isFirst); // the player's first one is unique

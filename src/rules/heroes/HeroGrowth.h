@@ -7,8 +7,8 @@
 namespace HeroGrowth
 {
 int LevelLimit(int heroid);                    // the highest level of his grade
-int64_t LevelGold(int level, int wanted);      // leads from the one to the other
+int64_t LevelGold(int level, int wanted);      // the price of rising from the one to the other
 int64_t SpentGold(int level);                  // all that a reset gives back
-int CopiesAfterUpgrade(int owned, int needed); // the hero himself stays
-int CopiesForExchange(bool isSameHero);        // that each of the two must have, so that one of him stays
+int CopiesAfterUpgrade(int owned, int needed); // at least 1: the hero is kept
+int CopiesForExchange(bool isSameHero);        // needed of each of the two heroes, so that one copy stays
 }

@@ -39,7 +39,7 @@ public:
     std::shared_ptr<DataHero> CreateDataHero() const; // for decks that need a hero of their own
     void ResetDataHero();                             // full health
     bool IsDeathHero() const;
-    bool IsUsedHero() const { return slotIndex_ != -1; } // it was loaded as one who fights
+    bool IsUsedHero() const { return slotIndex_ != -1; } // it stood in the lane when it was loaded
 
     // Growth of a special hero.
     bool ChangeID(int cardid); // only upwards

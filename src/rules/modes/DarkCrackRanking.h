@@ -39,7 +39,7 @@ struct MyDarkCrackRanking
     float WeekDamage = 0;    // of the whole period
     float TodayDamage = 0;
     int32_t DayCount = 0;
-    double RemainSecond = 0;                                  // of the period; as a float, days would not feel a frame
+    double RemainSecond = 0; // of the period; a float of some days is too coarse to take a frame off
     CompositeKeyOfList<int, DateTime, float> LstDamageRecord; // day, date, damage; the last is today
     bool IsReward = false;                                    // the period before has a reward waiting
     std::string Reward;
@@ -73,5 +73,5 @@ struct DarkCrackRank
 
     void SetDarkCrackRank(const darkcrack_rank_tableData& row);
     bool IsRank(int rank, int total) const; // if no band before it has the rank; a last rank of 0 leaves its end open
-    static bool IsAmongBest(int64_t rank, int64_t total, int percent); // of a hundred
+    static bool IsAmongBest(int64_t rank, int64_t total, int percent); // the rank is within the best `percent` per cent
 };

@@ -46,7 +46,7 @@ public:
     RewardList LstItem;
     RewardList LstHero;
 
-    // A group's next offer, for a player with so many special heroes; null when it has nothing for him.
+    // A group's next offer, for a player with so many special heroes; null when the group has none.
     static std::shared_ptr<ExplorationTable> Draw(Random& dice, int group, int heroes);
 
     // False when the row names no grade or no tribe: such a dispatch cannot be shown.

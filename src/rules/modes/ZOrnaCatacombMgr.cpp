@@ -41,7 +41,7 @@ void ZOrnaCatacombWave::SetTable(const catacomb_tableData& row)
 
     const auto set = [&row](Boss& boss, int id, float herorate, std::string_view reward) {
         boss.ID = id;
-        boss.Level = row.boss_level_; // the king has none of his own
+        boss.Level = row.boss_level_; // the table has no other for the king
         boss.HeroRate = herorate;
         TableReward::MakeReward(reward, boss.LstItem, boss.LstHero);
     };

@@ -26,7 +26,7 @@ struct Notice
 
     Notice() = default;
     explicit Notice(const cnotice& notice);
-    void CheckNotice(const cnotice& notice); // takes a newer copy of itself
+    void CheckNotice(const cnotice& notice); // takes over a newer version of this notice
     bool IsErase() const;
     bool IsShowCheck() const;
     void SetShow();
@@ -50,8 +50,8 @@ struct NoticeHero
 
     NoticeHero() = default;
     explicit NoticeHero(const cchero& hero);
-    bool IsEnableShow() const; // great enough to be told
-    int FindID() const;        // of the text
+    bool IsEnableShow() const; // the hero is rare enough to be announced
+    int FindID() const;        // the id of the text
     std::string HeroName() const;
     std::string MakeString() const;
 };

@@ -26,7 +26,7 @@ struct Post
     RewardList LstItem;
     RewardList LstHero;
     int32_t Elapsed_Time = 0;
-    double Expire_Time = 0; // seconds left; as a float, days would not feel a frame
+    double Expire_Time = 0; // seconds left; a float of some days is too coarse to take a frame off
     bool IsReward = false;  // received
 
     void SetPost(const recv_post_list::cpost& entry);

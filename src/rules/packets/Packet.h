@@ -17,11 +17,11 @@ struct PacketNature
     bool needsNoConnection = false; // loads the player's state, or belongs to a sign-in; it brings a lost connection back
     bool isEachSent = false;        // also while another one is under way: it is no second tap
     bool isReport = false;          // tells how things stand: the server takes every attempt as a new one
-    bool keepsTimes = false;        // those of its call, whenever it goes out
+    bool keepsTimes = false;        // tells the time of its call, also when it is sent later
     bool isMoneyAnimated = false;   // its screen counts the player's money up by itself
 
-    // Asks for what the next day takes away: it is not sent while the game still shows yesterday's. And since midnight may come
-    // before the server hears of it, `req_time` stays its call's.
+    // Asks for something that ends with the day, such as a daily reward. While the game still shows yesterday it is not sent, and
+    // `req_time` stays the time of its call, since midnight may pass before the server reads it.
     bool isOfItsDay = false;
 };
 

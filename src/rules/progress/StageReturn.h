@@ -14,7 +14,8 @@ inline int64_t DoubledDia(const DataBase& rules, int stage) // diamonds for twic
     return int64_t(float(stage) / (rules.return_cooltime_dia > 0 ? rules.return_cooltime_dia : 1.8f));
 }
 
-// Where it leads with the player's buff of this name, and what of that a land allows of which so many stages are cleared.
+// The stage where a return leads, with the value of the buff of this name.
 inline int HeadStart(float increasestage) { return 1 + int(increasestage); }
+// The same in a land of which `beststage` stages are cleared.
 inline int Target(int headstart, int beststage) { return std::min(headstart, beststage + 1); }
 }

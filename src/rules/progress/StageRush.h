@@ -16,17 +16,17 @@ enum Kind // as it travels
 
 inline int Dia(const DataBase& rules, Kind kind) { return kind == ForDiamonds ? rules.immediate_cooltime_dia : 0; }
 
-// How many stages it leads over, and the seconds until the next one; each with the player's buff of this name.
+// How many stages a rush skips, and the seconds until the next rush; each takes the value of the buff of that name.
 inline int Reach(const DataBase& rules, float immediatelystage)
 {
     const int reach = rules.immediate_stage_cnt + int(immediatelystage);
-    return reach > 0 ? reach : rules.immediate_stage_cnt; // a buff never takes all of it
+    return reach > 0 ? reach : rules.immediate_stage_cnt; // a negative buff can't take all of it
 }
 inline float Wait(const DataBase& rules, float immediatelystagetime) { return rules.immediate_cooltime + immediatelystagetime; }
 
 inline int Target(int from, int reach, int beststage) { return std::min(from + reach, beststage + 1); } // best: stages cleared
 
-// Those of today, whatever they cost.
+// `used`: the rushes of today, whatever they cost.
 inline bool IsFreeLeft(const DataBase& rules, int used) { return used < rules.immediate_freetime; }
 inline int CountUsed(const DataBase& rules, int used) { return std::min(used + 1, rules.immediate_freetime); }
 }

@@ -36,7 +36,7 @@ struct ShopVip : ShopReward
     std::string Desscription;
 
     void SetShopVip(const shop_vip_tableData& row);
-    bool IsEnableReward() const; // for the player as he stands
+    bool IsEnableReward() const; // reached by the player's points, and not yet taken
 
     static int64_t AddShare(int64_t amount, float rate); // the share is cut to a whole number
     static int64_t AddShare(int64_t amount, int viplevel, float ShopVip::*rate);
@@ -44,7 +44,7 @@ struct ShopVip : ShopReward
 
 struct ShopBattlePass : ShopReward
 {
-    int32_t Exp = 0; // battle points; not on top of the lower levels
+    int32_t Exp = 0; // battle points in all, with those of the lower levels
     std::string RewardFree;
     RewardList LstItemFree;
     RewardList LstHeroFree;
@@ -58,7 +58,8 @@ struct ShopBattlePass : ShopReward
     static bool IsSeason(); // one runs now, as far as the game knows
     bool IsReached(int64_t points) const { return points >= Exp; }
 
-    // For the player as he stands. A level counts from its points on; the popup opens its buttons with one point more.
+    // By the player's points of now. A level is reached at its points, and passed with one more: then the popup opens its
+    // buttons.
     bool IsReached() const;
     bool IsPassed() const;
 

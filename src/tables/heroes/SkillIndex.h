@@ -1,4 +1,4 @@
-// Which skills a hero has at his level. Battle makes a skill object of each row found here; the detail screen shows the first.
+// Which skills a hero has at its level. Battle makes a skill object of each row found here; the detail screen shows the first.
 #pragma once
 
 #include "collections/CompositeKey.h"
@@ -111,7 +111,7 @@ public:
     // The best level of each skill that the hero has reached, by slot. All grades of a hero share their skills.
     std::map<eSkillType, const UnitBaseSkillTableData*> FindDicUnitBaseSkillTableData(const DataHeroBase& hero) const;
     std::vector<const UnitBaseSkillTableData*> FindLstUnitBaseSkillTableData(const DataHeroBase& hero) const;
-    const UnitBaseSkillTableDatas* GetUnitBaseSkillTableData(const DataHeroBase& hero) const; // null when he has none
+    const UnitBaseSkillTableDatas* GetUnitBaseSkillTableData(const DataHeroBase& hero) const; // null: the hero has no skills
     const UnitBaseSkillTableDatas::Levels* GetUnitBaseSkillTableData(const DataHeroBase& hero, eSkillType eskilltype) const;
 
     static bool LevelToSkill(std::string_view level, eSkillType& eskilltype, int& skilllevel, int& skillnumber); // false for 0

@@ -183,7 +183,7 @@ enum class eBackWardType
     none,
     own,
     target
-}; // a push: where the attacker faces, away from him, away from the hit
+}; // a push: where the attacker faces, away from the attacker, away from the hit
 ENUM_NAMES(eBackWardType, none, own, target)
 
 enum class eArouseValueType

@@ -36,18 +36,18 @@ public:
 
     // ---- the side menu and the panel of currencies, which a touch beside them folds ----
 
-    bool IsPointerOverUIObject(Vector2 mousepos) const; // false only for a touch on the one that is open
+    bool IsPointerOverUIObject(Vector2 mousepos) const; // false: one is open, and the touch lies on the menus
     bool IsOpenMainBtn() const;
     bool IsOpenCashPannel() const;
-    void SetHideMainBtn(bool _forceClose); // forced: also while a tutorial points into it
+    void SetHideMainBtn(bool _forceClose); // folds the side menu; forced: also while a tutorial points into it
     void SetHideCashPannel(bool _forceClose);
-    void VisibleSideButton(bool _active); // both, with their handles
+    void VisibleSideButton(bool _active); // shows or hides both with their handles
     void CashPannelVisible(bool _bActive);
 
     // ---- where it leads ----
 
     void OnClickMyProfile();
-    void OnClickGoShop(int id); // for gold or diamonds: to their shelf
+    void OnClickGoShop(int id); // opens the shop where this item, gold or diamonds, is sold
     void OnMoveStartPack();
     void OnClickAttendance();
     void OnCLickHeroExploration();
@@ -60,24 +60,24 @@ public:
     int swapSelectIndex_ = -1; // the number of the slot whose hero is dragged
 
     const std::vector<Ref<Special_Slot>>& GetMainSlot() const { return specialSlotList_; }
-    Vector3 GetParentLocalPosition() const;              // of the slots' row, in the board's parent
-    void MainMenuVisible(ObjectOf _parent, bool _first); // moves the row there
-    void UpdateCharcterInfo();                           // draws the heroes that they show anew
+    Vector3 GetParentLocalPosition() const;              // where the row of slots stands
+    void MainMenuVisible(ObjectOf _parent, bool _first); // moves the row of slots there
+    void UpdateCharcterInfo();                           // redraws the heroes in the slots
 
-    Special_Slot* LaneSlot(int place);       // none outside the five
-    Special_Slot* LaneSlotAt(Vector2 pixel); // well inside it; none between them
+    Special_Slot* LaneSlot(int place);       // null unless `place` is 0 to 4
+    Special_Slot* LaneSlotAt(Vector2 pixel); // null near a slot's edge and between slots
 
     // The lane has changed its deck; the slots follow. "Selected" is the slot that the panel of special heroes fills.
-    void NormalCardInsert(const Card& card); // it has gone into the lane
+    void NormalCardInsert(const Card& card); // the card has gone into the lane
     void NormalSlotChange(int place, const Card& card);
     void SpecialSlotChange(const Card& card);               // into the selected slot
-    bool SpecialSlotInsert(const Card& card);               // the same; false when that is taken
+    bool SpecialSlotInsert(const Card& card);               // the same, but false when the slot is taken
     bool IsEnableSpecialSlotInsert(const Card& card);       // the selected slot is free
     void SpecialSlotInfoUpdate(const Card& card);           // its hero has grown
     void SpecialSlotRemove(const Card& card, bool isPanel); // `isPanel`: the empty slot looks selected
 
     // These change the deck too.
-    bool SpecialSlotRemove(int place); // a special hero stays; false when nobody is there
+    bool SpecialSlotRemove(int place); // takes a normal card back to the board; a special hero stays. False: the slot is empty
     bool SpecialSlotSwap(int from, int to);
 
     void OpenSpecialPanel(int place); // and selects that slot
@@ -95,9 +95,9 @@ public:
     bool IsEmptySlot() { return CntEmptySlot() > 0; }
     Special_Slot* FindEmptySlot() { return LaneSlot(GetEmptySpecialSlot(0)); }
     bool IsSpecialHero(int place);
-    bool IsSpecialHero(); // one stands in the lane
+    bool IsSpecialHero(); // a special hero stands in the lane
     bool IsExistSlotSpecialHero() { return IsSpecialHero(); }
-    bool IsSpecialHero(const MergeSpecialCardSlot* cell);          // the hero of this cell does; none: anybody
+    bool IsSpecialHero(const MergeSpecialCardSlot* cell); // the hero of this cell stands in the lane; null: any special hero does
     KeyPairOfLists<int, Ref<Special_Slot>> FindNormalSlotIDList(); // by card id, the lowest first
     Special_Slot* FindMinLevelNormalSlotIDList();
 
@@ -110,7 +110,7 @@ public:
     Ref<SceneObject> specialSlotTrans_, leftBtnGroup_, restoreCardObject_;
     Ref<Image> profileImage_;
     Ref<Text> playerLevelTxt_, mergePassTxt_, restoreCardCount_, speedTxt_, returnTimeTxt_, ImmediateTimeTxt_;
-    Ref<Text> diaTxt_, goldTxt_, diaiconTxt_, goldiconTxt_; // the last two are where rewards fly
+    Ref<Text> diaTxt_, goldTxt_, diaiconTxt_, goldiconTxt_; // rewards fly to the last two
     Ref<Toggle> speedTog_;
     Ref<Button> returnBtn_, ImmediateBtn_, EfficiencyBtn_, MissionBtn_, TamingBtn_;
     Ref<Button> MailBtn_, AttendanceBtn_, mergePassBtn_, EventBtn_, RankingBtn_, FriendBtn_;
@@ -130,7 +130,7 @@ protected:
 private:
     void MakeLaneSlots();
     void ResetLaneSlots(bool withEffect);              // from the deck
-    const std::vector<Ref<Special_Slot>>& LaneSlots(); // also before the screen was first shown
+    const std::vector<Ref<Special_Slot>>& LaneSlots(); // makes them when the screen was never shown
     Special_Slot* LaneSlotOf(const Card& card);
     void BindButtons();
     void SetProfile();

@@ -47,7 +47,7 @@ void OfferStartPack()
 {
     if (!BattleUIManager::_isCreated() || !TutorialManager::IsPassed(TutorialID::GuideStart, true)) return;
     const bool isDue = std::exchange(BattleUIManager::Instance().IsShowStartPack, false);
-    if (isDue && DataGlobal::IsStartPackOnSale()) PopupManager::Instance().ShowPopupStartPack(); // he may have bought it there
+    if (isDue && DataGlobal::IsStartPackOnSale()) PopupManager::Instance().ShowPopupStartPack(); // unless bought meanwhile
 }
 }
 
@@ -101,7 +101,7 @@ void TabManager::ClickMergePanel()
         menu.SpecialSlotEffectHide(false);
         menu.ResetMainMenuManager(false);
         const bool isFever = EventManager::_isCreated() && EventManager::Instance().IsPlayFeverMode();
-        menu.CashPannelVisible(!isFever); // whose end brings it back
+        menu.CashPannelVisible(!isFever); // the end of a fever shows it again
     }
     ShowFieldAtHome();
     if (IsActiveMerge()) OfferStartPack();

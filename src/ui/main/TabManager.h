@@ -1,6 +1,6 @@
 // The bar at the bottom of the main screen. Each of its toggles shows a tab; with none on, the player is at home, with the
-// board and the lane. It also greets him with what has gathered since he left, and answers for the board, so that others
-// needn't hold it.
+// board and the lane. It also greets the player with what has gathered while the game was closed, and answers questions about
+// the board for everybody else.
 #pragma once
 
 #include "collections/KeyPairOfLists.h"
@@ -41,11 +41,11 @@ public:
     void ClickTab(int idx);
     void Tab_Shop(TAB_Shop etab); // which shelf the shop shows
     void TouchReturnMergePanel(); // closes the panel of special heroes
-    void TabDisableCheck();       // mends a home at which a toggle still counts as needed
+    void TabDisableCheck();       // at home no toggle needs to be on: makes it so again when a tab was left otherwise
     bool BackButton();            // true: it has gone one step towards home
-    void Show();                  // the whole main screen, around a battle mode
-    void Hide();
-    void ShowFieldAtHome(); // and nowhere else; what the fight has left on the screen goes
+    void Show();                  // the whole main screen, after a battle mode
+    void Hide();                  // before one
+    void ShowFieldAtHome();       // shows the battlefield at home and hides it in a tab; effects of the fight end
 
     // ---- drawing anew ----
 
@@ -138,7 +138,7 @@ protected:
 
 private:
     void ShowTab(int index);
-    void ShowOnly(int index); // its panel and its toggle's look; -1: none
+    void ShowOnly(int index); // this tab's panel, and its toggle as chosen; -1: no tab
     void ShowLock(Tab tab, bool isOpen, const Ref<Image>& icon, const std::vector<Sprite>& sprites);
     void FindBoard();
     void ShowBoard(bool isShown);

@@ -14,7 +14,7 @@ class Special_Slot;
 class CheckPointManager : public GUIInstance<CheckPointManager>
 {
 public:
-    void ResetCheckPoint(); // nothing of all that is shown
+    void ResetCheckPoint(); // hides every dot, the pointer and a feature that is being presented
 
     // ---- dots: each is looked at when it is enabled, and then twice a second ----
 
@@ -26,11 +26,12 @@ public:
 
     // ---- the pointer ----
 
-    bool CheckNormalCard(int highestIndex); // to the best card outside the lane, with 1 to the next best; whether it moved there
-    bool CheckSpecialCard();                // to an empty slot of the lane, as well
+    // These move it when it is due there, and answer whether they did.
+    bool CheckNormalCard(int highestIndex); // to the best card outside the lane, with 1 to the next best
+    bool CheckSpecialCard();                // to an empty slot of the lane
     void ClearCheck();
     bool IsShowCheck() const { return GUtil::IsActive(mRTTouch); }
-    void ResetCheckNormalTime() { mUpdateCheckNormalTime = 0; } // the player has just done it by himself
+    void ResetCheckNormalTime() { mUpdateCheckNormalTime = 0; } // a card has just gone into the lane
     void ResetCheckSpecialTime() { mUpdateCheckSpecialTime = 0; }
 
     // ---- features that open: true when one is presented; `action` runs afterwards ----
@@ -39,7 +40,7 @@ public:
     static bool IsUnlock(eUnlockBtn eunlock);       // it opens at this stage
     bool UnlockBtnCheck(UnlockBtns::Action action); // the first of those; with none, `action` runs at once
     bool CheckUnlockBtnCheck(eUnlockBtn eunlock, UnlockBtns::Action action);
-    bool ShowUnlockBtnCheck(eUnlockBtn eunlock, UnlockBtns::Action action); // whether it has just opened or not
+    bool ShowUnlockBtnCheck(eUnlockBtn eunlock, UnlockBtns::Action action); // also one that opened long ago
 
     Ref<SceneObject> mGOImgCheckPoint; // the dot that markers copy
     Ref<SceneObject> mRTTouch;         // the pointer
@@ -56,7 +57,7 @@ private:
     void ShowDot(eCheckType type, CheckPoint& checkpoint) const;
     std::optional<bool> IsWaiting(eCheckType type, int value) const; // none: the dot stays as it is
     void UpdatePointer();
-    bool GuideToQuests(); // true: no other guide has its turn
+    bool GuideToQuests(); // true: the pointer is the quests' alone for now
     void PointAt(ObjectOf target);
     bool IsOnCard() const { return IsShowCheck() && mMergeNormalCardSlot; }
     bool IsOnSlot() const { return IsShowCheck() && mSpecial_Slot; }
@@ -67,7 +68,7 @@ private:
 
     std::vector<std::pair<Ref<CheckPoint>, eCheckType>> mDicCheckPoint;
     CheckValue mCheckValue;
-    std::optional<uint64_t> mCheckedIn; // the frame of those answers
+    std::optional<uint64_t> mCheckedIn; // the frame in which mCheckValue was looked up
     float mUpdateFixedTime = 0;
     Ref<Image> mImg_Touch;
 

@@ -1,11 +1,11 @@
-// Everything that a marker on the screen may point at, looked up in one go before the markers are drawn.
+// Whether something waits behind each kind of marker, looked up in one go before the markers are drawn.
 #pragma once
 
 struct CheckValue
 {
     bool isquestdaily = false;
     bool isquestachievment = false;
-    bool ishero = false; // a new one, or one who can rise
+    bool ishero = false; // a special hero is new or can be graded up
     bool isimmediate = false;
     bool isreturn = false;
     bool isefficiency = false; // no booster runs
@@ -16,7 +16,7 @@ struct CheckValue
     bool isadventure = false;
     bool isexploration = false;
     bool isherotaming = false;
-    bool ismainbtn = false; // something inside the main menu
+    bool ismainbtn = false; // something waits in the side menu
     bool iscatacomb = false;
     bool isdarkcrack = false;
     bool isarena = false;

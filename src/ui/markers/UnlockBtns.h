@@ -22,9 +22,9 @@ public:
 
     bool Unlock(eUnlockBtn eunlock, Action action); // false: there is nothing to present, and `action` doesn't run
     void HideAll();
-    Routine CheckAnimationState(float movetime, int array, Vector3 pos, Action action); // waits as long as it then flies
+    Routine CheckAnimationState(float movetime, int array, Vector3 pos, Action action); // waits `movetime`, then flies as long
 
-    std::vector<Ref<Animator>> mArrAniUnlock;   // from `returnstage` on
+    std::vector<Ref<Animator>> mArrAniUnlock;   // one for each feature, from `returnstage` on
     std::vector<Ref<SceneObject>> mArrRTTarget; // the real buttons, in the same order
     Ref<SceneObject> mRTTarget;                 // where they all fly while the side menu is folded
     FIELDS_OF(RectTransformBehaviour, mArrAniUnlock, mArrRTTarget, mRTTarget)

@@ -1,5 +1,5 @@
-// The two ways in which a player pays for a favour in the middle of the game. `decided` hears true when he has agreed to the
-// price or earned the advert's reward; it may come when the screen that asked has gone.
+// The two ways in which a player pays for a favour in the middle of the game. `decided` hears true when the price
+// was agreed to or the advert's reward was earned; it may come when the screen that asked has gone.
 #pragma once
 
 #include "engine/sprites/Sprite.h"

@@ -40,8 +40,8 @@ public:
     Ref<SpecialMergeCardItem> specialItem_;
     Ref<SceneObject> charcterTrans_; // holds a hero's figure
     std::vector<Ref<TextTable>> Txt_notice_;
-    Ref<SceneObject> asker_; // stands where nothing is at stake
-    std::vector<Ref<PopupRewardItem>> stakes_;
+    Ref<SceneObject> asker_;                   // a picture, shown when no hero would be given away
+    std::vector<Ref<PopupRewardItem>> stakes_; // the heroes who would be
 
     void Init(eNoticeTxtType type);
     void Init(eNoticeTxtType type, const std::string& value);

@@ -11,8 +11,8 @@ public:
     void CreateBaseObj(); // finds the children
     Scroll* CachedScrollRect() const { return Owner()->Get<Scroll>(); }
 
-    // The content grows with its rows, the way in which the list scrolls.
-    void PrevSet(float spacing);                                // nothing happens unless that is exactly one way
+    // Puts the rows one behind the other. The content grows with them.
+    void PrevSet(float spacing); // the way the list scrolls; nothing happens when it scrolls both ways or none
     void PrevSet(Vector2 spacing, Vector2 size, int columncnt); // as a grid; rows, where it scrolls sideways
     void SetPadding(Edges rect);
     Vector2 GetGridSize(); // of a cell; without a grid, of the content

@@ -51,7 +51,7 @@ void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time)
 void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args)
 {
     SetIDDirect(id, edirect, time);
-    IDMainParams = args; // in the place of the last ones, since menus say it twice a second
+    IDMainParams = args; // takes the place of the old ones without new memory: menus call this twice a second
 }
 
 void TipTouchMessage::SetIDDirect(int id, eDirect edirect, float time, bool isactive)

@@ -13,12 +13,12 @@ public:
     eDirect eMain = eDirect::Top;
     float playtime = 1;
 
-    // These also take away an added text.
+    // Each also drops the text that an earlier one has added.
     void SetIDDirect(int id, eDirect edirect, float time);
     void SetIDDirect(int id, eDirect edirect, float time, std::initializer_list<FormatArg> args);
     void SetIDDirect(int id, eDirect edirect, float time, bool isactive); // shows or hides the control, too
     void SetIDDirect(int id, const std::string& addmessage, eDirect edirect, float time);
-    void SayTooDear(int64_t diamonds, eDirect edirect); // which the player lacks: it offers him the shop
+    void SayTooDear(int64_t diamonds, eDirect edirect); // the player has fewer: a touch offers the shop
     void Clear();
 
     bool IsShowTip() const; // a touch would show it now

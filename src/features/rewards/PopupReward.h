@@ -1,6 +1,6 @@
-// "You got ...": the one popup for everything that the player gains. It was booked before, except for `ereward`; the popup shows
-// the server's answer and drops it. Another reward that comes meanwhile takes its place. When it closes, the icons fly to where
-// they are counted.
+// "You got ...": the one popup for everything that the player gains. It is the player's already, except for `ereward`; the popup
+// shows the server's answer and drops it. Another reward that comes meanwhile takes its place. When it closes, the icons fly to
+// where they are counted.
 #pragma once
 
 #include "features/rewards/PopupRewardItem.h"

@@ -1,4 +1,4 @@
-// The hand that suggests a new player's next move: to his quests, to a card that could fight, to an empty slot of the lane.
+// The hand that points at a new player's next move: the quests, a card that could fight, an empty slot of the lane.
 #include "ui/markers/CheckPointManager.h"
 
 #include "engine/Screen.h"

@@ -129,7 +129,7 @@ bool TutorialExceptionManager::CanStart(TutorialID id)
     }
 }
 
-// Its last step would point at a button that isn't there, and hold up all that come after it.
+// A tutorial for what the player already has would end at a button that isn't there, and hold up all that come after it.
 bool TutorialExceptionManager::HasAlready(TutorialID id)
 {
     using enum TutorialID;

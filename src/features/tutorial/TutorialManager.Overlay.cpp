@@ -50,14 +50,14 @@ void LayOver(SceneObject& cover, const Rect& area)
     cover.SetWorldPosition(area.Center());
 }
 
-// The player has opened it while the owl still spoke: another touch would change nothing.
+// The node is the toggle of the open tab, perhaps since the owl still spoke: another touch would change nothing.
 bool IsTabOpen(const SceneObject& node)
 {
     const Toggle* tab = node.Get<Toggle>();
     return tab && tab->isOn;
 }
 
-// It is in sight, also in its list, and would answer a touch.
+// The node is in sight, also within its list, and would answer a touch.
 bool CanBeTouched(const SceneObject& node)
 {
     const Vector2 middle = node.WorldRect().Center();
@@ -201,7 +201,7 @@ void TutorialManager::ShowEffect(int index, const SceneObject& target)
     pointer.SetActive(true);
 }
 
-// The last lesson has started a fever, and the next one comes at its end.
+// In the first fever, between the lesson that started it and the one at its end, summoning costs nothing.
 void TutorialManager::PointAtFreeSummons()
 {
     const TabManager& tabs = TabManager::Instance();

@@ -74,7 +74,7 @@ bool TutorialManager::UpdateGuideTutorial() const
 
 bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == TutorialType::Free && !IsEmptyWindow(); }
 
-// By a window that it doesn't stand in, by the panel of special heroes, or by what the board or a return shows.
+// The target lies under a window, under the panel of special heroes, or under what the board or a return shows.
 bool TutorialManager::IsTargetCovered() const
 {
     if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsRevealing()) return true;

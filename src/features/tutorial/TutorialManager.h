@@ -89,8 +89,8 @@ public:
     Ref<Image> mMaskImage;                                 // the hole
     std::vector<Sprite> mMask;                             // its shapes, by TutorialAction
     std::vector<Ref<SceneObject>> mEffects;                // three pointers; the others fill the screen and end their step
-    Ref<TextTable> mEffectTitle;                           // on those
-    Ref<SceneObject> mNotices;                             // holds both
+    Ref<TextTable> mEffectTitle;                           // on those that fill the screen
+    Ref<SceneObject> mNotices;                             // the two panels below, which move together
     Ref<SceneObject> mCommonNoticeRoot, mDialogNoticeRoot; // what the player is to do; what he only has to read
     Ref<TextTable> mCommonNoticeTitle, mCommonNoticeText, mDialogNoticeTitle, mDialogNoticeText;
     Ref<Animator> mCommonNoticeAnim, mDialogNoticeAnim;

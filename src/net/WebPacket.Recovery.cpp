@@ -265,7 +265,7 @@ struct Refetch
     const FieldList* reply;
     std::vector<std::string_view> errors; // none: any
     void (*send)(const CallBack& fetched);
-    void (*refresh)(); // of the screen that shows it
+    void (*refresh)(); // the screen that shows it
 };
 
 template<class Reply>
@@ -278,17 +278,10 @@ Refetch After(std::initializer_list<ErrorName> errors, void (*send)(const CallBa
 
 WebPacket& Server() { return WebPacket::Instance(); }
 
-void FetchCatacomb(const CallBack& fetched)
-{
-    Server().Send_catacomb_list([fetched](const std::string& result) {
-        ClosePopup("PopupCatacombEntrance"); // it still offers to enter
-        LeaveCatacomb();
-        fetched(result);
-    });
-}
-
 const std::vector<Refetch> refetches = {
-    After<recv_catacomb_start>({"catacomb_start_noopen", "catacomb_start_noticket"}, FetchCatacomb),
+    After<recv_catacomb_start>(
+        {"catacomb_start_noopen", "catacomb_start_noticket"},
+        [](const CallBack& fetched) { Server().Send_catacomb_list(fetched); }, LeaveCatacomb),
     After<recv_post_read>(
         {"post_read_no", "post_read_expire", "post_read_already"},
         [](const CallBack& fetched) { Server().Send_post_list(0, 0, fetched); }, Refresh<PopupMail>),

@@ -116,7 +116,7 @@ void TutorialManager::UpdateStep()
         mIsAside = !isToldWhatToDo && !mHideEffectUntilNextStep;
         mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
-    PlaceNotices(isPointing);
+    if (!IsCurtainDown()) PlaceNotices(isPointing);
 }
 
 // The player has opened a hero's window before the owl asked for it.

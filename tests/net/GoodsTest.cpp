@@ -380,6 +380,7 @@ TEST_F(Goods, NoAnswerIsTooWildForTheGame)
             if (shown.close) shown.close();
     }
     for (int i = 0; i < 10; i++) signIn();
+    for (const auto& [packet, ask] : askers) Order("{'pg':'" + packet + "'}"); // a wild answer may still wait for its request
     Enter("Login");
     SignIn();
     EXPECT_EQ(user.Gold(), Account()["gold"]);

@@ -1,6 +1,7 @@
 // What the packer makes of the drawings that figures consist of.
 #include "base/storage/Files.h"
 #include "base/storage/TemporaryFolder.h"
+#include "engine/drawing/Looks.h"
 #include "tools/pack/FigureArt.h"
 
 #include <gmock/gmock.h>
@@ -8,6 +9,8 @@
 class DrawingsTest : public testing::Test
 {
 protected:
+    DrawingsTest() { Looks::Read("<Looks/>", "looks.xml"); } // the test before may have left none to read
+
     FigureArt ArtOf(const std::string& drawings)
     {
         ReplaceFile(temporary.Path() / "drawings/all.txt", drawings);

@@ -14,10 +14,10 @@ struct TouchInfo
     Ref<SceneObject> hit;           // what was touched: the object itself or one on it
     Vector2 position, start, delta; // pixels of the screen
     bool isDragging = false;
-    bool isRepeated =
-        false; // set at a touch's end when it was the second half of a double touch: it should not undo or decide anything
-    bool isCancelled =
-        false; // set at a touch's end when the finger did not let go: the game went to the background, or the object was hidden
+
+    // Both are set at a touch's end.
+    bool isRepeated = false;  // it was the second half of a double touch, which should not undo or decide anything
+    bool isCancelled = false; // the finger did not let go: the game went to the background, or the object was hidden
 };
 
 class Touchable : public Component

@@ -198,7 +198,7 @@ std::string NumberText(int64_t value, std::string_view picture)
     return ByPicture(value < 0, exact, double(value), picture);
 }
 
-std::optional<std::string> TryFormat(std::string_view format, const std::vector<FormatArg>& args)
+std::optional<std::string> TryFormat(std::string_view format, std::span<const FormatArg> args)
 {
     std::string text;
     for (size_t i = 0; i < format.size(); i++)
@@ -229,7 +229,7 @@ std::optional<std::string> TryFormat(std::string_view format, const std::vector<
     return text;
 }
 
-std::string FormatAll(std::string_view format, const std::vector<FormatArg>& args)
+std::string FormatAll(std::string_view format, std::span<const FormatArg> args)
 {
     return TryFormat(format, args).value_or(std::string(format));
 }

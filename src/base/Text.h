@@ -6,9 +6,11 @@
 //     Format("{0:0.##}", 2.5)           2.5
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -45,13 +47,13 @@ public:
 };
 
 // Fills "{0}", "{1:00}" ... ; "{{" and "}}" stand for braces. Nothing when the format is broken or names an absent value.
-std::optional<std::string> TryFormat(std::string_view format, const std::vector<FormatArg>& args);
+std::optional<std::string> TryFormat(std::string_view format, std::span<const FormatArg> args);
 
 // The same for formats that stand in the program. A broken one comes back as it is.
-std::string FormatAll(std::string_view format, const std::vector<FormatArg>& args);
+std::string FormatAll(std::string_view format, std::span<const FormatArg> args);
 template<class... Args> std::string Format(std::string_view format, const Args&... args)
 {
-    return FormatAll(format, {FormatArg(args)...});
+    return FormatAll(format, std::array<FormatArg, sizeof...(args)>{FormatArg(args)...});
 }
 
 // One number by a picture such as "#,##0.##", "00", "0,000", "n2", "p1" or "" (the shortest text that reads back equal).

@@ -84,7 +84,7 @@ bool Rand_Per(float per) { return per >= 100 || Rand(1000) < int(per * 10); } //
 bool Rand_K(int n) { return Rand(1000) < n; }
 void SetSeed(int seed) { Random::Shared().Seed(uint64_t(int64_t(seed))); }
 
-std::string SafeString(const FormatArg& obj) { return FormatAll("{0}", {obj}); }
+std::string SafeString(const FormatArg& obj) { return Format("{0}", obj); }
 
 std::string BetweenString(std::string_view strSource, std::string_view strStart, std::string_view strEnd)
 {

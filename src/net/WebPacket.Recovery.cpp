@@ -162,6 +162,7 @@ const std::vector<Repair> repairs = {
     On<recv_buff_levelup>({"buff_levelup_lock"}, [](const auto& reply) { TakeVipPoints(reply.cur_vip_point); }),
     On<recv_game_start>({"wronggold"}, [](const auto& reply) { TakeMoney(User().Gold(), reply.asset, &Purse::gold); }),
     On<recv_game_start>({"insufficientdia"}, [](const auto& reply) { TakeMoney(User().Dia(), reply.asset, &Purse::diamond); }),
+    On<recv_game_offreward>({"wronggold"}, [](const auto&) { Screens::ShowMoney(); }),
     On<recv_game_offreward>({"game_offreward_no"},
         [](const auto&) {
             WebPacket_Receive::mOfflineTimeReward = nullptr;

@@ -42,8 +42,7 @@ bool SetBuffLevelUp(const recv_buff_levelup& reply)
 
 void CountBoost(bool& isKnown)
 {
-    if (!isKnown) WebPacket::Instance().Send_game_savecheck();
-    isKnown = true;
+    if (!std::exchange(isKnown, true)) WebPacket::Instance().Send_game_savecheck();
     DataGlobal::AddQuestDaily(eDaily::boost, 1);
 }
 

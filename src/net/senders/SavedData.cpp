@@ -47,9 +47,7 @@ void Fill(SavedClock& saved)
 
 void SetSaveData(const SavedClock& saved)
 {
-    ForEach(saved, [](const std::string& text, auto& value) {
-        if (!text.empty()) Read(text, value);
-    });
+    ForEach(saved, [](const std::string& text, auto& value) { Read(text, value); });
 }
 
 void Fill(SavedFlags& saved)
@@ -68,7 +66,6 @@ void SetSaveCheck(const SavedFlags& saved)
     for (const Field& flag : FieldsOf<SaveCheck>())
     {
         const auto& text = *static_cast<const std::string*>(SavedField(flag).In(&saved));
-        if (text.empty()) continue;
         void* value = flag.In(&DataGlobal::SaveCheck);
         if (flag.type->kind == FieldType::Bool) *static_cast<bool*>(value) = StringToInt(text) == 1;
         else *static_cast<int32_t*>(value) = StringToInt(text);

@@ -6,5 +6,5 @@ struct SavedFlags;
 
 void Fill(SavedClock& saved); // from the player
 void Fill(SavedFlags& saved);
-void SetSaveData(const SavedClock& saved); // to the player; what is empty changes nothing
+void SetSaveData(const SavedClock& saved); // to the player
 void SetSaveCheck(const SavedFlags& saved);

@@ -154,6 +154,23 @@ TEST_F(SigningIn, AnotherServiceKeepsItsUserAndStopsTheGameWhileItAsks)
     EXPECT_EQ(WebPacket::Instance().mGSN, account);
 }
 
+TEST_F(SigningIn, TheGamesServiceHasTenSecondsToTellThePlayersName)
+{
+    helper().Init_GPGS_AGC_WithoutBRASK();
+    Wait(0.05);
+    Press("Maren");
+    Wait(0.05);
+    helper().GPGS_AGC_GetUserNickName(Note("name"));
+    EXPECT_EQ(Take(), "name:maren ");
+
+    helper().GPGS_SignOut();
+    helper().GPGS_AGC_GetUserNickName(Note("name"));
+    Wait(9.9);
+    EXPECT_EQ(Take(), "");
+    Wait(0.2);
+    EXPECT_EQ(Take(), "name: ");
+}
+
 // ---- one more sign-in for the same account ----
 
 class Linking : public PhoneTest

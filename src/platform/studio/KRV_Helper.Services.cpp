@@ -62,7 +62,7 @@ void KRV_Helper::OnFaceBookAuthCallback(const std::string& error)
     mIsFacebookLogin = error.empty();
     if (!mIsFacebookLogin)
     {
-        LogInfo("The social network did not sign in: {0}", error);
+        LogInfo("User cancelled login");
         mSNSLoginError = error;
         return mAction_Facebook.Refuse(KRVErrCode::ERR_SNSLOGIN);
     }
@@ -177,16 +177,28 @@ void KRV_Helper::GPGS_SignOut()
     LogInfo("The games service has signed out");
 }
 
-void KRV_Helper::GPGS_AGC_GetUserNickName(CallBack callback)
-{
-    if (callback) callback(IsPhone() && isLoginGPGS_AGC ? SignInService::Games().GetUser().name : "");
-}
+void KRV_Helper::GPGS_AGC_GetUserNickName(CallBack callback) { Start(TellGamesUser(10, std::move(callback))); }
 
 void KRV_Helper::GPGS_AGC_GetUserPic(std::function<void(const Sprite&)> callback)
 {
-    Sprite picture;
-    if (IsPhone() && isLoginGPGS_AGC) ReadValue("RewardHeroIcon/peep", picture);
-    if (callback) callback(picture);
+    const auto show = [callback](const std::string& name) {
+        Sprite picture;
+        if (!name.empty()) ReadValue("RewardHeroIcon/peep", picture); // the local service has one picture for everybody
+        if (callback) callback(picture);
+    };
+    Start(TellGamesUser(30, show));
+}
+
+// The service may need so many seconds until it knows the player's name. "" when it doesn't by then.
+Routine KRV_Helper::TellGamesUser(float seconds, CallBack callback)
+{
+    std::string name;
+    if (IsPhone() && isLoginGPGS_AGC)
+    {
+        const double end = Time::Now() + seconds;
+        while ((name = SignInService::Games().GetUser().name).empty() && !Time::HasCome(end)) co_await NextFrame();
+    }
+    if (callback) callback(name);
 }
 
 bool KRV_Helper::ReportGame(const char* what, const std::string& id, const FormatArg& value)

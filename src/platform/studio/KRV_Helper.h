@@ -307,6 +307,7 @@ private:
     Routine WaitForAuthenticationRoutine(std::string status);
     Routine PlayGamesIdToken();
     void AuthenticationFailed(const std::string& status);
+    Routine TellGamesUser(float seconds, CallBack callback);
     bool ReportGame(const char* what, const std::string& id, const FormatArg& value);
 
     eKRVLoginState meKRVLoginState = eKRVLoginState::none;

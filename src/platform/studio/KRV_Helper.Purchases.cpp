@@ -102,12 +102,11 @@ void KRV_Helper::IAP_RetryUnfinishedPurchase(bool _ckResult, const std::vector<V
 
 Routine KRV_Helper::IAP_RetryUnfinishedPurchase_Consume(std::vector<Value> _listUnFinish)
 {
-    const auto isFree = [this] { return !isPacket && !WebPacket::IsSendPacket<shop_retrypurchase>(); };
     isPacket = false;
-    for (size_t i = 0; i < _listUnFinish.size(); i++)
+    for (const Value& purchase : _listUnFinish)
     {
-        co_await Until(isFree);
-        Deliver(_listUnFinish[i]);
+        while (isPacket || WebPacket::IsSendPacket<shop_retrypurchase>()) co_await Seconds(0.2);
+        Deliver(purchase);
         co_await NextFrame();
     }
 }
@@ -138,15 +137,16 @@ void KRV_Helper::GetPriceLocal()
     const auto success = [](const std::string& text) {
         const Json reply = ReadJson(text);
         const Json& prices = Member(reply, "value");
-        const Json& currency = Member(prices, "price_currency_code");
-        JsonUtil::Convert(currency, FieldType::Text, &DataGlobal::PriceCurrencycode);
         const auto set = [&prices](const char* name, void (*setPrice)(std::string_view, std::string)) {
             for (const auto& [product, price] : Member(prices, name).items())
                 if (std::string shown; JsonUtil::Convert(price, FieldType::Text, &shown)) setPrice(product, shown);
+            return prices.contains(name);
         };
-        set("price_old", &DataGlobal::SetProductIDOld);
-        set("price", &DataGlobal::SetProductID);
-        DataGlobal::CheckProductPrice();
+        // An answer that lacks one of the three is taken no further.
+        const Json& currency = Member(prices, "price_currency_code");
+        if (JsonUtil::Convert(currency, FieldType::Text, &DataGlobal::PriceCurrencycode) &&
+            set("price_old", &DataGlobal::SetProductIDOld) && set("price", &DataGlobal::SetProductID))
+            DataGlobal::CheckProductPrice();
     };
     QXPlugController::Instance().GetPriceLocalization(DataGlobal::GetProductID(), QXEventHandler{success, {}});
 }

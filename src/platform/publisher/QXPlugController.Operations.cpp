@@ -310,9 +310,9 @@ void QXPlugController::GetPushGroup(const Handler& callback)
     Call("getPushGroup", registerCallback(callback));
 }
 
-void QXPlugController::PushPublish(const Texts& memberIds, const std::string& message, const Handler&)
+void QXPlugController::PushPublish(const Texts&, const std::string& message, const Handler&)
 {
-    Tell("PushSetAllow - memberIds:{0}, message:{1}", memberIds.size(), message);
+    Tell("PushSetAllow - memberIds:Texts, message:{0}", message); // the type; the ids are not for the log
     throw std::logic_error("the platform publishes no notifications for the game");
 }
 

@@ -29,8 +29,8 @@ void KRV_Helper::FA_Init(Done Callback_InitResult)
     const Behaviour behaviour = LocalPlatform::Next("analytics");
     LocalPlatform::AnswerLater(behaviour.seconds, [this, Callback_InitResult, isGood = !behaviour.isFailing] {
         if (isGood) InitializeFirebase();
-        else LogError("The statistics service can't start: nothing is told until the next start");
         Callback_InitResult(isGood);
+        if (!isGood) LogError("The statistics service can't start: nothing is told until the next start");
     });
 }
 

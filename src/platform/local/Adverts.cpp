@@ -18,7 +18,7 @@ namespace
 {
 void Tell(const std::function<void()>& listener)
 {
-    if (const auto call = listener) call(); // a copy: it may take the place of the advert
+    if (const auto call = listener) call(); // a copy, since the call may destroy the advert and its listeners
 }
 }
 
@@ -40,7 +40,7 @@ void Advert::Load(const AdRequest& request)
 
 void Advert::Show()
 {
-    const auto self = shared_from_this(); // it is there until it is closed, whoever loads the next one
+    const auto self = shared_from_this(); // the advert lives until it is closed, even if its owner loads the next one
     if (!std::exchange(isLoaded_, false) || LocalPlatform::Next("showAdvert").isFailing)
         return LocalPlatform::AnswerLater(0, [self] { Tell(self->failedToShow); });
     Tell(opening);

@@ -1,5 +1,5 @@
-// The advert service of the phone. An advert is loaded, shown once over the whole screen, and tells how it went. Behaviours are
-// planned as "loadAdvert" and "showAdvert".
+// The advert service of the phone. An advert is loaded, shown once over the whole screen, and tells how it went. Tests plan
+// failures and delays for "loadAdvert", and failures for "showAdvert" (Behaviour.h).
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,7 +13,8 @@
 class Image;
 class TextTable;
 
-// What is said with the wish for an advert. The local service only reports it, as an event of "adverts".
+// Which advert is wanted, and for whom. The local service shows the same few to everybody and only reports the request, as an
+// event of "adverts" (EventLog.h).
 struct AdRequest
 {
     std::string unit;
@@ -29,19 +30,19 @@ public:
     static std::shared_ptr<Advert> New() { return std::make_shared<Advert>(); }
     void Load(const AdRequest& request);
     bool IsLoaded() const { return isLoaded_; }
-    void Show(); // fails when it is not loaded. It promises a reward only when somebody listens to `earned`
+    void Show(); // calls `failedToShow` when it is not loaded. The screen speaks of a reward only when `earned` is set
 
 private:
     bool isLoaded_ = false;
 };
 
-// What the player sees: one of a few small scenes, and how long it still takes until the reward.
+// What the player sees: one of a few small scenes, and how long he still has to watch for the reward.
 class AdvertScreen : public Component
 {
 public:
     static constexpr float Length = 6; // seconds of real time; adverts run on while the game stands still
 
-    Ref<SceneObject> Scenes; // its children are the scenes
+    Ref<SceneObject> Scenes; // each child is one of the scenes
     Ref<SceneObject> Waiting, Earned;
     Ref<TextTable> Countdown;
     Ref<Image> Gauge;

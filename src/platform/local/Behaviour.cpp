@@ -11,7 +11,7 @@ namespace
 {
 std::map<std::string, std::deque<Behaviour>, std::less<>> plans;
 
-// Waits for those whose answer takes time.
+// Its routines hold the answers that were planned to come late.
 class AnsweringService : public Component
 {
 public:

@@ -1,4 +1,4 @@
-// Where statistics end that a phone would send to somebody: as lines in the log, and in a list that tests read.
+// Events that a phone would send to its services for statistics. Here they become lines in the log, and a list that tests read.
 #pragma once
 
 #include <map>
@@ -7,15 +7,15 @@
 
 struct ReportedEvent
 {
-    std::string service; // "analytics", "attribution", "games"
+    std::string service; // "analytics", "attribution", "adverts", "games" or "network"
     std::string name;
     std::map<std::string, std::string> values;
-    std::map<std::string, std::string> kinds{}; // of the values of statistics: "text", "long" or "double"
+    std::map<std::string, std::string> kinds{}; // "text", "long" or "double" for each value; only for "analytics"
 };
 
 namespace LocalPlatform
 {
 void Report(ReportedEvent event);
-const std::vector<ReportedEvent>& Reported(); // the last few hundred
+const std::vector<ReportedEvent>& Reported(); // the last few hundred, oldest first
 void ForgetReports();
 }

@@ -1,10 +1,11 @@
-// What the phone's services have issued: sign-ins and paid purchases. They append it to a file that only the user can read; the
-// game server believes no token that does not stand there.
+// The list of all sign-ins and paid purchases that the phone's services have issued. It is a file that only the user can read.
+// The game server reads it too, and refuses every token that is not in it.
 #pragma once
 
 #include "base/Json.h"
 
 namespace LocalPlatform
 {
-bool Issue(const Json& line); // {"kind": "guest", ...}, as server/Ledger.h lists the fields; false: it can't be written
+// Adds a line, such as {"kind": "guest", ...}; server/Ledger.h lists the fields. False when the file can't be written.
+bool Issue(const Json& line);
 }

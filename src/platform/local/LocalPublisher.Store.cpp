@@ -1,4 +1,4 @@
-// The phone's store: its catalogue is the game's own shop, and its money costs nothing.
+// The phone's store. It sells what the game's own shop has for real money, and nobody has to pay.
 #include "platform/local/LocalPublisher.h"
 
 #include "base/storage/SavedRecord.h"
@@ -18,7 +18,7 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
 {
     const std::string product = TextAt(with, 0), payload = TextAt(with, with.size() > 2 ? 2 : 1);
     static Ref<PlatformSheet> open;
-    if (open) open->Drop(); // a later purchase takes its place; nobody waits for the former any more
+    if (open) open->Drop(); // the game waits only for the answer to its last purchase
     const auto sold = DataGlobal::FindProductId(product);
     if (!sold) return Refuse("main", "onPurchase", Code::MARKET_FAIL);
 
@@ -36,7 +36,7 @@ void LocalPublisher::Purchase(const Json& with) // product, payload; or product,
     open->SetPicture("Picture", Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, sold->ResourceName));
 }
 
-// From here on the purchase is paid for: whatever happens, it comes back until the game has finished it.
+// The player has paid. The purchase stays among the unfinished ones until the game finishes it, also when the game crashes now.
 std::optional<Json> LocalPublisher::Pay(const std::string& product, int productId, const std::string& payload)
 {
     PublisherRecord::Purchase purchase;
@@ -49,7 +49,7 @@ std::optional<Json> LocalPublisher::Pay(const std::string& product, int productI
     purchase.purchased_time = int32_t(Clock::UtcNow().SecondsSince(DateTime::From(1970, 1, 1)));
     const bool isIssued = LocalPlatform::Issue({{"kind", "purchase"}, {"id", std::to_string(productId)},
         {"purchase_token", purchase.purchase_token}, {"payload", payload}, {"payid", purchase.pay_id}});
-    if (!isIssued) return std::nullopt; // the game server would refuse the purchase at every start
+    if (!isIssued) return std::nullopt; // the game server would never accept it
     record_.unfinished.push_back(purchase);
     Save();
     return ReadJson(RecordText(purchase));

@@ -79,7 +79,8 @@ LocalPublisher::LocalPublisher()
     PlatformSheet::Prepare();
 }
 
-// A record that can't be read is not replaced in silence: without it the guest's account is lost.
+// The guest's account can only be opened with this record. When it can't be read, the file is kept under another name, and the
+// player is told.
 void LocalPublisher::Load()
 {
     const std::string path = LocalPlatform::PathOf(File);
@@ -129,7 +130,8 @@ void LocalPublisher::Refuse(const std::string& id, const std::string& method, Co
     Later(0, [=, this] { Send(id, method + "Fail", ResponseText(code)); });
 }
 
-// The parts of an answer may arrive in any order; here the first one comes last.
+// The real platform may send the parts in any order. This one always sends the last part first, so that the
+// game has to cope with it.
 void LocalPublisher::Send(const std::string& id, const std::string& method, const std::string& parameter, int parts)
 {
     const std::string head = id + "|" + method + "|";
@@ -144,7 +146,8 @@ void LocalPublisher::Send(const std::string& id, const std::string& method, cons
 
 // ---- players ----
 
-// The same user is always the same player, also after he has signed out: a guest would lose his account otherwise.
+// The same user gets the same member id every time, also after signing out. Otherwise a guest who signs out would lose his
+// account.
 Json LocalPublisher::SignIn(const std::string& provider, const std::string& user)
 {
     const auto isMeant = [&](const PublisherRecord::Member& member) {
@@ -203,7 +206,7 @@ void LocalPublisher::CheckPolicy(const Json& with)
 {
     askedForTerms_.push_back(TextAt(with, 0));
     if (record_.isPolicyAccepted) return AnswerTerms(true);
-    if (askedForTerms_.size() > 1) return; // the player is reading them
+    if (askedForTerms_.size() > 1) return; // the terms are on the screen already
     PlatformSheet::Show(
         "PlatformTerms", [this, there = std::weak_ptr(isThere_)](const std::string& word, const std::set<std::string>& switches) {
             if (there.expired()) return;
@@ -251,7 +254,7 @@ void LocalPublisher::CancelAlarm(const Json& with)
 
 void LocalPublisher::RingAlarms()
 {
-    const DateTime now = Clock::UtcNow().AddSeconds(0.5); // the frames' clock and this one differ a little
+    const DateTime now = Clock::UtcNow().AddSeconds(0.5); // this call may come a little early: it was timed by the frames
     const auto ringing = std::stable_partition(
         record_.alarms.begin(), record_.alarms.end(), [&](const PublisherRecord::Alarm& alarm) { return alarm.time > now; });
     const std::vector<PublisherRecord::Alarm> rang(ringing, record_.alarms.end());
@@ -294,8 +297,7 @@ Json LocalPublisher::Call(std::string_view method, const Json& with)
         bool PublisherRecord::*flag;
     } flags[] = {{"isPushAllow", "setPushAllow", &PublisherRecord::isPushAllowed},
         {"isLocalPushAllow", "setLocalPushAllow", &PublisherRecord::isLocalPushAllowed},
-        {"isPublisherPolicy", "setPublisherPolicy", &PublisherRecord::isPolicyAccepted},
-        {"isAdvertiseTerm", "", &PublisherRecord::isAdvertising},
+        {"", "setPublisherPolicy", &PublisherRecord::isPolicyAccepted}, {"isAdvertiseTerm", "", &PublisherRecord::isAdvertising},
         {"isAdvertiseNightTerm", "", &PublisherRecord::isAdvertisingAtNight}};
     for (const auto& [get, set, flag] : flags)
     {

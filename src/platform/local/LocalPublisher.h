@@ -1,5 +1,6 @@
-// The publisher's platform without a phone: it keeps players, consents, alarms and unfinished purchases in the user's folder,
-// asks the player what a phone would ask, and answers as the real one does. Behaviours are planned by the names of its methods.
+// Stands in for the publisher's platform where there is no phone. It keeps players, consents, alarms and unfinished purchases in
+// the user's folder, asks the player what a phone would ask, and answers as the real platform does. Tests plan failures and
+// delays by the names of its methods (Behaviour.h).
 #pragma once
 
 #include "base/DateTime.h"
@@ -14,12 +15,12 @@
 #include <string_view>
 #include <vector>
 
-// What it keeps. The fields of a purchase are those that the game is told.
+// What it keeps in the user's folder. A purchase is sent to the game as it stands here.
 struct PublisherRecord
 {
     struct Member
     {
-        std::string provider, user; // the guest of this device has no user
+        std::string provider, user; // `user` is the id at that provider; a guest has none
         std::string member_id, nickname;
         FIELDS(provider, user, member_id, nickname)
     };
@@ -48,7 +49,7 @@ struct PublisherRecord
         unfinished)
 };
 
-std::string TextAt(const Json& arguments, size_t place); // "" when there is none
+std::string TextAt(const Json& arguments, size_t place); // "" when no text stands there
 
 class LocalPublisher : public QXFacade
 {
@@ -59,7 +60,7 @@ public:
 private:
     using Code = VelmorPlus::Constants::ResponseCode;
 
-    // Methods. Where the game wants an answer, the first argument is the id of its call.
+    // The platform's methods; `with` holds the arguments. When the game waits for an answer, the first one is the id of its call.
     void LoginGuest(const Json& with);
     void Login(const Json& with);
     void Logout(const Json& with);
@@ -71,19 +72,20 @@ private:
     void GetPushGroup(const Json& with);
     void SetPushGroup(const Json& with);
     void GrantPermissions(const Json& with);
-    void Request(const Json& with);  // the id stands last
-    void Purchase(const Json& with); // these answer "main"
-    void GetPrices(const Json& with);
+    void Request(const Json& with);   // here the id is the last argument
+    void Purchase(const Json& with);  // has no id, and answers "main"
+    void GetPrices(const Json& with); // the same
     void FinishPurchase(const Json& with);
     void RetryUnfinished(const Json& with);
     void Ignore(const Json&) {}
 
-    // Answers with "on<Name>" and the value, or with its failure when there is none, one is planned or the network is gone.
+    // Answers the call `id` by `method`, such as "onLogin", with what `value` returns. Answers by "onLoginFail" when it returns
+    // nothing, when a failure is planned for `service`, and without a network.
     void Answer(std::string_view service, const std::string& id, const std::string& method,
         const std::function<std::optional<Json>()>& value);
     void Refuse(const std::string& id, const std::string& method, Code code);
     void Send(const std::string& id, const std::string& method, const std::string& parameter, int parts = 1);
-    void Later(float seconds, std::function<void()> call); // not when it has gone meanwhile
+    void Later(float seconds, std::function<void()> call); // does nothing when this platform has been destroyed by then
     void Load();
     void Save() const;
 
@@ -93,7 +95,7 @@ private:
     std::optional<Json> Pay(const std::string& product, int productId, const std::string& payload);
 
     PublisherRecord record_;
-    std::string member_;                     // who is signed in
-    std::vector<std::string> askedForTerms_; // calls that wait for the same answer
-    std::shared_ptr<int> isThere_ = std::make_shared<int>();
+    std::string member_;                                     // the id of the player who is signed in
+    std::vector<std::string> askedForTerms_;                 // the ids of all calls that wait until the player has read the terms
+    std::shared_ptr<int> isThere_ = std::make_shared<int>(); // tells late answers whether this platform still exists
 };

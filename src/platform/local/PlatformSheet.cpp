@@ -17,7 +17,7 @@
 
 namespace
 {
-// Holds the sheets, in front of everything.
+// The parent of all sheets. It stays in front of everything and hands the back key to the newest.
 class PlatformSheets : public Component
 {
 public:

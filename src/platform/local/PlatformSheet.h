@@ -1,6 +1,6 @@
-// A screen that the phone lays over the whole game: the publisher's terms, the store, a sign-in, an advert. Its buttons answer
-// with one word (click="Answer(buy)"), and the back key with an empty one; the sheet is gone by then. The names of all switches
-// that are on come along.
+// A screen that the phone lays over the whole game: the publisher's terms, the store, a sign-in, an advert. Each button closes it
+// and answers with one word (click="Answer(buy)"); the back key answers with an empty one. The answer also names all toggles that
+// were on.
 #pragma once
 
 #include "base/Text.h"
@@ -18,24 +18,25 @@ class PlatformSheet : public Component
 public:
     using Answered = std::function<void(const std::string& word, const std::set<std::string>& switches)>;
 
-    // From "Prefabs/4_Platform/". Without such a template nobody is asked: null, and an empty answer on a later frame.
+    // `name` is a template in "Prefabs/4_Platform/". When there is none, this gives null and answers with an empty word on a
+    // later frame.
     static PlatformSheet* Show(std::string_view name, Answered answered);
-    static void Prepare(); // before the screens of the game, so that the back key reaches a sheet first
+    static void Prepare(); // call it before the game has screens: what is made first hears the back key first
 
     void Answer(std::string word);
-    void OpenPage(std::string setting);                             // the address that stands there
-    void SetText(std::string_view label, const FormatArg& text);    // or the id of one of the game's
-    void SetPicture(std::string_view image, const Sprite& picture); // none: the sheet keeps its own
+    void OpenPage(std::string setting);                             // the web page whose address is in that setting
+    void SetText(std::string_view label, const FormatArg& text);    // a number is the id of one of the game's texts
+    void SetPicture(std::string_view image, const Sprite& picture); // an empty one leaves that of the template
     CALLS(Answer, OpenPage)
 
-    void Drop() { Owner()->Destroy(); } // nobody waits for the answer any more
+    void Drop() { Owner()->Destroy(); } // closes it without an answer
 
 private:
     Answered answered_;
 };
 
-// A label, with the id of its text, on a sheet that comes before the game has its texts: it reads those that were shipped with
-// the app.
+// Stands beside a label whose template gives a text id, and shows that text. Sheets may open before the game has loaded its
+// texts, so this reads the table that was shipped with the app.
 class PlatformText : public Component
 {
 public:

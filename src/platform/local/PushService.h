@@ -1,12 +1,13 @@
-// The service that brings messages from outside to the phone. Nobody writes to a local one; tests raise its events.
+// The service that brings messages from outside to the phone. Nobody can write to this computer that way, so only tests raise its
+// events.
 #pragma once
 
 #include "platform/publisher/QXPlugController.h"
 
 namespace PushService
 {
-inline QXEvent OnTokenReceived;   // with the token under which this device can be reached
-inline QXEvent OnMessageReceived; // with the sender
+inline QXEvent OnTokenReceived;   // its text is the token under which this device can be reached
+inline QXEvent OnMessageReceived; // its text is the sender
 
-void LogFor(Component& listener); // both events go into the log for as long as the listener lives; never the token itself
+void LogFor(Component& listener); // logs both events, without the token, for as long as `listener` lives
 }

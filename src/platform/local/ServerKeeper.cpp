@@ -12,7 +12,7 @@
 
 namespace
 {
-std::string Hear(int output) // "" at its end
+std::string Hear(int output) // waits for the next words; "" when the server has ended
 {
     char words[512];
     ssize_t count = 0;
@@ -35,12 +35,12 @@ ServerKeeper::~ServerKeeper()
     {
         const std::lock_guard guard(lock_);
         isEnding_ = true;
-        if (process_ > 0) kill(process_, SIGKILL); // what it has answered is saved
+        if (process_ > 0) kill(process_, SIGKILL); // nothing is lost: it saves before it answers
     }
     if (keeping_.joinable()) keeping_.join();
 }
 
-// A server prints its address when it listens, and its output ends when it does.
+// The server prints its address as soon as it listens. Its output ends when the server ends.
 void ServerKeeper::Keep(std::promise<std::string> address)
 {
     for (bool isFirst = true;; isFirst = false)
@@ -51,7 +51,7 @@ void ServerKeeper::Keep(std::promise<std::string> address)
         if (isFirst)
         {
             const std::string line = heard.substr(0, heard.find('\n'));
-            command_.push_back("server_url=" + line); // the game will look for it there
+            command_.push_back("server_url=" + line); // after a restart it must listen where the game knows it
             address.set_value(line);
         }
         if (output < 0) return;

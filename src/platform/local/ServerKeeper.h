@@ -1,5 +1,5 @@
-// Runs the local server beside the game, and starts it again should it end. A terminal that closes or a player who logs out
-// ends the game, but not the server, so that it is still there for the last save; it never outlives the game.
+// Runs the local server beside the game, and starts it again when it ends. When the terminal closes or the user logs out, the
+// server goes on until the game has saved; it is killed when the game has ended.
 #pragma once
 
 #include <future>
@@ -13,13 +13,13 @@ class ServerKeeper
 public:
     ~ServerKeeper();
 
-    // The program and its arguments. Waits until it listens and answers its address; "" when it could not, and has told the
-    // console why.
+    // `command` is the program and its arguments. Waits until the server listens, and returns its address. "" when the server
+    // couldn't start; the console then says why.
     std::string Start(std::vector<std::string> command);
 
 private:
     void Keep(std::promise<std::string> address);
-    int Launch(); // the reading end of what the server prints; -1 when it is no longer wanted or can't be started
+    int Launch(); // returns a pipe with what the server prints; -1 when the game is ending or no process can be made
 
     std::vector<std::string> command_;
     std::thread keeping_;

@@ -81,7 +81,7 @@ void SignInService::Prove(const User& user)
     user_ = user;
     const Ref<SignInService> self = this;
     const auto prove = [self, user] {
-        if (self->user_.id != user.id) return; // signed out meanwhile
+        if (self->user_.id != user.id) return; // the user has signed out meanwhile
         self->user_.token = LocalPlatform::NewToken();
         self->user_.authCode = LocalPlatform::NewToken();
         LocalPlatform::Issue({{"kind", "social"}, {"member_type", self->memberType_}, {"user_id", user.id},

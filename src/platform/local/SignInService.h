@@ -1,6 +1,8 @@
-// A service that the player has on his phone and can sign in with: a social network and a games service. Here they know three
-// made-up people; who is signed in stays so over restarts. Behaviours are planned by their names, "network" and "games", with
-// "networkStart" and "gamesStart" for their start, and "networkToken" and "gamesToken" for a proof that comes after the user.
+// A service on the phone with which the player can sign in. There are two, a social network and a games service. The player picks
+// one of three made-up people, and stays signed in when the game starts again.
+//
+// Tests plan failures and delays (Behaviour.h) for the sign-ins, "network" and "games", and for the starts of the services,
+// "networkStart" and "gamesStart". With a delay for "networkToken" or "gamesToken" the user is known before his token is.
 #pragma once
 
 #include "base/Fields.h"
@@ -23,7 +25,7 @@ public:
     static SignInService& Network();
     static SignInService& Games();
 
-    // `covered` hears when the service covers the game, false, and when the game is shown again.
+    // `covered` is called with false when the service covers the game, and with true when the game is shown again.
     void Start(std::function<void(bool isGood)> done, std::function<void(bool isGameShown)> covered);
     bool IsStarted() const { return isStarted_; }
 

@@ -97,8 +97,8 @@ std::string QXPlugController::registerCallback(const Handler& handler)
 void QXPlugController::invokeCallback(std::string_view method, const std::string& param, const Handler& handler)
 {
     if (!handler) return;
-    const auto called =
-        method.find("Fail") != std::string_view::npos ? handler->Fail : handler->Success; // a copy: the call may take its place
+    const bool isFailure = method.find("Fail") != std::string_view::npos;
+    const auto called = isFailure ? handler->Fail : handler->Success; // a copy: the call may replace the handler
     if (called) called(param);
 }
 

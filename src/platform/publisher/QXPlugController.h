@@ -22,7 +22,7 @@
 #include <string_view>
 #include <vector>
 
-struct QXEventHandler // whoever waits for an answer
+struct QXEventHandler // gets the answer to a call
 {
     using OnListener = std::function<void(const std::string& param)>;
     OnListener Success, Fail;
@@ -49,7 +49,7 @@ public:
     using Permissions = std::vector<VelmorPlus::Constants::Android::Permission>;
 
     static QXPlugController& Instance();
-    void SetFacade(std::unique_ptr<QXFacade> facade); // another platform than the device's
+    void SetFacade(std::unique_ptr<QXFacade> facade); // replaces the device's platform, for tests
 
     // ---- what the platform tells by itself ----
 
@@ -57,7 +57,7 @@ public:
         OnRetryUnfinishedPurchaseEnd, OnReceiveNotification, OnPromotion, OnPromotionFail, OnForceClose, OnInspection,
         OnFinishPurchase;
 
-    // The last to ask for each; they also hear answers that no call has asked for.
+    // The handler of the last call of each kind. It also gets what the platform sends to "main".
     Handler OnLogin, OnLogout, OnPurchase, OnRestoreCompletedPurchases, OnRestoreCompleted, OnPriceLocalization, OnRequest,
         OnCheckPublisherPolicy, GetMemberId, OnPushGroup, OnConflict;
 
@@ -86,15 +86,15 @@ public:
     {
         no,
         yes
-    }; // no bool: a text would do for one
+    }; // no bool, since a text literal would turn into true
     bool Purchase(const std::string& storeInAppId, const Handler& callback);
     bool Purchase(const std::string& storeInAppId, FirstPay isFirstPay, const Handler& callback);
     bool Purchase(const std::string& storeInAppId, const std::string& userPayload, const Handler& callback);
     bool Purchase(const std::string& storeInAppId, FirstPay isFirstPay, const std::string& userPayload, const std::string& ci,
         const std::string& ciIssueDate, const Handler& callback);
-    void FinishPurchase(const std::string& purchaseId, const std::string& payId); // nothing answers
+    void FinishPurchase(const std::string& purchaseId, const std::string& payId); // there is no answer
     void RetryUnfinishedPurchase(const Handler& callback);
-    void RestoreCompletedPurchases(const Handler& callback); // both only wait for what the platform may tell
+    void RestoreCompletedPurchases(const Handler& callback); // these two only keep the handler, for what the platform may send
     void RestoreAllTransaction(const Handler& callback);
     void GetPriceLocalization(const Texts& productID, const Handler& callback);
     void GetPriceLocalization(const Texts& productID, int64_t measure, const Handler& callback);

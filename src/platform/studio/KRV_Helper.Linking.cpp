@@ -1,4 +1,5 @@
-// One more sign-in for an account that is being played. Whose it is the game server knows; its answers call back in here.
+// Adds another sign-in to the account that is being played. The game server knows whether that sign-in opens an account already;
+// its answers (net/senders/SignIn.cpp) call the later steps here.
 #include "platform/studio/KRV_Helper.h"
 
 #include "base/Log.h"

@@ -161,7 +161,7 @@ std::string KRV_Helper::GetTokens() const
 
 // ---- the games service by itself ----
 
-void KRV_Helper::Init_GPGS_AGC_WithoutBRASK() { GPGS_AGC_LogIn_WithoutBRASK(); } // the service has nothing to be told before
+void KRV_Helper::Init_GPGS_AGC_WithoutBRASK() { GPGS_AGC_LogIn_WithoutBRASK(); } // the local service needs no configuration
 
 void KRV_Helper::GPGS_AGC_LogIn_WithoutBRASK()
 {

@@ -39,34 +39,34 @@ public:
 
     // ---- start, in this order: analytics, InitListner, publisher, adverts, attribution; then the terms ----
 
-    void InitHelper(Done _callback);        // tells true when there is no phone
-    void FA_Init(Done Callback_InitResult); // the statistics alone; false: there are none until the next start
+    void InitHelper(Done _callback);        // without a phone it answers true at once
+    void FA_Init(Done Callback_InitResult); // starts the statistics; false: there are none until the next start
     void InitListner();                     // hears what the publisher's platform tells by itself; before QXPlug_Init
     void OnDestory();                       // stops hearing it
-    static void OnProfileChange(const std::string& msg); // these two log, like what InitListner hears; no event brings them
+    static void OnProfileChange(const std::string& msg); // these two only write to the log; no event calls them
     static void OnIncompletePurchase(const std::string& msg);
     void QXPlug_Init(bool useGamePlayIdLogin);
     void CheckCountryCode(CallBack handler); // mNationCode, from where the device is, else from the game's language
 
     // ---- who is signed in ----
 
-    std::string QX_AC_Token; // of the publisher's platform
-    std::string QX_GuestID;  // the player's number there
+    std::string QX_AC_Token; // the access token of the publisher's platform
+    std::string QX_GuestID;  // the player's member id there
     std::string QX_UserNickName;
-    std::string QX_Locale = "GO";                     // where he registered
+    std::string QX_Locale = "GO";                     // the country in which the player registered
     std::string mPrevQX_GuestID, mPrevQX_AC_Token;    // as they were when the last sign-in at the publisher began
     std::string mPrevQX_Locale, mPrevQX_UserNickName; // as they were before the last one that succeeded
     std::string mNationCode = "US";
     std::string mQXPlugLoginError; // what the publisher said to the last failed sign-in
-    std::string mSNSLoginError;    // and what the other service said
-    std::string mUserid;           // the sign-in at hand: the service's user, his token, and a code for the game server
+    std::string mSNSLoginError;    // why the social network or the games service failed to sign in
+    std::string mUserid;           // the present sign-in: the user's id, and what proves it to the game server
     std::string mToken;
     std::string mAuthcode;
     bool mIsHelperInit = false; // the publisher's platform has started
     bool ISTEST = true;         // the title signs in through this helper
     HelperInfo mHelperInfo;
-    eKRVLogin meSetKRVLogin = eKRVLogin::none; // asked for last
-    eKRVLogin meCurKRVLogin = eKRVLogin::none; // in use
+    eKRVLogin meSetKRVLogin = eKRVLogin::none; // the kind asked for last
+    eKRVLogin meCurKRVLogin = eKRVLogin::none; // the kind in use
     bool mIsReloadData = false;                // the next title loads another account with the sign-in at hand
     std::vector<eKRVLogin> mLstKRVLogin;       // every kind that opens the account
 
@@ -75,7 +75,7 @@ public:
     bool IsSelectLogin(); // the player has to choose how
     void Login(eKRVLogin kind, CallBack success, CallBack fail, CallBack error);
     void LocalLogin(eKRVLogin kind, CallBack success, CallBack fail, CallBack error); // with the game server alone
-    void LogOut(eKRVLogin kind); // also forgets the player; the next start signs in as that kind, or asks for `none`
+    void LogOut(eKRVLogin kind); // also deletes the player's settings; the next start signs in as `kind`, and with `none` it asks
     void ResetKRVLogin();        // signs out of the other services; the next start signs in as before
     void DeleteLocalData();
 
@@ -131,7 +131,7 @@ public:
     void FaceBookShareLink();
     void FaceBookLogAppEvent(const std::map<std::string, std::string>& parameters);
 
-    void Init_PlayGames() {} // it has nothing to be told
+    void Init_PlayGames() {} // the local games service needs no configuration
     void PlayGamesLogin(LoginAction login, CallBack fail);
     void PlayGamesLogOut();
     std::string GetTokens() const;
@@ -148,7 +148,7 @@ public:
 
     void Init_GameCenter() {}
     void GameCenterLogin(LoginAction login, CallBack fail);
-    void OnGCAuthCallback(bool success); // the game centre's word, on a phone that has one
+    void OnGCAuthCallback(bool success); // the game centre's answer, on a phone that has one
     void InitApple() {}
     void AppleLogin(LoginAction login, CallBack fail);
     void AppleCredential(CallBack fail);
@@ -165,7 +165,7 @@ public:
     void ShowInterAds();
     void Init_AdMobBannerAds(
         const std::string& _adsUnitID_AOS, const std::string& _adsUnitID_IOS, Vector2 _adSize, Vector2 _adPosition); // pixels
-    void SetVisibleBannerAds(bool _setActive); // not before it has loaded
+    void SetVisibleBannerAds(bool _setActive); // does nothing before the banner has loaded
     bool isBannerLoaded() const { return bool(bannerView); }
 
     using MediationExtra = std::pair<std::string, std::string>; // a name and a value for those who supply the adverts
@@ -225,7 +225,7 @@ public:
         int32_t purchased_time = 0;
         std::string order_id;
 
-        std::string Payload(int productId) const; // what the game gave the purchase on its way: the product's number
+        std::string Payload(int productId) const; // the text that the game sent with the purchase, else the product's number
         FIELDS(purchase_id, user_payload, purchase_token, transaction_id, developer_payload, pay_id, store_product_type,
             store_product_id, is_already_purchased, purchased_time, order_id)
     };

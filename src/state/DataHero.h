@@ -42,7 +42,7 @@ public:
     float UpAttack = 0;
     float UpDefense = 0;
     float SkillScale = 1;
-    float ImmuneRate = 0; // from 100 on nothing can hold him
+    float ImmuneRate = 0; // at 100 nothing can hold him
     float BossRange = 0;
     bool IsPlayDeath = false; // fell in this fight
 

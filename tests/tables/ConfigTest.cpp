@@ -157,6 +157,13 @@ TEST_F(Config, ADamagedTableIsFetchedAgainAtTheNextStart)
     EXPECT_EQ(Loaded(), "\"new\"");
 }
 
+TEST_F(Config, ATableOfAnyVersionNeedsNoDownload)
+{
+    Want("\"JSONerror_code\":0");
+    EXPECT_EQ(Run(), "end") << "the host has no such table";
+    EXPECT_EQ(Loaded("JSONerror_code"), "none");
+}
+
 TEST_F(Config, OnlyTablesOfTheGameAreLoaded)
 {
     Want("\"../../etc/passwd\":1,\"JSONitem_table\":5,\"JSONnews\":1");

@@ -214,7 +214,7 @@ bool JsonConfigMgr::CheckLocalDownLoad(const Zorna_Config::WantedTable& table)
         }
         LogWarning("a copy of {0} on this device cannot be deciphered; the next one is tried", table.name);
     }
-    return false;
+    return table.version <= 0; // any will do, also the plain one that is read when none is prepared
 }
 
 void JsonConfigMgr::DownLoadTables()

@@ -21,7 +21,7 @@ struct hero_tableData
     float bullet_speed_ = -1, atk_range_ = -1;
     float boss_range_ = -1; // of a boss: what near fighters get on top of their range
     float skill_size_ = -1;
-    int immune_rate_ = -1; // from 100 on nothing can hold the unit
+    int immune_rate_ = -1; // at 100 nothing can hold the unit
     float health_ = -1, attack_ = -1, defense_ = -1;
     float crit_rating_ = -1, crit_damage_ = -1;
     float ignore_def_ = -1, ignore_atk_ = -1;

@@ -43,7 +43,7 @@ void PopupWorldBossRewards::ShowReward(int id, int64_t count)
         label->SetText("x" + GUtil::NumberToCommaText(count));
         DirectionManager::Instance().AddMoveIcon(*this, id, inShort, icon);
     };
-    if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, false));
+    if (id == ITEM_GOLD) return show(goldRewardText_, goldRewardImage_, ToStringExtensions::MoneyNumberString3(count, true));
     if (id == ITEM_DIA) return show(diaRewardText_, diaRewardImage_, ToStringExtensions::NumberString(count, 4));
     if (!IsTribeStone(id)) return;
     ShowStone(id);

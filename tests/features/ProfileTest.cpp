@@ -189,6 +189,23 @@ TEST_F(Profile, ALanguageReachesTheOpenScreensWhenItIsApplied)
     Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
 }
 
+TEST_F(Profile, ALanguageIsKeptThoughAnotherWasLookedAtBeforeTheServerHadHeardOfIt)
+{
+    Play({}, [](Player& player) {
+        Open(player, "Settings");
+        player.Touch("languageBtn_");
+        player.Touch("PopupLanguage/Korean");
+        player.Order("{'pg':'member_changelanguage','status':500}"); // the next attempt comes a second later
+        player.Touch("PopupLanguage/Btn_Apply");
+        player.Touch("languageBtn_");
+        player.Touch("PopupLanguage/Chinese");
+        player.Wait(2);
+        player.Touch("PopupLanguage/Btn_Cancel");
+        EXPECT_EQ(player.Account()["language"], int(SystemLanguage::Korean));
+    });
+    Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
+}
+
 TEST_F(Profile, TheStorySkippedLeadsBackToTheSettings)
 {
     Play({}, [](Player& player) {

@@ -50,9 +50,9 @@ void PopupSettingLanguage::ApplyLangage(bool enable)
         if (std::exchange(DataGlobal::Language, before) != before) TextTableManager::Instance().ResetTable();
         return;
     }
-    WebPacket::Instance().Send_member_changelanguage([](const std::string&) {
+    WebPacket::Instance().Send_member_changelanguage([chosen = DataGlobal::Language](const std::string&) {
         TextTableManager::Instance().ResetTable();
-        RegistUtil::Write_String(PrefDefine::LANGUAGE, NameOf(DataGlobal::Language));
+        RegistUtil::Write_String(PrefDefine::LANGUAGE, NameOf(chosen));
     });
 }
 

@@ -57,7 +57,7 @@ void WebPacket::Send_member_changenick(const std::string& nickname, CallBack suc
 void WebPacket::Send_member_changelanguage(CallBack success, CallBack fail, CallBack error)
 {
     Ask<member_changelanguage>({success, fail, error}, IsAccepted<recv_member_changelanguage>,
-        [](member_changelanguage& ask) { ask.language = std::to_string(int(DataGlobal::Language)); });
+        [chosen = DataGlobal::Language](member_changelanguage& ask) { ask.language = std::to_string(int(chosen)); });
 }
 
 // The icon changes at once, whatever the server says.

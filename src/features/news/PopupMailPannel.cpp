@@ -92,7 +92,7 @@ void PopupMailPannel::AddRows()
 
 void PopupMailPannel::OnClickReceiveAll()
 {
-    if (!DataGlobal::IsPostRead()) return;
+    if (WebPacket::IsSendPacket<post_read>() || !DataGlobal::IsPostRead()) return;
     WebPacket::Instance().Send_post_readall([redraw = WhileAlive(this, &PopupMailPannel::Redraw)](const std::string&) {
         if (WebPacket::IsReply()) PopupManager::Instance().ShowPopupRewardPostAll(redraw);
     });

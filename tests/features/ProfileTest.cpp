@@ -255,8 +255,11 @@ TEST_F(Profile, OnlyALinkedAccountCanBeDeleted)
         Open(player, "Account");
         EXPECT_TRUE(player.Sees("Btn_FacebookLogout"));
         player.Touch("membershipOutBtn_");
+        player.Order("{'pg':'member_leave','status':500}"); // the next attempt comes a second later
         player.Touch("PopupSecession/Btn_Confirm");
-        ASSERT_TRUE(player.IsAsked(210157));
+        player.Touch("PopupSecession/Btn_Cancel");
+        EXPECT_TRUE(player.Sees("PopupSecession")) << "it is too late to stay";
+        ASSERT_TRUE(player.WaitFor([&] { return player.IsAsked(210157); }));
         EXPECT_GT(player.Account()["leave_at"], "2000");
     });
 }

@@ -44,6 +44,12 @@ void PopupSecession::OnClickConfirm()
     WebPacket::Instance().Send_member_leave(mIsLeave ? 0 : 1, success, again, again);
 }
 
+// Not while the server is being asked: it would delete the account of somebody who has just said that he stays.
+void PopupSecession::OnClickCancel()
+{
+    if (!mIsPacket) Answer(false);
+}
+
 void PopupSecession::LeaveWithoutPhone()
 {
     KRV_Helper::Instance().ResetKRVLogin();

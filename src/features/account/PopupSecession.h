@@ -14,11 +14,12 @@ public:
 
     void Init(bool isleave, DateTime leavetime); // whether the deletion is on its way already, and its date
     void OnClickConfirm();
+    void OnClickCancel();
 
     bool IsClosePopup() override { return !mIsPacket; }
     FIELDS_OF(PopupBehaviour, Btn_Confirm, Btn_Cancel, Txt_Title, Txt_DescriptionTop, Txt_Description, Txt_DescriptionBottom,
         Txt_BtnConfirm, Txt_BtnCancel)
-    CALLS_OF(PopupBehaviour, OnClickConfirm)
+    CALLS_OF(PopupBehaviour, OnClickConfirm, OnClickCancel)
 
 private:
     void LeaveWithoutPhone();

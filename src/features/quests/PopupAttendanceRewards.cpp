@@ -37,7 +37,8 @@ void PopupAttendanceRewards::Reset()
 
 void PopupAttendanceRewards::OnFixedStep()
 {
-    if (!IsMoveHide() && dayFor_.Differs({DataUserMgr::Instance().DataTime.AttendanceDay})) Reset();
+    const DataTime& time = DataUserMgr::Instance().DataTime;
+    if (!IsMoveHide() && dayFor_.Differs({time.AttendanceDay, time.IsAttendance})) Reset();
 }
 
 void PopupAttendanceRewards::ShowCaptions(int days)

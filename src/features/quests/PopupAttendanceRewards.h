@@ -37,7 +37,7 @@ private:
     void ShowReceived(size_t day, bool isReceived);
     void ShowCaptions(int days);
 
-    ShownFor dayFor_;
+    ShownFor dayFor_;         // and whether its reward is taken
     bool isGet_ = false;      // today's reward is taken, or asked for
     bool isClickOpen = false; // the player has opened it himself
 };

@@ -11,7 +11,7 @@
 #include "rules/modes/DarkCrackRanking.h"
 #include "scene/TextTable.h"
 #include "startup/content/ResourcesManager.h"
-#include "ui/popups/PopupManager.h"
+#include "ui/main/OpenScreen.h"
 #include "ui/widgets/Choice.h"
 
 COMPONENTS(PopupWorldBossRewardInfo, WorldBossRewardInformation)
@@ -107,9 +107,9 @@ void PopupWorldBossRewardInfo::ShowClaim()
 
 void PopupWorldBossRewardInfo::OnClickRewardItem()
 {
-    WebPacket::Instance().Send_worldboss_rewardget([popup = Ref<PopupWorldBossRewardInfo>(this)](const std::string&) {
+    WebPacket::Instance().Send_worldboss_rewardget([](const std::string&) {
         if (!WebPacket::IsReply()) return;
-        if (popup) popup->ShowClaim();
+        if (auto* popup = OpenScreen<PopupWorldBossRewardInfo>()) popup->ShowClaim(); // it may have been opened anew
         PopupManager::Instance().ShowPopupWorldBoss_RewardGet();
     });
 }

@@ -1,5 +1,5 @@
-// Two to four values that stand together: the row and column of a unit, a target with its position. The numbers in a name
-// say which parts have a type of their own; CompositeKey2 to 4 have one type for all.
+// Two to four values as one: the side and slot of a unit, a target and its position. In CompositeKey2, 3 and 4 all parts have the
+// same type; in CompositeKey12, 123 and 1234 each part has its own.
 #pragma once
 
 #include "collections/Element.h"
@@ -9,21 +9,21 @@
 #include <tuple>
 #include <utility>
 
-// What all keys can do; `Self` names its parts.
+// The operations of all these keys. `Self` is the type of the key, whose Parts() gives its values.
 template<class Self> struct CompositeKeyOperations
 {
     void Clear() { Key() = Self{}; }
     Self Clone() const { return Key(); }
 
     template<class First, class... More>
-    bool IsValue(const First& first, const More&... more) const // each part its own, or one for all
+    bool IsValue(const First& first, const More&... more) const // with one value for each part, or one that all must have
     {
         if constexpr (sizeof...(More) > 0) return Is(first, more...);
         else
             return std::apply(
                 [&](const auto&... own) { return (IsSame(own, static_cast<decltype(own)>(first)) && ...); }, Key().Parts());
     }
-    template<class Other> bool Equals(const Other& other) const // false for a key of another kind
+    template<class Other> bool Equals(const Other& other) const // false for a key of another type
     {
         if constexpr (std::is_same_v<Self, Other>)
             return std::apply([this](const auto&... parts) { return Is(parts...); }, other.Parts());

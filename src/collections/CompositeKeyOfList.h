@@ -1,12 +1,12 @@
-// Lists of composite keys that are searched and changed by one of their parts: the targets of an attack, the sounds by
-// number and name. The first match counts. Who shares such a list with others keeps it in a std::shared_ptr.
+// Lists of composite keys, here called records: the targets of an attack, the sounds with their numbers and names. A record is
+// found, changed or removed by one of its parts; every search starts at the front and takes the first match.
 #pragma once
 
 #include "collections/CompositeKey.h"
 
 #include <vector>
 
-// What the lists below have in common.
+// The operations that all the lists below have.
 template<class Record> class RecordList : public std::vector<Record>
 {
 public:
@@ -14,11 +14,11 @@ public:
     bool Usable(int i) const { return i >= 0 && i < int(this->size()); }
 
     template<class... Part> void Add(Part&&... parts) { this->emplace_back(std::forward<Part>(parts)...); }
-    template<class... Part> void Insert(int i, Part&&... parts) // an index that isn't there appends
+    template<class... Part> void Insert(int i, Part&&... parts) // before the record at `i`; at the end when there is none
     {
         this->emplace(Usable(i) ? this->begin() + i : this->end(), std::forward<Part>(parts)...);
     }
-    template<class... Part> void Remove(Part&&... parts) // the first that is the same in every part
+    template<class... Part> void Remove(Part&&... parts) // the first record that has all these parts
     {
         const auto found = std::find(this->begin(), this->end(), Record(std::forward<Part>(parts)...));
         if (found != this->end()) this->erase(found);
@@ -29,13 +29,13 @@ public:
         return Usable(i);
     }
     template<class... Part>
-    requires(sizeof...(Part) > 1) bool Get(int i, Part&... parts) const // these stay when there is no such index
+    requires(sizeof...(Part) > 1) bool Get(int i, Part&... parts) const // unchanged when there is no such index
     {
         if (Usable(i)) std::tie(parts...) = (*this)[size_t(i)].Parts();
         return Usable(i);
     }
     void Set(const std::vector<Record>& lst) { std::vector<Record>::operator=(lst); }
-    bool Set(const Record& kvp) { return Replace(IndexOf(&Record::key1, kvp.key1), kvp); } // the first with its first part
+    bool Set(const Record& kvp) { return Replace(IndexOf(&Record::key1, kvp.key1), kvp); } // in place of that key1
     template<class Comparer> void SortCompare(const Comparer& comparer) { SortBy(*this, comparer); }
 
 protected:
@@ -70,7 +70,7 @@ protected:
 
 template<class... T> class CompositeKeyOfList;
 
-// Where the first part is a whole number, a change that names one means the index.
+// Records are changed by their index or by their key1. Where key1 is a whole number too, only the change by index is offered.
 template<class T>
 concept NoIndex = !std::integral<T>;
 

@@ -1,5 +1,5 @@
-// A table of two levels, found by hashing: the tutorial's rows by guide and step. Asking for a key that isn't there makes
-// an empty inner table.
+// A hash map whose values are hash maps: the tutorial's rows by tutorial and step. Reading an absent key with [] adds it with an
+// empty inner map.
 #pragma once
 
 #include "base/OrderedMap.h"
@@ -12,7 +12,7 @@ public:
     using Inner = OrderedMap<T1, T2>;
     using Sought = typename Inner::Sought;
 
-    // std::invalid_argument when the key, or the inner key, is there already. Nothing has changed then.
+    // std::invalid_argument, and nothing is changed, when `k` is there already, or `kt` in the map of `k`.
     void Add(Sought k, Inner value = {}) { Test(OrderedMap<T1, Inner>::Add(k, std::move(value))); }
     void Add(Sought k, Sought kt, T2 tt) { Test((*this)[k].Add(kt, std::move(tt))); }
 
@@ -21,13 +21,13 @@ public:
         const Inner* inner = this->Find(k);
         return inner ? int(inner->size()) : -1;
     }
-    bool Get(Sought k, Inner& td) const // empty when absent
+    bool Get(Sought k, Inner& td) const // false, and `td` empty, when the key is absent
     {
         const Inner* inner = this->Find(k);
         td = inner ? *inner : Inner{};
         return inner != nullptr;
     }
-    bool Get(Sought k, Sought kt, T2& tt) const // the default value when absent
+    bool Get(Sought k, Sought kt, T2& tt) const // false, and `tt` the default value, when a key is absent
     {
         const Inner* inner = this->Find(k);
         const T2* found = inner ? inner->Find(kt) : nullptr;
@@ -35,7 +35,7 @@ public:
         return found != nullptr;
     }
 
-    // By position, in the order of adding.
+    // By place, in the order in which the keys were added.
     bool GetIndex(int index, T1& kt, Inner& td) const { return At(*this, index, kt, td); }
     bool GetIndex(Sought k, int index, T1& kt, T2& tt) const
     {

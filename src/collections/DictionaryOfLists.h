@@ -1,5 +1,4 @@
-// A list for each key, found by hashing: pooled displays by hero, targets by quadrant. Asking for the list of a key that
-// isn't there makes an empty one.
+// A hash map whose values are lists: the pooled displays of each hero. Reading an absent key with [] adds it with an empty list.
 //
 //     DictionaryOfLists<int, Ref<UnitBaseObject>> displays;
 //     displays.Add(heroId, display);
@@ -20,7 +19,7 @@ template<class T1, class T2> class DictionaryOfLists<T1, T2> : public OrderedMap
 public:
     using Sought = typename OrderedMap<T1, std::vector<T2>>::Sought;
 
-    void Add(Sought k) // std::invalid_argument when it is there
+    void Add(Sought k) // with an empty list; std::invalid_argument when the map has the key already
     {
         if (!OrderedMap<T1, std::vector<T2>>::Add(k, {})) throw std::invalid_argument("the key is there already");
     }
@@ -31,7 +30,7 @@ public:
         const std::vector<T2>* list = this->Find(k);
         return list ? int(list->size()) : -1;
     }
-    bool Get(Sought k, int i, T2& t) const // `t` stays when there is no such place
+    bool Get(Sought k, int i, T2& t) const // false when there is no such place, or an empty reference
     {
         if (i < 0 || i >= Total(k)) return false;
         t = (*this->Find(k))[size_t(i)];
@@ -50,14 +49,14 @@ public:
             if (IsSame((*this->Find(k))[size_t(i)], t)) return i;
         return -1;
     }
-    bool Exists(const T2& t) const // in any list; never for none
+    bool Exists(const T2& t) const // whether any list holds it; false for an empty reference
     {
         if constexpr (requires { t == nullptr; })
             if (t == nullptr) return false;
         return std::any_of(this->begin(), this->end(), [&](const auto& entry) { return GetIndex(entry.first, t) >= 0; });
     }
     bool Del(Sought k) { return this->Remove(k); }
-    bool Del(Sought k, const T2& t) // the first such value; the key stays
+    bool Del(Sought k, const T2& t) // removes the first such value; the key stays, even with an empty list
     {
         const int i = GetIndex(k, t);
         if (i < 0) return false;
@@ -71,13 +70,13 @@ template<class T> class DictionaryOfLists<T> : public DictionaryOfLists<T, T>
 {
 };
 
-// Lists of pairs.
+// The same with lists of pairs.
 template<class T1, class T2, class T3> class DictionaryOfLists<T1, T2, T3> : public OrderedMap<T1, KeyPairOfList<T2, T3>>
 {
 public:
     using Sought = typename OrderedMap<T1, KeyPairOfList<T2, T3>>::Sought;
 
-    void Add(Sought k, KeyPairOfList<T2, T3> value = {}) // std::invalid_argument when it is there
+    void Add(Sought k, KeyPairOfList<T2, T3> value = {}) // std::invalid_argument when the map has the key already
     {
         if (!OrderedMap<T1, KeyPairOfList<T2, T3>>::Add(k, std::move(value)))
             throw std::invalid_argument("the key is there already");

@@ -1,11 +1,11 @@
-// A list of keys and values in the order in which they were added: rewards, registries, open screens. A key may stand
-// there several times; a search starts at the front, and the first match counts.
+// A list of keys and values in the order in which they were added: rewards, registries, open screens. The same key may occur
+// several times. Every search starts at the front and takes the first match.
 //
 //     KeyPairOfList<int, int64_t> rewards;
 //     rewards.Add(ConstClass::ITEM_GOLD, 500);
 //     for (const auto& [id, count] : rewards) ...
 //
-// It is a std::vector of its pairs, so everything else that a list can do is there too.
+// It is a std::vector of pairs, and can be used as one.
 #pragma once
 
 #include "collections/Element.h"
@@ -38,20 +38,20 @@ public:
     void Add(T1 k, T2 t) { this->push_back({std::move(k), std::move(t)}); }
     void AddRange(const std::vector<Pair>& lst)
     {
-        this->reserve(this->size() + lst.size()); // `lst` may be this list
+        this->reserve(this->size() + lst.size()); // so that `lst` can be this list itself: it must not move below
         for (size_t i = 0, count = lst.size(); i < count; i++) this->push_back(lst[i]);
     }
-    void TryAdd(const T1& k, T2 t) // puts the value in the place of the first with this key
+    void TryAdd(const T1& k, T2 t) // replaces the value of the first pair with this key; without one, adds the pair
     {
         const int i = FindKeyIndex(k);
         i < 0 ? Add(k, std::move(t)) : void(SetPair(i, {k, std::move(t)}));
     }
-    void Insert(int i, T1 k, T2 t) // an index that isn't there appends
+    void Insert(int i, T1 k, T2 t) // before the pair at `i`; at the end when there is none
     {
         this->insert(Usable(i) ? this->begin() + i : this->end(), {std::move(k), std::move(t)});
     }
 
-    // ---- finding: the first match, else the default value, a pair of defaults or -1 ----
+    // ---- finding the first match. Without one they answer -1, a pair of default values or the default value ----
 
     int FindKeyIndex(const T1& k) const
     {
@@ -74,18 +74,18 @@ public:
         return i < 0 ? none : (*this)[size_t(i)];
     }
     const T2& FindKey(const T1& k) const { return Find(k).value; }
-    bool FindKey(const T1& k, T2& t) const // `t` stays when there is no such key
+    bool FindKey(const T1& k, T2& t) const // false, and `t` unchanged, when there is no such key
     {
         const int i = FindKeyIndex(k);
         if (i >= 0) t = (*this)[size_t(i)].value;
         return i >= 0;
     }
-    T2 TryGet(const T1& k) // adds the key when absent
+    T2 TryGet(const T1& k) // an absent key is added with the default value
     {
         if (!IsFindKey(k)) Add(k, T2{});
         return FindKey(k);
     }
-    bool Get(int i, T1& k, T2& t) const // `k` and `t` stay when there is no such index
+    bool Get(int i, T1& k, T2& t) const // false, and `k` and `t` unchanged, when there is no such index
     {
         if (!Usable(i)) return false;
         k = (*this)[size_t(i)].key;
@@ -98,7 +98,7 @@ public:
         return Usable(i);
     }
 
-    // ---- changing in place: false when the index or key isn't there ----
+    // ---- replacing in place. They answer false when there is no such index or key ----
 
     bool Set(int i, T1 k, T2 t) { return SetPair(i, {std::move(k), std::move(t)}); }
     bool Set(const T1& k, T2 t) { return SetPair(FindKeyIndex(k), {k, std::move(t)}); }
@@ -117,7 +117,7 @@ public:
 
     // ---- removing the first match ----
 
-    void RemoveIndex(int i) // of equal pairs the first goes
+    void RemoveIndex(int i) // if an equal pair stands before the one at `i`, that one is removed instead
     {
         if (!Usable(i)) return;
         if constexpr (std::equality_comparable<T2>)
@@ -134,7 +134,7 @@ public:
             if (IsSame((*this)[i].key, k) && IsSame((*this)[i].value, t)) return void(Erase(int(i)));
     }
 
-    // ---- all ----
+    // ---- the whole list ----
 
     std::vector<T1> ToListKey() const
     {
@@ -164,7 +164,7 @@ private:
     }
 };
 
-// A list of lists that bears a value of its own.
+// A list of lists with one more value beside them. The game does not use it.
 template<class T> class ListOfLists : public std::vector<std::vector<T>>
 {
 public:

@@ -1,11 +1,11 @@
-// Lists of values under their keys, both in the order in which they were added: the levels of each buff, the products of
-// each shop category. A key may stand there several times; whoever asks for a key gets the first.
+// Entries of a key and a list of values: each buff with its levels, each shop category with its products. Entries and values
+// keep the order in which they were added. The same key may have several entries; a search by key sees only the first.
 //
 //     KeyPairOfLists<int, ShopProduct> products;
 //     products.Add(category, product);
 //     if (const auto& found = products.FindKey(category)) for (const ShopProduct& product : *found) ...
 //
-// The lists are shared: one that is handed in or given out is the stored one.
+// Lists are shared, not copied: changing one that was added or found changes the stored one.
 #pragma once
 
 #include "collections/KeyPairOfList.h"
@@ -17,7 +17,7 @@ template<class T1, class T2 = T1> class KeyPairOfLists : public std::vector<KeyP
 public:
     using List = std::shared_ptr<std::vector<T2>>;
     using Entry = KeyPair<T1, List>;
-    using Position = KeyPair<int, int>; // of the entry, and in its list
+    using Position = KeyPair<int, int>; // the place of the entry, and that of the value in its list
 
     KeyPairOfLists() = default;
     KeyPairOfLists(T1 k, T2 t) { Add(std::move(k), std::move(t)); }
@@ -30,27 +30,27 @@ public:
 
     // ---- adding ----
 
-    void Add(T1 k, T2 t) // to the first list of this key, else to a new one
+    void Add(T1 k, T2 t) // to the first entry with this key, or to a new one
     {
         if (const List& found = FindKey(k)) found->push_back(std::move(t));
         else this->push_back({std::move(k), std::make_shared<std::vector<T2>>(1, std::move(t))});
     }
-    void Add(T1 k, List lt) { this->push_back({std::move(k), std::move(lt)}); } // always a new entry
-    void AddSame(const T1& k, const List& lt) // its values go to the list of this key, if there is one
+    void Add(T1 k, List lt) { this->push_back({std::move(k), std::move(lt)}); } // always as a new entry
+    void AddSame(const T1& k, const List& lt) // copies the values to the first entry with this key; without one, as Add
     {
         const List& found = FindKey(k);
         if (!found) return Add(k, lt);
-        const std::vector<T2> values = *lt; // it may be the same list
+        const std::vector<T2> values = *lt; // `lt` and `found` may be the same list
         found->insert(found->end(), values.begin(), values.end());
     }
-    bool Set(const T1& k, T2 t) // appends; false when there is no such key
+    bool Set(const T1& k, T2 t) // as Add, but never makes an entry: false when there is no such key
     {
         const List& found = FindKey(k);
         if (found) found->push_back(std::move(t));
         return found != nullptr;
     }
 
-    // ---- by key: no list, -1, the default value or false when absent ----
+    // ---- finding by key. Without a match they answer -1, no list, the default value or false ----
 
     int FindKeyIndex(const T1& k) const
     {
@@ -92,7 +92,7 @@ public:
         return Usable(i, array);
     }
 
-    // ---- by value, in all entries ----
+    // ---- finding by value, in all entries ----
 
     template<std::predicate<const T2&> Match> const T2& FindValue(const Match& match) const
     {
@@ -109,7 +109,7 @@ public:
     }
     int FindValueIndex(const T2& t) const { return FindValuePos(t).key; }
 
-    // ---- by position: false when it isn't there ----
+    // ---- reading an entry by its place. They answer false when there is none ----
 
     bool Get(int i, T1& k, List& lstt) const
     {
@@ -126,7 +126,7 @@ public:
 
     // ---- removing ----
 
-    void RemoveIndex(int i) // of entries with the same key and the same list the first goes
+    void RemoveIndex(int i) // if an entry before it has the same key and shares its list, that one is removed instead
     {
         if (Usable(i)) this->erase(std::find(this->begin(), this->end(), (*this)[size_t(i)]));
     }
@@ -137,7 +137,7 @@ public:
         return i >= 0;
     }
     void Remove(const T1& k) { Del(k); }
-    void Remove(const T1& k, const T2& t) // the first such value, and an entry that has none left
+    void Remove(const T1& k, const T2& t) // the first such value; the entry too, when its list is empty afterwards
     {
         const List found = FindKey(k);
         if (!found) return;
@@ -146,7 +146,7 @@ public:
         if (found->empty()) Del(k);
     }
 
-    // ---- all ----
+    // ---- the whole list ----
 
     std::vector<T1> ToListKey() const
     {
@@ -154,8 +154,8 @@ public:
         for (const Entry& entry : *this) keys.push_back(entry.key);
         return keys;
     }
-    template<class Comparer> void SortCompare(const Comparer& comparer) { SortBy(*this, comparer); } // the entries
-    template<class Comparer> void SortCompares(const Comparer& comparer)                             // the values of each
+    template<class Comparer> void SortCompare(const Comparer& comparer) { SortBy(*this, comparer); } // sorts the entries
+    template<class Comparer> void SortCompares(const Comparer& comparer) // sorts the values within each entry
     {
         for (const Entry& entry : *this)
             if (entry.value) SortBy(*entry.value, comparer);

@@ -21,7 +21,8 @@ public:
         }
     }
 
-    // Joins what is there. std::invalid_argument at the first entry that can't be read or whose key is there already.
+    // Adds the entries to those that are there. std::invalid_argument at the first one that can't be read or whose key the map
+    // has already.
     void ReadXml(pugi::xml_node reader)
     {
         for (const pugi::xml_node item : reader.children())

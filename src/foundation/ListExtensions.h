@@ -41,7 +41,7 @@ template<class T> void Swap(std::vector<T>& list, int indexA, int indexB)
 {
     std::swap(list.at(size_t(indexA)), list.at(size_t(indexB)));
 }
-template<class T> void Move(std::vector<T>& list, int fromIndex, int toIndex) // what lies between moves up by one
+template<class T> void Move(std::vector<T>& list, int fromIndex, int toIndex) // those between shift by one place
 {
     if (!Has(list, fromIndex) || !Has(list, toIndex)) throw std::out_of_range("no such place in the list");
     const auto from = list.begin() + fromIndex, to = list.begin() + toIndex;

@@ -7,7 +7,6 @@
 #include "rules/packets/Rewards.h"
 
 #include <algorithm>
-
 #include <limits>
 
 namespace

@@ -76,7 +76,7 @@ public:
     int GetCombatPowerShow() const;
     int64_t GetSortValue() const; // the highest comes first: by power, grade and tribe
 
-    // What the player can afford. All of this is 0 or false for heroes who are not special.
+    // What the player can afford. Levels cost gold for special heroes only: all amounts are 0 for others.
     bool IsUpgrade(int copies) const;
     bool IsLevelUp() const;
     int64_t SpecialNextLevelGold() const;

@@ -82,18 +82,15 @@ bool DataGlobal::IsCheckImmediate() { return DataUserMgr::Instance().DataTime.Is
 
 namespace
 {
-bool IsAnyBoosterStage()
+bool HasBoosters()
 {
-    return DataGlobal::IsAutoPlayStage() || DataGlobal::IsChargeSpeedStage() || DataGlobal::IsBattleSpeedStage();
+    return IsTaught(TutorialID::UnlockCardCharge) &&
+        (DataGlobal::IsAutoPlayStage() || DataGlobal::IsChargeSpeedStage() || DataGlobal::IsBattleSpeedStage());
 }
 }
 
 // The lesson may come before the stage: it depends on merges.
-bool DataGlobal::IsAutoChargeBattleStage()
-{
-    return TutorialManager::IsRunning(TutorialID::UnlockCardCharge) ||
-        (IsTaught(TutorialID::UnlockCardCharge) && IsAnyBoosterStage());
-}
+bool DataGlobal::IsAutoChargeBattleStage() { return TutorialManager::IsRunning(TutorialID::UnlockCardCharge) || HasBoosters(); }
 
 bool DataGlobal::IsOpenAutoChargeBattleStage()
 {
@@ -105,7 +102,7 @@ bool DataGlobal::IsAutoChargeBattle()
 {
     const DataTime& time = DataUserMgr::Instance().DataTime;
     const bool isBoosted = time.IsAutoMergeTime() || time.IsCardChargeTime() || time.IsBattleSpeedTime();
-    return !isBoosted && IsAutoChargeBattleStage();
+    return !isBoosted && HasBoosters();
 }
 
 // ---- adventures ----

@@ -20,7 +20,7 @@ constexpr float CoinSpeed = 6; // units of the world in a second
 
 void Fill(TemplatePool& pool, const std::string& path, ObjectOf parent)
 {
-    if (!path.empty() && pool.MakeTemplate(path)) pool.MakePool(PoolSize, parent, "", true);
+    if (!path.empty() && pool.MakeTemplate(path)) pool.MakePool(PoolSize, parent, "", false);
 }
 
 // A piece that is used again must not go on with its last flight.

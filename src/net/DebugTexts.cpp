@@ -1,9 +1,17 @@
 #include "net/DebugTexts.h"
 
 #include "base/Text.h"
+#include "foundation/ToStringExtensions.h"
+#include "net/SendPacket.h"
 #include "net/WebErrorCode.h"
 
 std::string WebErrCode::Get_ErrCodeText(int code) { return Format("웹패킷 : 알 수 없는 오류 => ErrCode({0})", code); }
+
+std::string SendPacket::MakeString() const
+{
+    return Format(
+        "SendPacket {0}[{1}] = {2}", kind->name, sequence, ToStringExtensions::TimeToStringYYYYMMDDHHMMSSFFF(mMakeTime));
+}
 
 std::string WebErrorCode::ToError() const { return Format("{0}[{1}] = {2}", ErrorName, ErrorCode, IsStart); }
 

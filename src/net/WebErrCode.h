@@ -16,6 +16,7 @@ constexpr char ERR_INSPECT[] = "webinspect";                         // the game
 constexpr char ERR_RESET[] = "webreset";                             // the list behind it is there anew, or about to be
 constexpr char ERR_RETRY[] = "webretry";                             // for logs: the request is tried again
 constexpr char ERR_CANCELRETRY[] = "webcancelretry";                 // for logs: it has given way to another
+constexpr int ERR_NONE = -1;
 
 constexpr char APP_ANDORID[] = "aos"; // the phone, as the game server names it
 constexpr char APP_IOS[] = "ios", APP_DEFAULT[] = "aos";

@@ -9,12 +9,12 @@ watches no adverts and stays in the first land, for two hours on the first day a
                           wanted    measured         with what
     stage 30              11 min    10 min           merge cards
     first special hero    14 min    13 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    30 to 44 min     after a loss to the boss of stage 80
-    stage 100             80 min    62 to 101 min    heroes of about level 35; BOSS_LEAD has its peak there
+    first return          30 min    26 to 42 min     after a loss to the boss of stage 80
+    stage 100             80 min    52 to 114 min    heroes of about level 35; BOSS_LEAD has its peak there
     stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early
-    stage 300             day 4     day 4 to 6       level 80
-    stage 500             day 12    from day 10 on   unique heroes of level 180, some 350 levels of buffs
-    stage 700             day 28    from day 25 on   epic heroes of level 300
+    stage 300             day 4     day 2 to 6       level 80
+    stage 500             day 12    day 9 to 17      unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    from day 18 on   epic heroes of level 300
 
 From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 140 to 270 times, nearly always at a
 boss. Returns bring over a third of his gold, waves a fifth, the raid a sixth, the catacombs an eighth, time away and gift boxes
@@ -39,8 +39,8 @@ ELDER = 50                                           # a level-10 card against o
 MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
-SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.15), (300, 1.25),  # times this, by stage
-         (400, 1.6), (500, 1.95), (600, 2.45), (700, 3.3), (1000, 4.6), (2000, 2.2))
+SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.15), (300, 1.2),  # times this, by stage
+         (400, 1.5), (500, 1.85), (600, 2.35), (700, 3.3), (1000, 4.6), (2000, 2.2))
 BOSS_LEAD = ((1, 1), (20, 1.1), (30, 0.95), (40, 0.72), (70, 1),     # and bosses times this; those of
              (80, 1.4), (90, 1.9), (100, 2.6), (130, 1.15),       # stage 30 and 40 fall to merged cards alone
              (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))

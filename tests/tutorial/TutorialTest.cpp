@@ -1,6 +1,7 @@
 // The tutorial, played by somebody who does only what it says.
 #include "base/Json.h"
 #include "battle/lane/LaneHold.h"
+#include "battle/lane/UnitBaseManager.h"
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
@@ -337,6 +338,17 @@ TEST_F(Tutorial, OneGuideFollowsAnotherAtOnceButWaitsForTheBoard)
         EXPECT_EQ(Pupil::Lesson(), "");
         player.Back();
         EXPECT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "23.0"; }, 1.5));
+    });
+}
+
+TEST_F(Tutorial, WhoseLastCardFallsAsTheOwlStopsTheLaneCanStillSendTheFirstHeroIn)
+{
+    GivenAccount given = ReadyFor(14);
+    given.lane = {given.cards.front()};
+    PlayFrom(given, "14.1", [](Player&, Pupil& pupil) {
+        ASSERT_TRUE(IsLaneStill());
+        UnitBaseManager::Instance().SetAllDead(0);
+        pupil.FollowUntil([] { return Progress() > int(RegistSpecialHero); }, 60);
     });
 }
 

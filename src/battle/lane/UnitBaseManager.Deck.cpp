@@ -7,7 +7,13 @@
 
 #include <algorithm>
 
-bool UnitBaseManager::IsSetZOrnaHeroData() const { return !IsPlayNone(0) && IsState(0, eState::DeadAlive); }
+// All heroes have fallen, and nobody enters before the curtain has. While a lesson holds the lane there is no curtain, and
+// the hero whom it wants in the lane fights on alone.
+bool UnitBaseManager::IsSetZOrnaHeroData() const
+{
+    return !IsPlayNone(0) && IsState(0, eState::DeadAlive) && !UnitBaseData::Instance().IsHeld();
+}
+
 int UnitBaseManager::TotalEmptyZOrnaHeroData() const { return UnitBaseData::Instance().TotalEmptyMDeck(eManagerType::none); }
 
 bool UnitBaseManager::IsMoonWalk() const

@@ -22,7 +22,7 @@ template<class K, class V, class H> V TryGet(const Map<K, V, H>& dictionary, Sou
     return value ? *value : V{};
 }
 template<class K, class V, class H>
-bool TryGet(const Map<K, V, H>& dictionary, SoughtIn<K, V, H> key, V& value) // false also for a stored none
+bool TryGet(const Map<K, V, H>& dictionary, SoughtIn<K, V, H> key, V& value) // false also when an empty reference is stored
 {
     value = TryGet(dictionary, key);
     if constexpr (requires { value == nullptr; }) return !(value == nullptr);
@@ -42,11 +42,12 @@ template<class K, class V, class H> void Change(Map<K, V, H>& dictionary, Sought
     Set(dictionary, key, std::move(value));
 }
 template<class K, class V, class H>
-bool ContainSet(Map<K, V, H>& dictionary, SoughtIn<K, V, H> key, std::type_identity_t<V> value) // once only
+bool ContainSet(Map<K, V, H>& dictionary, SoughtIn<K, V, H> key, std::type_identity_t<V> value) // a present key keeps its value
 {
     return dictionary.Add(key, std::move(value));
 }
-template<class K, class V, class H> V& TryAddGet(Map<K, V, H>& dictionary, SoughtIn<K, V, H> key) // made when absent or none
+template<class K, class V, class H>
+V& TryAddGet(Map<K, V, H>& dictionary, SoughtIn<K, V, H> key) // an absent key or an empty reference gets a new value
 {
     V& value = dictionary[key];
     if constexpr (requires { std::make_shared<typename V::element_type>(); })

@@ -32,7 +32,7 @@ public:
         GUtil::SetActive(free, true);
         return free;
     }
-    bool PushPool(const Ref<T>& t) // false when it isn't of this pool, or no more
+    bool PushPool(const Ref<T>& t) // false when it isn't of this pool, or was destroyed
     {
         const bool isMine = t && std::find(this->begin(), this->end(), t) != this->end();
         if (isMine) GUtil::SetActive(t, false);
@@ -47,7 +47,7 @@ public:
         return int(std::count_if(this->begin(), this->end(), [](const Ref<T>& copy) { return GUtil::IsActive(copy); }));
     }
 
-    void RemovePool(Ref<T> t) // destroys it. A copy, since `t` may lie in this list
+    void RemovePool(Ref<T> t) // destroys it. By value, since `t` may be an element of this list
     {
         const auto found = std::find(this->begin(), this->end(), t);
         if (found == this->end()) return;
@@ -90,7 +90,7 @@ protected:
 class TemplatePool : public CopyPool<SceneObject>
 {
 public:
-    void MakePool(int cnt, ObjectOf parent, std::string_view sname, bool isNoSet); // until there are so many
+    void MakePool(int cnt, ObjectOf parent, std::string_view sname, bool isNoSet); // fills the pool up to `cnt` copies
     SceneObject* GetIndex(int i); // a new copy, still inactive, when there is no such place
 };
 
@@ -105,7 +105,7 @@ public:
         this->mIsNoSet = isNoSet;
         return MakeTemplate(template_);
     }
-    void MakePool(int cnt, ObjectOf parent, std::string_view sname, bool isNoSet) // so many more, unless there are that many
+    void MakePool(int cnt, ObjectOf parent, std::string_view sname, bool isNoSet) // `cnt` more, unless there are so many already
     {
         if (!this->mGOTemplate || int(this->size()) >= cnt) return;
         this->Keep(parent, sname, isNoSet);

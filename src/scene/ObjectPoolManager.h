@@ -45,7 +45,7 @@ public:
         for (const Ref<T2>& item : All()) GiveBack(item);
     }
 
-    bool RemovePool(Ref<T2> item) // forgets it; its object stays. A copy, since `item` may lie in its list
+    bool RemovePool(Ref<T2> item) // forgets it; its object stays. By value, since `item` may be an element of the pool
     {
         mDicPushTime.Remove(item);
         if (!item) return false;

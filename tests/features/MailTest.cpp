@@ -128,3 +128,17 @@ TEST_F(Mailbox, ALetterThatExpiresWhileItIsReadPaysNothing)
         EXPECT_EQ(DataUserMgr::Instance().Dia(), 0);
     });
 }
+
+TEST_F(Mailbox, AClaimThatEndsAfterTheMailboxWasOpenedAnewShowsThere)
+{
+    Play(poor, [](Player& player) {
+        OpenWith(player, std::vector(2, Letter("Gift", "10002=2")));
+        player.Order("{'pg':'post_readall','status':500}"); // the next attempt comes a second later
+        player.Touch("entireReceiveBtn_");
+        player.Touch("PopupMail/Btn_Close");
+        player.Touch("MailBtn_");
+        player.Touch("PopupRewards/Btn_Ok");
+        player.Wait(0.5);
+        EXPECT_EQ(player.Count("rereadBtn_"), 2);
+    });
+}

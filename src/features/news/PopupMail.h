@@ -14,6 +14,7 @@ public:
     Ref<PopupMailDetailPannel> mailDetailWindow_;
 
     void Reset() override;
+    static void Redraw(); // the mailbox that is open, if any: who asked the server may have closed his and opened it anew
     void OnClickMailDetailOpen(const std::shared_ptr<Post>& post);
     void OnClickMailDetailClose();
     bool IsClosePopup() override; // a letter that is open closes first

@@ -6,7 +6,7 @@
 #include "rules/news/Post.h"
 #include "scene/TextTable.h"
 #include "startup/content/ResourcesLoader.h"
-#include "ui/main/OpenScreen.h"
+#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupMailDetailPannel)
 
@@ -50,11 +50,10 @@ void PopupMailDetailPannel::OnClickReceive()
     if (mailData_->IsReward) return MailDetailClose();
     if (mailData_->Expire_Time <= 0) return TellExpired();
     const auto close = WhileAlive(this, &PopupMailDetailPannel::MailDetailClose);
-    const auto received = [self = Ref(this), post = mailData_, close](const std::string&) {
+    const auto received = [post = mailData_, close](const std::string&) {
         if (!WebPacket::IsReply()) return close();
-        if (self) self->ShowButton();
         if (post->IsRewards()) PopupManager::Instance().ShowPopupReward(*post);
-        if (PopupMail* mailbox = OpenScreen<PopupMail>()) mailbox->Reset();
+        PopupMail::Redraw();
     };
     WebPacket::Instance().Send_post_read(mailData_->Seq, received, close, close);
 }
@@ -64,7 +63,5 @@ void PopupMailDetailPannel::TellExpired()
     constexpr int TextExpired = 710013;
     MailDetailClose();
     PopupManager::Instance().ShowPopupNotify(PopupNotify::confirm, TextExpired);
-    WebPacket::Instance().Send_post_list(0, 0, [](const std::string&) {
-        if (PopupMail* mailbox = OpenScreen<PopupMail>()) mailbox->Reset();
-    });
+    WebPacket::Instance().Send_post_list(0, 0, [](const std::string&) { PopupMail::Redraw(); });
 }

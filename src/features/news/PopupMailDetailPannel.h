@@ -17,6 +17,7 @@ public:
     Ref<TextTable> mailBtnText_;
 
     bool UpdateMailDetail(std::shared_ptr<Post> post);
+    void ShowButton();
     void OnClickReceive();
     void MailDetailClose() { Owner()->SetActive(false); }
 
@@ -25,7 +26,6 @@ public:
 
 private:
     void TellExpired();
-    void ShowButton();
     void ShowRewards();
     PopupRewardItem& Cell(size_t place);
 

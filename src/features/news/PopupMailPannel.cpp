@@ -1,6 +1,7 @@
 #include "features/news/PopupMailPannel.h"
 
 #include "engine/widgets/Button.h"
+#include "features/news/PopupMail.h"
 #include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
 #include "rules/news/Post.h"
@@ -52,11 +53,6 @@ void PopupMailItem::ShowFirstReward()
 void PopupMailPannel::InitMailPanel(MailEvent event)
 {
     mailEvent_ = std::move(event);
-    Redraw();
-}
-
-void PopupMailPannel::Redraw()
-{
     const auto& letters = DataGlobal::LstPost;
     for (size_t i = 0; i < mailItemList_.size(); i++)
     {
@@ -93,8 +89,8 @@ void PopupMailPannel::AddRows()
 void PopupMailPannel::OnClickReceiveAll()
 {
     if (WebPacket::IsSendPacket<post_read>() || !DataGlobal::IsPostRead()) return;
-    WebPacket::Instance().Send_post_readall([redraw = WhileAlive(this, &PopupMailPannel::Redraw)](const std::string&) {
-        if (WebPacket::IsReply()) PopupManager::Instance().ShowPopupRewardPostAll(redraw);
+    WebPacket::Instance().Send_post_readall([](const std::string&) {
+        if (WebPacket::IsReply()) PopupManager::Instance().ShowPopupRewardPostAll([](bool) { PopupMail::Redraw(); });
     });
 }
 
@@ -102,8 +98,8 @@ void PopupMailPannel::OnClickDeleteAll()
 {
     constexpr int TextDeleteAll = 210173;
     if (WebPacket::IsSendPacket<post_delall>()) return;
-    const auto decided = [redraw = WhileAlive(this, &PopupMailPannel::Redraw)](bool isYes) {
-        if (isYes) WebPacket::Instance().Send_post_delall(redraw);
+    const auto decided = [](bool isYes) {
+        if (isYes) WebPacket::Instance().Send_post_delall([](const std::string&) { PopupMail::Redraw(); });
     };
     PopupManager::Instance().ShowPopupNotice1(PopupNotice::ConfirmCancel, TextDeleteAll, decided);
 }

@@ -49,7 +49,6 @@ public:
     CALLS(OnClickReceiveAll, OnClickDeleteAll)
 
 private:
-    void Redraw();
     void FitWindow();
     void AddRows();
 

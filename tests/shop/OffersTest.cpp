@@ -98,6 +98,26 @@ TEST_F(MergePass, BoughtLateItOpensTheLevelsBehindAndEndsWithItsSeason)
     });
 }
 
+TEST_F(MergePass, PaidForBehindClosedWindowsItIsOwnedInThoseThatAreOpenByThen)
+{
+    Play(Customer("'battle_point':170"), [](Player& player) {
+        LocalPlatform::Plan("purchase", {.seconds = 6});
+        const auto openSale = [&player] {
+            Open(player);
+            player.Touch("battleEnable_");
+            EXPECT_TRUE(player.Sees("PopupEpicpass"));
+        };
+        openSale();
+        player.Touch("buyBtn_");
+        player.Touch("PlatformStore/Buy");
+        player.CloseWindows();
+        openSale();
+        player.Wait(6);
+        EXPECT_FALSE(player.Sees("PopupEpicpass") || player.IsUsable("battleEnable_"));
+        EXPECT_EQ(player.Count("Levels/Claim"), 6);
+    });
+}
+
 TEST_F(MergePass, WhoComesBackInAnotherSeasonIsNotRefusedWhatTheLastOneHeld)
 {
     Play(Customer("'battle_point':170"), [](Player& player) {

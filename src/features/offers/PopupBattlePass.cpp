@@ -63,12 +63,12 @@ void PopupBattlePass::UpdateBattlePassItem()
     for (const Ref<ShopBattlePassListItem>& row : battleItemLst_) row->UpdateShopBattlePassItemInfo();
 }
 
-// Points may come in, gold is counted by the best stage, and the season ends.
+// Points may come in, gold is counted by the best stage, the season ends, and a pass that was paid for is credited late.
 void PopupBattlePass::OnFixedStep()
 {
     left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd);
-    if (shownFor_.Differs(
-            {DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().ToldStage(), DataGlobal::mBattlePassEnd.ticks}))
+    if (shownFor_.Differs({DataUserMgr::Instance().BattlePoint(), UnitBaseData::Instance().ToldStage(),
+            DataGlobal::mBattlePassEnd.ticks, DataGlobal::mIsShopBattlePass}))
     {
         UpdateBattlePassItem();
         SetBattleLevelCheck();

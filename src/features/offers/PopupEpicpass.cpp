@@ -5,7 +5,7 @@
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopLevels.h"
 #include "rules/shop/ShopProduct.h"
-#include "ui/popups/PopupManager.h"
+#include "ui/main/OpenScreen.h"
 
 COMPONENTS(PopupEpicpass)
 
@@ -32,9 +32,9 @@ void PopupEpicpass::OnFixedStep()
 
 void PopupEpicpass::OnClickEpicPurchease()
 {
-    const auto bought = [action = purcheaseAction_, close = WhileAlive(this, [this] { Close(); })] {
+    const auto bought = [action = purcheaseAction_] {
         if (action) action();
-        close();
+        if (auto* popup = OpenScreen<PopupEpicpass>()) popup->Close(); // also one that was opened while the store took its time
     };
     Purchase::WithCash(itemProduct_, {.bought = bought});
 }

@@ -11,7 +11,7 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
-#include "ui/popups/PopupManager.h"
+#include "ui/main/OpenScreen.h"
 
 COMPONENTS(PopupHotDeal)
 
@@ -72,8 +72,8 @@ void PopupHotDeal::OnFixedStep()
 
 void PopupHotDeal::OnClickShopPurchase()
 {
-    const auto bought = [deal = hotdealProduct_, close = WhileAlive(this, [this] { Close(); })] {
-        close();
+    const auto bought = [deal = hotdealProduct_] {
+        if (auto* popup = OpenScreen<PopupHotDeal>()) popup->Close(); // also one that was opened while the store took its time
         if (deal->IsShopItem()) PopupManager::Instance().ShowPopupReward(*deal);
         MainMenuManager::Instance().SetHotDealButton();
     };

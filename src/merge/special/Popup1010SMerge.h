@@ -1,5 +1,4 @@
-// Asks before a shining card is merged with a plain one, and shows what a second shining card would do for the odds. The lane
-// stands still meanwhile: the two may be its last fighters.
+// Asks before a shining card is merged with a plain one, and shows what a second shining card would do for the odds.
 #pragma once
 
 #include "ui/PopupBehaviour.h"

@@ -9,8 +9,7 @@ COMPONENTS(PopupSettingAccountLink)
 
 void PopupSettingAccountLink::Init()
 {
-    constexpr int TextLogin = 248009;
-    TextTable::SetText(Txt_Title, TextLogin);
+    TextTable::SetText(Txt_Title, "LOGIN");
     const auto show = [](eKRVLogin kind, const Ref<Button>& login, const Ref<Button>& logout) {
         const bool isLinked = KRV_Helper::Instance().CheckKRVLogins(kind);
         GUtil::SetActive(login, !isLinked);

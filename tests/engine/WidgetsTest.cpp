@@ -304,6 +304,18 @@ TEST_F(WidgetsTest, TogglesOfAGroupSwitchEachOtherOffAndTellEveryChange)
     EXPECT_EQ(told, "A-");
 }
 
+TEST_F(WidgetsTest, ADoubleTouchLeavesASwitchWhereItsFirstHalfPutIt)
+{
+    SceneObject* made = Build(R"(<Toggle size="100 100"/>)");
+    for (const bool isOn : {true, false})
+    {
+        Tap(made);
+        Tap(made);
+        EXPECT_EQ(made->Get<Toggle>()->isOn, isOn);
+        Engine::Step(30);
+    }
+}
+
 TEST_F(WidgetsTest, TogglesThatWereNeverShownKnowTheirGroup)
 {
     SceneObject* made = Build(R"(<Row is="ToggleGroup" active="false"><Toggle name="A" isOn="true"/></Row>)");

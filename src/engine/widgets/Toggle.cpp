@@ -38,9 +38,9 @@ void Toggle::SetGroup(ToggleGroup* newGroup)
     FindGroup();
 }
 
-void Toggle::OnClicked(const TouchInfo&)
+void Toggle::OnClicked(const TouchInfo& touch)
 {
-    if (!IsInteractable()) return;
+    if (!IsInteractable() || touch.isRepeated) return; // a double touch would take back its own choice
     Sound();
     SetOn(!isOn);
 }

@@ -15,9 +15,8 @@ COMPONENTS(PopupReview)
 void PopupReview::OnFirstUse()
 {
     for (const auto& toggle : mTog_)
-        toggle->changed.Add([this, toggle, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
-            if (isOn && Touching::Current().isRepeated) toggle->SetOnSilently(false); // a double touch answers one question only
-            else if (isOn) Set(reviewStatue, isOK);
+        toggle->changed.Add([this, isOK = toggle->Owner()->Name() == "Yes"](bool isOn) {
+            if (isOn) Set(reviewStatue, isOK);
         });
 }
 

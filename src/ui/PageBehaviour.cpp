@@ -25,7 +25,6 @@ void PageBehaviour::AfterStart()
 
 void PageBehaviour::ClickClose()
 {
-    if (IsMoveHide()) return;
     mIsActionReturn = false;
     Tell(CLOSE_CLOSE);
     Close();

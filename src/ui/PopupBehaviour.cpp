@@ -151,7 +151,7 @@ void PopupBehaviour::Ask(eClose reason)
 
 void PopupBehaviour::ClickClose()
 {
-    if (!IsCloseTime() && !IsMoveHide()) Ask(CLOSE_CLOSE);
+    if (!IsCloseTime()) Ask(CLOSE_CLOSE);
 }
 
 void PopupBehaviour::CloseTime(float seconds)

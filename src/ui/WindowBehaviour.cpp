@@ -87,6 +87,7 @@ void WindowBehaviour::BeginShow(std::shared_ptr<WindowInfo> info, Vector2 screen
     const uint64_t turn = Turn();
     mInfo = std::move(info);
     mIsTaken = false;
+    Owner()->GetOrAdd<TouchGroup>()->SetEnabled(true);
     BeforeShow();
     Move(true, screen, seconds);
     Show();
@@ -110,6 +111,7 @@ void WindowBehaviour::BeginHide(Vector2 screen, float seconds, std::function<voi
     const uint64_t turn = Turn();
     Move(false, screen, seconds);
     SetMove(STATE_HIDE);
+    Owner()->GetOrAdd<TouchGroup>()->SetEnabled(false);
     Run(&WindowBehaviour::HideStart);
     if (mTurn != turn) return;
     AfterStart();

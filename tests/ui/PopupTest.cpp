@@ -104,6 +104,25 @@ TEST_F(Popups, ClosedWhileTheyOpenNeverStand)
         }
 }
 
+TEST_F(Popups, DoNothingWhenTheyAreTouchedWhileTheyGo)
+{
+    const Vector2 closeButton{540 + 300 - 50, 960 + 200 - 50};
+    PopupInfo info = Info(SHOW_STACK, APPEAR_SCALE);
+    info.hide = HIDE_NONE;
+    const auto touch = [&](const std::function<void(DiaryPopup&)>& before) {
+        DiaryPopup* popup = Show("Diary", info);
+        Pass(0.2f);
+        before(*popup);
+        Take();
+        Tap(closeButton);
+        const std::string told = Take();
+        Pass(0.2f);
+        return told;
+    };
+    EXPECT_EQ(touch([](DiaryPopup& popup) { popup.Close(); }), "");
+    EXPECT_EQ(touch([](DiaryPopup&) {}), "1 HideStart "); // shown again it can be used
+}
+
 TEST_F(Popups, ARaisedOneIsTheNextToClose)
 {
     const Ref<DiaryPopup> lower = Show("Diary", Info()), upper = Show("A", Info());

@@ -2,20 +2,10 @@
 
 #include "engine/drawing/Image.h"
 
-COMPONENTS(ControlGroup)
-
 void Control::SetInteractable(bool isInteractable)
 {
     interactable = isInteractable;
     ShowState(false);
-}
-
-bool Control::IsInteractable() const
-{
-    if (!interactable) return false;
-    for (const SceneObject* object = Owner(); object; object = object->Parent())
-        if (const auto* group = object->Get<ControlGroup>(); group && !group->interactable) return false;
-    return true;
 }
 
 void Control::OnPressed(const TouchInfo&) { ShowState(IsInteractable()); }

@@ -4,24 +4,16 @@
 
 #include "engine/widgets/Touchable.h"
 
-// Switches off all controls below it.
-class ControlGroup : public Component
-{
-public:
-    bool interactable = true;
-    FIELDS(interactable)
-};
-
 class Control : public Touchable
 {
 public:
-    bool interactable = true;   // its own flag; code uses SetInteractable
+    bool interactable = true;   // code changes it by SetInteractable
     std::string sound;          // by its name in the game; heard when a player uses the control
     bool isSoundForced = false; // it is heard also while the game keeps other sounds quiet
     inline static void (*playSound)(const Control& control) = nullptr;
 
     void SetInteractable(bool isInteractable);
-    bool IsInteractable() const; // with all groups around it
+    bool IsInteractable() const { return interactable; }
 
     void OnPressed(const TouchInfo& touch) override;
     void OnReleased(const TouchInfo& touch) override;

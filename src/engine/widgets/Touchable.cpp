@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Image.h"
 
-COMPONENTS(TouchEvents)
+COMPONENTS(TouchEvents, TouchGroup)
 
 void GuardListener(const Component& teller, const std::function<void()>& call) { Engine::Guard(teller.Owner(), call); }
 

@@ -45,6 +45,11 @@ public:
     FIELDS_OF(Component)
 };
 
+// While it is disabled, what stands on its object still takes the touches, but does nothing and looks as before.
+class TouchGroup : public Component
+{
+};
+
 void GuardListener(const Component& teller, const std::function<void()>& call);
 
 // Calls for something that happens to a component. Each may change this list, and destroy the component.

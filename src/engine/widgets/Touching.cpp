@@ -49,9 +49,17 @@ void FindCanvases(SceneObject* object, std::vector<SceneObject*>& canvases)
         for (SceneObject* child : object->Children()) FindCanvases(child, canvases);
 }
 
+bool IsInDisabledGroup(const SceneObject* object)
+{
+    for (; object; object = object->Parent())
+        if (const auto* group = object->Get<TouchGroup>(); group && !group->IsEnabled()) return true;
+    return false;
+}
+
 // The Touchables of the nearest object, from the one that was hit upwards, on which one of them wants the touch.
 template<class Wants> std::vector<Ref<Touchable>> FindTakers(SceneObject* hit, const Wants& wants)
 {
+    if (IsInDisabledGroup(hit)) return {};
     std::vector<Ref<Touchable>> takers;
     for (SceneObject* object = hit; object && takers.empty(); object = object->Parent())
         for (Component* component : object->Components())

@@ -74,7 +74,7 @@ void PopupNameChange::HideStart()
 void PopupNameChange::OnChangeName()
 {
     constexpr int TextUnchanged = 210193;
-    if (WebPacket::IsSendPacket<member_changenick>() || IsMoveHide()) return;
+    if (WebPacket::IsSendPacket<member_changenick>()) return;
     const DataUserMgr& user = DataUserMgr::Instance();
     if (mNameText->text == user.DataUser.Name) return PopupManager::Instance().Remark(TextUnchanged);
     if (user.FirstChangeNickname) return Send();

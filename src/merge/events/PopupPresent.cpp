@@ -92,7 +92,6 @@ void PopupPresent::SetOpening(bool isOpening)
 
 void PopupPresent::Choose(How how)
 {
-    if (IsMoveHide()) return;
     SetOpening(true);
     const auto decided = WhileAlive(this, [this, how](bool isYes) { isYes ? Send(how) : SetOpening(false); });
     if (how == ForDiamonds) Payment::AskForDiamonds(Price(), Sprites::Find("emoji", "🎁"), decided);

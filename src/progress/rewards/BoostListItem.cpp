@@ -118,10 +118,7 @@ void BoostListItem::OfferFreeUse()
 
 // ---- buying ----
 
-bool BoostListItem::MayBuy() const
-{
-    return !mIsWatching && !Owner()->GetAbove<PopupEfficiency>()->IsMoveHide() && !WebPacket::IsSendPacket<game_efficiency>();
-}
+bool BoostListItem::MayBuy() const { return !mIsWatching && !WebPacket::IsSendPacket<game_efficiency>(); }
 
 void BoostListItem::OnClickDia()
 {

@@ -44,21 +44,18 @@ void PopupAlarm::OnFixedStep()
 
 void PopupAlarm::OnClickTeam()
 {
-    if (IsMoveHide()) return;
     Answer(false);
     TabManager::Instance().GetTabMergePannel()->SpecialPannelOpen();
 }
 
 void PopupAlarm::OnClickHeroes()
 {
-    if (IsMoveHide()) return;
     Answer(false);
     TabManager::Instance().ClickTab(TabManager::HeroList);
 }
 
 void PopupAlarm::OnClickReturn()
 {
-    if (IsMoveHide()) return;
     Answer(false);
     PopupManager::Instance().ShowPopupReturn();
 }

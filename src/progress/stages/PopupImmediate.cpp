@@ -47,7 +47,7 @@ void PopupImmediate::OnFixedStep()
 
 bool PopupImmediate::MayRush() const
 {
-    return !mIsReturn && !IsMoveHide() && DataGlobal::IsEnableImmediate() && !WebPacket::IsSendPacket<stage_stagerush>();
+    return !mIsReturn && DataGlobal::IsEnableImmediate() && !WebPacket::IsSendPacket<stage_stagerush>();
 }
 
 void PopupImmediate::OnClickDia()

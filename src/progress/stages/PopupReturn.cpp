@@ -86,7 +86,7 @@ void PopupReturn::OnFixedStep()
 
 void PopupReturn::OnClickReturn(bool isDia)
 {
-    if (IsMoveHide() || !DataGlobal::IsEnableReturn() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
+    if (!DataGlobal::IsEnableReturn() || WebPacket::IsSendPacket<stage_stagereturn>()) return;
     BattleUIManager::Instance().HidePopupAlarm();
     if (!isDia) return Send(false);
     Payment::AskForDiamonds(

@@ -4,6 +4,8 @@
 #include "engine/objects/Scenes.h"
 #include "engine/system/Network.h"
 #include "engine/system/Platform.h"
+#include "foundation/storage/PrefDefine.h"
+#include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket.h"
 #include "platform/local/Behaviour.h"
 #include "startup/loading/Canvas_SceneLoader.h"
@@ -203,6 +205,23 @@ TEST_F(Start, TheLocalServerTellsItsVersions)
         JsonConfigMgr::Instance().SendVersion([&](const recv_version& told) { note(told.appversion); }, note, note);
         player.Wait(0.1);
         EXPECT_EQ(heard, GUtil::Version());
+    });
+}
+
+TEST_F(Start, TheBackKeyClosesNothingBehindTheLoadingScreen)
+{
+    Play([](Player& player) {
+        player.Order("{'gsn':'next','set':{'first_join':true}}");
+        RegistUtil::Write_Bool(PrefDefine::OPENINGSHOW, true);
+        ASSERT_TRUE(player.SignIn());
+        player.Wait(0.2);
+        ASSERT_TRUE(player.Sees("_Temp_SceneLoader/mImgBg"));
+        player.Back();
+        player.Wait(2);
+        EXPECT_TRUE(player.Sees("PopupStartPack")) << "it greets him when he can see it";
+        player.Back();
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("PopupStartPack"));
     });
 }
 

@@ -7,6 +7,7 @@
 #include "net/NetworkDongle.h"
 #include "presentation/AudioManager.h"
 #include "presentation/SkeletonViewers.h"
+#include "startup/loading/SceneLoader.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
@@ -19,6 +20,7 @@ namespace
 // What shuts out the finger shuts out the back key too: it would act on screens that the player doesn't see.
 bool IsScreenCovered()
 {
+    if (SceneLoader::_isCreated() && SceneLoader::Instance().IsCovering()) return true;
     if (NetworkDongle::_isCreated() && NetworkDongle::Instance().IsCovering()) return true;
     return BattleUIManager::_isCreated() &&
         (BattleUIManager::Instance().IsScreenSaver || BattleUIManager::Instance().IsOpening());

@@ -66,6 +66,7 @@ public:
     // that screen it is built when it is opened.
     void BuildSoon(Parts parts) { mParts = std::move(parts); }
 
+    bool IsCovering() const { return mSceneLoadUI && mSceneLoadUI->Owner()->IsActiveInHierarchy(); }
     void SetProgress(float rate);
     float CurProgress() const;
     static std::string CurActiveSceneName();

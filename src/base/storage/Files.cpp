@@ -12,12 +12,10 @@
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path)
 {
-    std::error_code failure;
-    const auto size = std::filesystem::file_size(path, failure);
-    std::ifstream file(path, std::ios::binary);
-    if (failure || !file) return std::nullopt;
-    std::string bytes(size, '\0');
-    file.read(bytes.data(), std::streamsize(size));
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file || std::filesystem::is_directory(path)) return std::nullopt;
+    std::string bytes(size_t(file.tellg()), '\0'); // of the open file: a new one may take its place meanwhile
+    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
     bytes.resize(size_t(file.gcount()));
     return bytes;
 }

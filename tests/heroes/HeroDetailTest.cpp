@@ -203,8 +203,9 @@ TEST_F(HeroDetail, TheListFollowsTheHeroesAndTheArrowsFollowTheList)
     PlayStill({.gold = 1'000'000, .heroes = {{Bram, 5, 1}, {Pinch, 1, 1}}}, [](Player& player) {
         OpenHero(player, 1);
         player.Touch("levelupMaxBtn_");
-        player.Touch("detailButton_");
-        player.Touch("Head/Back"); // from the values to the hero
+        for (int half = 0; half < 2; half++) player.Tap(player.PlaceOf("detailButton_"));
+        // A double touch shows the values, too, from which the first step back leads to the hero.
+        player.Touch("Head/Back");
         player.Touch("Head/Back");
         player.Touch("MergeSpecialCardItem_0");
         EXPECT_EQ(player.TextOf("levelTxt_"), std::to_string(LevelOf(Pinch)));

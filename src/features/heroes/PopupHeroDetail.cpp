@@ -80,6 +80,7 @@ void PopupHeroDetail::ToggleSelect(TOG_TAB face)
 
 void PopupHeroDetail::StatDetailTab()
 {
+    if (Touching::Current().isRepeated) return; // a double touch would close what it has opened
     if (detailTab_[STATE_TAB]->IsActive()) return toggleTab_[HERO_TAB]->SetOn(true);
     if (!Owned()) return;
     ToggleSelect(STATE_TAB);

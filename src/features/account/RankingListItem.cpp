@@ -1,6 +1,7 @@
 #include "features/account/RankingListItem.h"
 
 #include "engine/drawing/Text.h"
+#include "engine/widgets/Touchable.h"
 #include "features/account/ProfilePicture.h"
 #include "merge/special/SpecialCardExchangeItem.h"
 #include "rules/DataGlobal.h"
@@ -41,6 +42,11 @@ void RankingRow::MakeRankerDeck(const std::string& deck)
         }
         slot->InitRankingImageSet(hero, false);
     }
+}
+
+void RankingRow::OnClickDeck()
+{
+    if (!Touching::Current().isRepeated) ShowDeck(!showDeck); // a double touch would hide it again
 }
 
 void RankingRow::ShowDeck(bool isShown)

@@ -23,7 +23,7 @@ public:
     std::vector<Ref<SpecialCardExchangeItem>> rankDeck_;
 
     void MakeRankerDeck(const std::string& deck); // ids of heroes, with commas between them
-    void OnClickDeck() { ShowDeck(!showDeck); }
+    void OnClickDeck();
 
     FIELDS(mainRankCount_, medal_, medals_, rankingChName_, userLevel, rankingPercent_, user_image_, infoObj_, deckObj_,
         pressPanel_, rankDeck_)

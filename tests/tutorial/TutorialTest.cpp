@@ -260,6 +260,19 @@ TEST_F(Tutorial, PointsAtNothingBehindAPanelOrWindow)
     });
 }
 
+TEST_F(Tutorial, PointsAtWhatLiesInAPageOverAReveal)
+{
+    PlayFrom(ReadyFor(23), "23.5", [](Player& player, Pupil&) {
+        player.Back();
+        SupplyCards("13.0");
+        player.Wait(1);
+        player.Drag("GridCardSlot_4", "GridCardSlot_3");
+        ASSERT_TRUE(player.WaitFor([] { return TabManager::Instance().IsShowUIEffect(); }, 5));
+        player.Touch("TamingBtn_");
+        EXPECT_TRUE(player.WaitFor("TutorialManager/FromAbove", 3));
+    });
+}
+
 TEST_F(Tutorial, ALessonThatBeginsClearsTheScreen)
 {
     const std::pair<const char*, std::function<void(Player&)>> elsewhere[] = {

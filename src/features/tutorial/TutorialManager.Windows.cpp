@@ -83,8 +83,9 @@ bool TutorialManager::IsCurtainDown()
 // The target lies under a window, under the panel of special heroes, or under what the board or a return shows.
 bool TutorialManager::IsTargetCovered() const
 {
-    if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsCurtainDown() || IsRevealing()) return true;
+    if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsCurtainDown()) return true;
     const bool isInWindow = mCurrentActionNode->GetAbove<WindowBehaviour>();
+    if (IsRevealing() && !isInWindow) return true; // windows lie over a reveal
     const bool leadsIntoPanel = IsRunning(TutorialID::RegistSpecialHero);
     if (WindowCount() > int(isInWindow) || (TabManager::Instance().IsActiveNewSpecial() && !leadsIntoPanel)) return true;
     return ProcessExceptionFreeTypeEffect() || (IsGuideTutorial() && !UpdateGuideTutorial());

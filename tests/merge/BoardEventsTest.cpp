@@ -110,7 +110,7 @@ TEST_F(BoardEvents, TenMergesAreOneFeverOfFiveSecondsAndOneReward)
         player.Wait(2);
         EXPECT_TRUE(player.Sees("mTxt_FeverTime"));
         player.Wait(2.5);
-        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode() || player.Sees("cashPannel_"));
+        EXPECT_FALSE(EventManager::Instance().IsPlayFeverMode());
         player.Back();
         player.Wait(1);
         EXPECT_FALSE(player.Sees("battle_fever_effect"));

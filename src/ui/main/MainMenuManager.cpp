@@ -15,7 +15,6 @@
 #include "state/UnitBaseData.h"
 #include "ui/main/CashPannel.h"
 #include "ui/main/MenuPannel.h"
-#include "ui/main/TabManager.h"
 
 #include <algorithm>
 
@@ -215,5 +214,5 @@ void MainMenuManager::SetHideCashPannel(bool _forceClose)
 void MainMenuManager::VisibleSideButton(bool _active)
 {
     if (menuPannel_) menuPannel_->SetVisible(_active);
-    CashPannelVisible(_active && TabManager::Instance().IsMergePanelOn()); // a tab hides it
+    CashPannelVisible(_active);
 }

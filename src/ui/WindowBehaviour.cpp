@@ -66,6 +66,13 @@ void WindowBehaviour::Move(bool isComing, Vector2 screen, float seconds)
     mMove.Eased(EaseLinear).Lasting(seconds).Then([this] { Finish(); });
 }
 
+// While it goes, it takes the touches but does nothing more.
+void WindowBehaviour::SetMove(eMoveState state)
+{
+    meMoveState = state;
+    Owner()->GetOrAdd<TouchGroup>()->SetEnabled(state != STATE_HIDE);
+}
+
 uint64_t WindowBehaviour::Turn()
 {
     mMove.Stop();
@@ -87,7 +94,6 @@ void WindowBehaviour::BeginShow(std::shared_ptr<WindowInfo> info, Vector2 screen
     const uint64_t turn = Turn();
     mInfo = std::move(info);
     mIsTaken = false;
-    Owner()->GetOrAdd<TouchGroup>()->SetEnabled(true);
     BeforeShow();
     Move(true, screen, seconds);
     Show();
@@ -111,7 +117,6 @@ void WindowBehaviour::BeginHide(Vector2 screen, float seconds, std::function<voi
     const uint64_t turn = Turn();
     Move(false, screen, seconds);
     SetMove(STATE_HIDE);
-    Owner()->GetOrAdd<TouchGroup>()->SetEnabled(false);
     Run(&WindowBehaviour::HideStart);
     if (mTurn != turn) return;
     AfterStart();

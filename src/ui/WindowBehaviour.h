@@ -99,7 +99,7 @@ public:
     void Hide();   // at once, and tells the opener; nothing when it is off
     void End();    // HideEnd, then Hide
     void Finish(); // its movement, at once
-    void SetMove(eMoveState state) { meMoveState = state; }
+    void SetMove(eMoveState state);
     void Take() { mIsTaken = true; }             // whoever opens it from now on gets another object
     bool IsTaken() const { return mIsTaken; }    // it closes, or it is a dialog, which keeps its question
     void Retire() { mInfo->hide = HIDE_REMOVE; } // it goes when it closes: another object has its place

@@ -464,6 +464,7 @@ TEST_F(Tutorial, AGuideEndsAlsoForWhoHasAlreadyWhatItLeadsTo)
             [](Player&) { DataUserMgr::Instance().DataTime.SetIsAutoPlayMonthly(true); }},
         {"his heroes are away already",
             given(25, "'explore':[{'group':1,'id':6,'status':1,'end':'2045-01-01 00:00:00','heroes':[1]}]"), "", {}},
+        {"all who left are back", given(25, "'explore':[{'group':1,'id':6,'status':2}]"), "", {}},
         {"he sends all at once", given(25, "'vip_point':99999,'explore':[{'group':1,'id':1,'status':0,'heroes':[]}]"), "25.4",
             [](Player& player) {
                 player.Touch("SetAll");

@@ -7,6 +7,7 @@
 #include "merge/board/Tab_MergePanel.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
+#include "rules/modes/ExplorationTable.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
@@ -135,7 +136,9 @@ bool TutorialExceptionManager::HasAlready(TutorialID id)
     using enum TutorialID;
     const DataUserMgr& user = DataUserMgr::Instance();
     const bool isFreeUseGone = !user.RemainTutorialRewards.contains(int(id));
-    const bool isDayDone = !DataGlobal::LstMakeExploration.empty() && DataGlobal::IsEndExploration();
+    const auto& dispatches = DataGlobal::LstMakeExploration;
+    const auto isWaiting = [](const auto& dispatch) { return dispatch.value->eFind == eFind::none; };
+    const bool areAllSent = !dispatches.empty() && std::ranges::none_of(dispatches, isWaiting);
     switch (id)
     {
     case UnlockCardCharge: return DataGlobal::SaveCheck.IsFreeCharging;
@@ -143,7 +146,7 @@ bool TutorialExceptionManager::HasAlready(TutorialID id)
     case UnlockBattleSpeed: return isFreeUseGone;
     case UnlockAutoPlay: return isFreeUseGone || user.DataTime.IsAutoPlay;
     case TamingHero: return DataGlobal::SaveCheck.IsHeroTaming;
-    case UnlockExploration: return DataGlobal::IsExplorationUnderWay() || isDayDone;
+    case UnlockExploration: return DataGlobal::IsExplorationUnderWay() || areAllSent;
     case GradeupSpecialHero: return user.HaveUpgradeCard();
     default: return false;
     }

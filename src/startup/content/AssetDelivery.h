@@ -1,5 +1,6 @@
-// How the store brings content packs to a phone: with the app, right after its installation, or when the game asks for one.
-// Without a store they are folders below "packs" in what was shipped; a pack with one bundle holds it under the pack's name.
+// A content pack is a part of the game that a phone's store brings: with the app, right after its installation, or when the game
+// asks for it. Here it is a folder in "packs", beside the rest of the packed content. Where a pack is one content bundle, that
+// is a file of the pack's name in it.
 #pragma once
 
 #include "base/Enums.h"

@@ -8,7 +8,7 @@
 
 namespace
 {
-// What lies where a bundle is to be written is deleted: nothing outside the folder for bundles may be, nor the list in it.
+// A download overwrites what bears the bundle's name. That must lie in the folder for bundles, and not be the list kept there.
 bool StaysInFolder(std::string_view name)
 {
     const auto parts = Split(name, '/');
@@ -29,7 +29,7 @@ std::optional<AssetHashInfo> AssetHashInfo::Read(std::string_view line)
     info.hash = fields[1];
     info.fileSize = *size;
     for (const std::string_view asset : Split(fields[3], ',')) info.AssetList.emplace_back(asset);
-    if (fields.size() > 5) info.BundleHash = fields[4]; // what stands behind the last "#" is no field
+    if (fields.size() > 5) info.BundleHash = fields[4]; // the line ends with "#", so the last field is always empty
     info.encryptedData = line;
     return info;
 }

@@ -1,5 +1,5 @@
 // One file with many things of the game in it: templates, pictures, sounds. It came with the app as a content pack, or was
-// downloaded.
+// downloaded. The game that ./play starts has all content in single files, and uses no bundles (src/startup/GameEnv.h).
 #pragma once
 
 #include "engine/Archive.h"

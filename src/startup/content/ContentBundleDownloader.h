@@ -20,18 +20,18 @@ constexpr char key[] = "moorland";
 enum STATE
 {
     NONE,
-    DATE_LOAD,
-    DATE_DOWN,
+    DATE_LOAD, // when the device's list of bundles was made,
+    DATE_DOWN, // and when the server's was
     DATE_COMPARE,
-    DATE_ERROR, // when the list was made
-    PATCH_LOAD,
+    DATE_ERROR,
+    PATCH_LOAD, // the two lists themselves
     PATCH_DOWN,
     PATCH_COMPARE,
-    PATCH_ERROR,              // the list
+    PATCH_ERROR,
     DECOMPRESS_DEFAULT_ASSET, // the device has no bundles yet
-    ASSET_WAIT,               // for Download
+    ASSET_WAIT,               // until Download() is called
     ASSET_DOWN,
-    ASSET_ERROR, // the player is asked whether to try again
+    ASSET_ERROR, // a bundle did not come; the player is asked whether to try again
     ASSET_ABORT,
     ASSET_FINISH,
     ALL_FINISH,
@@ -39,7 +39,7 @@ enum STATE
 };
 }
 
-struct DownloadByteInfo // how far a download is; bytes by the sizes in the list
+struct DownloadByteInfo // how far the download is, by the sizes that the list gives
 {
     double m_AllDataByte = 0;
     double m_downloadedByte = 0;
@@ -52,9 +52,9 @@ class ContentBundleDownloaderView : public Component
 {
 public:
     Ref<Text> m_lbText;
-    Ref<Image> m_pbGuage; // grows to its full width
+    Ref<Image> m_pbGuage; // a bar that grows up to the width that its template gives it
 
-    void Init(); // empties it
+    void Init(); // empties text and bar
     void OnUpdateDownload(const DownloadByteInfo& info);
     FIELDS(m_lbText, m_pbGuage)
 
@@ -75,9 +75,9 @@ public:
     void Download();
     double GetPatchLength() const;                      // bytes still to download
     std::pair<DateTime, DateTime> GetPatchTime() const; // of the old list and of the new one
-    void DeleteCacheFolder();                           // all bundles; the game ends after that
+    void DeleteCacheFolder();                           // deletes all bundles; then the game ends
     void ResumeDownload();
-    void PauseDownload() {}
+    void PauseDownload() {} // does nothing: a download goes on to its end
 
     void Init() override;
 

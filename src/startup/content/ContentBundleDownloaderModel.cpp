@@ -28,7 +28,7 @@ namespace
 constexpr char PatchDate[] = "PatchInfo/PatchDate.txt", PatchList[] = "PatchInfo/PatchList.txt";
 constexpr char DateOfServer[] = "MM/dd/yy HH:mm:ss", DateOfDevice[] = "MM-dd-yy HH:mm:ss";
 constexpr float AnswerSeconds = 100, SilentSeconds = 300;
-constexpr int ErrorOfList = 0, ErrorOfBundle = 2; // as the player is told
+constexpr int ErrorOfList = 0, ErrorOfBundle = 2; // the numbers that the player reads
 constexpr int TextRetry = 245001, TextAgain = 245002, TextQuit = 245003;
 
 std::string Sentence(int id)
@@ -261,7 +261,7 @@ void ContentBundleDownloaderModel::WritePatchList(const std::string& line) const
     if (!isDeletingCash) std::ofstream(PathOf(PatchList), std::ios::binary | std::ios::app) << line << "\n";
 }
 
-// It comes again, from its beginning and after the others.
+// The bundle is downloaded anew, after the others.
 void ContentBundleDownloaderModel::RetryBundle(AssetHashInfo info)
 {
     const bool isEnough = std::max(++info.retryCnt, ++retryCnt) >= RETRYMAX;

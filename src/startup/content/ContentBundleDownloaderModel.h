@@ -15,7 +15,7 @@
 
 namespace GetURLFromTargetServer
 {
-std::string CDN(); // the content server: that for tests when the app plays on the test servers
+std::string CDN(); // the content server's address; an app that plays on the test servers has another one
 }
 
 class ContentBundleDownloaderModel : public Component
@@ -23,11 +23,11 @@ class ContentBundleDownloaderModel : public Component
 public:
     using StateListener = ContentBundleDownloaderViewModel::StateListener;
     using ProgressListener = std::function<void(const DownloadByteInfo&)>;
-    // Failures, of one bundle or of all since the last question, after which the player is asked.
+    // After so many failures, of one bundle or of all together, the player is asked whether to try again.
     static constexpr int RETRYMAX = 6;
 
     void Check(StateListener listener);       // up to ASSET_WAIT, or to the end when nothing is new
-    void Download(ProgressListener listener); // from there on
+    void Download(ProgressListener listener); // from ASSET_WAIT to the end
     void ForgetListeners();
 
     void PauseDownload() { isShowingPopup = true; } // the bundle under way is still finished
@@ -47,7 +47,7 @@ private:
     using Bundles = std::map<std::string, AssetHashInfo, std::less<>>; // by name
 
     void StateChange(STATE state);
-    void Announce(STATE state) const; // without being in it
+    void Announce(STATE state) const; // tells the listener of a state, but does not change to it
     void DateLoad();
     void DateDownload();
     void DateCompare();
@@ -81,8 +81,8 @@ private:
     STATE m_CurState = ContentBundleDefine::NONE;
     StateListener m_OnChangeState;
     ProgressListener OnUpdate;
-    int retryCnt = 0;            // failures since the last question
-    bool isShowingPopup = false; // nothing is started
-    bool isDeletingCash = false; // nothing is written
+    int retryCnt = 0;            // failures since the player was asked last
+    bool isShowingPopup = false; // no further download starts meanwhile
+    bool isDeletingCash = false; // nothing is written to the device any more
     bool isFirstDownload = false;
 };

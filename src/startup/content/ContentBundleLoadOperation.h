@@ -1,4 +1,4 @@
-// Loads of ContentBundleManager that end on a later frame. Whoever has asked for one looks at it until it is done.
+// What ContentBundleManager returns for a load that ends on a later frame: ask IsDone() each frame.
 #pragma once
 
 #include "engine/objects/SceneObject.h"

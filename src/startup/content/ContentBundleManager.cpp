@@ -29,7 +29,7 @@ struct LoadedContentBundle
 {
     std::string m_ContentBundle; // its file; "" when that could not be read
     int m_ReferencedCount = 1;
-    int asyncUses = 0; // those among them that also count for the bundles that it needs
+    int asyncUses = 0; // those of its uses that also count for the bundles that it needs
 };
 
 enum class Opened
@@ -70,7 +70,7 @@ void FetchAgainNextTime(const std::string& name)
     DebLib::DebUtil::RemoveFile(Downloaded("PatchInfo/PatchDate.txt"));
 }
 
-// One more use of it. A damaged bundle is not tried again, a missing one is.
+// Counts one more use of a bundle. A damaged one is not read again, a missing one is looked for each time.
 Opened Open(const std::string& name, const std::string& file)
 {
     auto loaded = m_LoadedContentBundles.find(name);
@@ -95,8 +95,8 @@ void Release(const std::string& name)
     ContentBundleManager::Log(LogKind::Info, Format("the content bundle {0} is closed", name));
 }
 
-// The same from the source, on a later frame. What comes from the web is kept apart from the downloaded bundles, whose list
-// would no longer be true.
+// Opens a bundle of `source`, on a later frame. One from the web is kept apart from the downloaded bundles, whose list would no
+// longer be true.
 void LoadContentBundle(const std::string& name, const OnOpened& done)
 {
     if (source.starts_with(LocalFile))

@@ -21,23 +21,23 @@ inline std::string GetPlatformName() { return GetPlatformForContentBundles(); }
 class ContentBundleManager
 {
 public:
-    // ---- where the manifest comes from, and the bundles of loads that end later ----
+    // ---- where the manifest comes from, and the bundles that the Async loads below open ----
 
     static void SetSourceContentBundleURL(std::string_view absoluteAddress); // "file:///.../Packages", or a folder on the web
     static void SetSourceShippedFolder(const std::string& relativePath);     // below what came with the app
     static void SetSourceDevelopmentServer();                                // the content server for tests
     static const std::string& BaseDownloadingURL();
 
-    // ---- the manifest: which bundles there are and what each needs. Before it is read nothing is found in any ----
+    // ---- the manifest: which bundles there are, and which others each needs. Before it is read, no bundle is found ----
 
     static std::shared_ptr<ContentBundleLoadManifestOperation> Initialize() { return Initialize(Utility::GetPlatformName()); }
     static std::shared_ptr<ContentBundleLoadManifestOperation> Initialize(const std::string& manifestBundleName);
     static bool isInit();
     static bool isExist(std::string_view bundleName);
 
-    // ---- loads. Each counts as one more use of its bundle; those that end later also of the bundles that it needs ----
+    // ---- loads. Each is one more use of its bundle, and an Async one also of the bundles which that needs ----
 
-    static bool LoadAsset(std::string_view bundleName, std::string_view assetPath); // from the device; true: it can be used now
+    static bool LoadAsset(std::string_view bundleName, std::string_view assetPath); // from the device; true: it is ready for use
     static std::shared_ptr<ContentBundleLoadAssetOperation> LoadAssetAsync(
         const std::string& bundleName, const std::string& assetPath);
     static std::shared_ptr<ContentBundleLoadLevelOperation> LoadLevelAsync( // and enters the scene
@@ -54,6 +54,6 @@ public:
     static inline LogMode m_LogMode = LogMode::All;
     static void Log(LogKind kind, const std::string& text); // as far as m_LogMode lets it through
 
-    static inline std::vector<std::string> m_ActiveVariants; // the forms of bundles that the device prefers; each has only one
+    static inline std::vector<std::string> m_ActiveVariants; // for bundles that exist in several forms; ours have one
 };
 }

@@ -27,7 +27,7 @@ public:
     Bundle GetContentBundleForName(std::string_view bundleName) const; // null when there is none
     std::function<void()> NewSpriteEvent;                              // after each new picture
 
-    void AddContentBundle(const std::string& bundleName, Bundle bundle); // a name that is taken stays as it is
+    void AddContentBundle(const std::string& bundleName, Bundle bundle); // does nothing when there is one of this name
     void AddSpriteAsset(const std::string& spriteAssetPath, const Sprite& newSprite);
 
     static Sprite GenerateSpriteFromRawImage(std::string_view bytes); // of a PNG or JPEG

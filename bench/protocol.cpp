@@ -4,7 +4,6 @@
 #include "base/storage/TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "net/WebPacket.h"
-#include "rules/merge/CardCreateInformation.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tools/player/Game.h"

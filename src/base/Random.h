@@ -29,7 +29,6 @@ public:
         uint64_t words[2];
     };
     State Save() const { return state_; }
-    void Restore(const State& state) { state_ = state; }
 
 private:
     State state_{};

@@ -1,6 +1,5 @@
 // How far away the game server is, and texts from any server.
 #include "net/WebPacket.h"
-#include "engine/Engine.h"
 #include "engine/system/Network.h"
 #include "foundation/GUtil.h"
 

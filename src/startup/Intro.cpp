@@ -2,6 +2,7 @@
 
 #include "base/Device.h"
 #include "scene/GUtil.Objects.h"
+#include "startup/content/AssetDelivery.h"
 #include "startup/loading/SceneLoader.h"
 
 #include <algorithm>

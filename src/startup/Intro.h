@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
-#include "startup/content/AssetDelivery.h"
 #include "startup/content/GameAssetManager.h"
 
 #include <vector>

@@ -1,7 +1,6 @@
 #include "state/UnitBaseData.h"
 
 #include "battle/lane/LaneHold.h"
-#include "engine/objects/Scenes.h"
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "state/DataUserMgr.h"

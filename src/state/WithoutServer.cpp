@@ -16,7 +16,6 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/heroes/HeroTables.h"
 
 #include <algorithm>
 

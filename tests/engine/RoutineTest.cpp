@@ -281,23 +281,7 @@ TEST_F(DelayedCalls, OutliveHidingButNotDestruction)
     EXPECT_FALSE(worker->IsCallWaiting("bell"));
     EXPECT_EQ(Told(), "| | bell ");
 
-    worker->CallUntil("asked", [times = 0]() mutable {
-        told += "asked ";
-        return ++times == 3;
-    });
-    Steps(4, 0.1f);
-    EXPECT_EQ(Told(), "| asked | asked | asked | ");
-
-    worker->CallUntil("given up", [this] {
-        told += "given up ";
-        worker->CancelCall("given up");
-        return false;
-    });
-    Steps(2, 0.1f);
-    EXPECT_EQ(Told(), "| given up | ");
-
     worker->CallLater("late", 0, [] { told += "never "; });
-    worker->CallUntil("later", [] { return told += "never ", false; });
     worker->Owner()->Destroy();
     Steps(1);
     EXPECT_EQ(Told(), "| ");

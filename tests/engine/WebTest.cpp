@@ -82,7 +82,6 @@ TEST_F(WebTest, ALongAnswerComesInPartsAndCanBeStoppedBetweenThem)
         [&](const WebAnswer&) { ADD_FAILURE() << "told after it was aborted"; });
     Engine::Step(3);
     EXPECT_EQ(parts, 1);
-    EXPECT_FALSE(call.IsUnderWay());
 }
 
 TEST_F(WebTest, ADownloadInPartsMayBeLongerThanTheMemory)

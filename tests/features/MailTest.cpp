@@ -1,5 +1,4 @@
 // The mailbox, with letters that the server's test door has put in.
-#include "engine/objects/SceneObject.h"
 #include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 

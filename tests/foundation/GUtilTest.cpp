@@ -1,5 +1,4 @@
 #include "engine/drawing/Text.h"
-#include "engine/templates/Templates.h"
 #include "scene/GUtil.Objects.h"
 #include "tests/support/OpenEngine.h"
 

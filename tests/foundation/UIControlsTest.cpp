@@ -4,7 +4,6 @@
 #include "engine/objects/Canvas.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Input.h"
-#include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
 #include "scene/RectTransformExtensions.h"
 #include "scene/UIUtil.Controls.h"

@@ -4,7 +4,6 @@
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
-#include "state/UnitBaseData.h"
 #include "tests/heroes/HeroesPlay.h"
 #include "tests/support/Witness.h"
 #include "ui/main/OpenScreen.h"

@@ -4,7 +4,6 @@
 #include "engine/objects/Canvas.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Button.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/widgets/ImageClick.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/ScrollingText.h"

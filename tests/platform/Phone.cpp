@@ -1,7 +1,6 @@
 #include "tests/platform/Phone.h"
 
 #include "base/Device.h"
-#include "base/Log.h"
 #include "base/storage/Files.h"
 #include "engine/system/Network.h"
 #include "engine/widgets/Button.h"

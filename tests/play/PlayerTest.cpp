@@ -1,5 +1,4 @@
 // The Player himself, on whom all tests of screens rely: he must not get where no finger gets.
-#include "engine/objects/SceneObject.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/PlayTest.h"
 

@@ -10,7 +10,6 @@
 #include "platform/local/PushService.h"
 #include "platform/publisher/QXPlugController.h"
 #include "platform/samples/Sample_KRVHelper.h"
-#include "platform/studio/KRV_Helper.Files.h"
 #include "tests/support/PlayTest.h"
 
 #include <nlohmann/json.hpp>

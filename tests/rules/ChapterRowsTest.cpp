@@ -1,4 +1,3 @@
-#include "base/Log.h"
 #include "rules/progress/ZOrnaChapter.h"
 #include "tests/support/GivenTables.h"
 

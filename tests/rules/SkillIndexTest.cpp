@@ -1,6 +1,5 @@
 #include "tables/heroes/SkillIndex.h"
 
-#include "base/Log.h"
 #include "rules/heroes/HeroId.h"
 #include "tables/heroes/SkillTable.h"
 #include "tests/support/GivenTables.h"

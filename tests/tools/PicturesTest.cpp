@@ -1,7 +1,6 @@
 // Pictures painted from recipes: what a recipe says stands in the picture, and a broken one can be seen and is told.
 #include "base/storage/TemporaryFolder.h"
 #include "engine/drawing/Looks.h"
-#include "tools/pack/Painting.h"
 #include "tools/pack/Steps.h"
 
 #include <gmock/gmock.h>

@@ -5,8 +5,6 @@
 #include "engine/Screen.h"
 #include "features/tutorial/TutorialManager.h"
 #include "merge/MergeManager.h"
-#include "rules/DataGlobal.h"
-#include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Pupil.h"

@@ -1,7 +1,6 @@
 // Particle effects, each played again and again.
 #include "tools/gallery/Gallery.h"
 
-#include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/animation/ParticleSystem.h"
 

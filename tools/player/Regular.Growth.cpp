@@ -1,9 +1,7 @@
 // How the regular grows stronger: quests, the pass, gifts, heroes, returns and buffs.
 #include "tools/player/Regular.h"
 
-#include "battle/lane/UnitBaseManager.h"
 #include "engine/Engine.h"
-#include "features/offers/ShopBattlePassListItem.h"
 #include "merge/board/MergeNormalCardSlot.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "rules/DataBase.h"

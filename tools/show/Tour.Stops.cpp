@@ -6,7 +6,6 @@
 #include "base/storage/Files.h"
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/screen/BattleUIManager.h"
-#include "engine/objects/SceneObject.h"
 #include "features/news/PopupInspection.h"
 #include "merge/board/Tab_MergePanel.h"
 #include "merge/special/Popup1010SMerge.h"

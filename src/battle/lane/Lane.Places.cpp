@@ -1,7 +1,6 @@
 // Where units stand, how far they may be pushed, and who is drawn over whom.
 #include "battle/lane/Lane.h"
 
-#include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "presentation/CameraManager.h"
 #include "rules/DataBase.h"

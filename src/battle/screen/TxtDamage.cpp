@@ -4,7 +4,6 @@
 #include "battle/units/UnitBase.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/animation/Tween.h"
-#include "engine/drawing/Image.h"
 #include "engine/drawing/Looks.h"
 #include "engine/drawing/Text.h"
 #include "presentation/ClipPlayer.h"

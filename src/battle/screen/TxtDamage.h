@@ -7,7 +7,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "presentation/EaseMethods.h"
-#include "scene/ObjectPool.h"
 #include "ui/RectTransformBehaviour.h"
 
 #include <functional>

@@ -1,7 +1,6 @@
 #include "battle/view/SkeletonDisplay.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "engine/Engine.h"
 #include "foundation/ConstUtil.h"
 
 COMPONENTS(SkeletonUnitObject, SkeletonUnitUIObject)

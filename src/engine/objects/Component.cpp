@@ -31,10 +31,8 @@ struct DelayedCall
     Ref<Component> owner;
     std::string name;
     double due;
-    uint64_t frame; // in which it was asked for, or ran last; it can run from the next one on
-    uint64_t number;
+    uint64_t frame; // in which it was asked for; it can run from the next one on
     std::function<void()> run;
-    std::function<bool()> until{}; // in place of `run`
 };
 std::vector<DelayedCall> delayedCalls;
 
@@ -46,15 +44,8 @@ auto IsOf(const Component* owner, std::string_view name)
 
 void Component::CallLater(std::string_view name, float seconds, std::function<void()> call)
 {
-    static uint64_t number = 0;
     CancelCall(name);
-    delayedCalls.push_back({this, std::string(name), Time::Now() + seconds, Time::Frame(), number++, std::move(call)});
-}
-
-void Component::CallUntil(std::string_view name, std::function<bool()> call)
-{
-    CallLater(name, 0, {});
-    delayedCalls.back().until = std::move(call);
+    delayedCalls.push_back({this, std::string(name), Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
 bool Component::IsCallWaiting(std::string_view name) const { return std::ranges::any_of(delayedCalls, IsOf(this, name)); }
@@ -80,24 +71,9 @@ void Component::RunDueCalls()
             if (isDue && (next == delayedCalls.end() || call->due < next->due)) next = call;
         }
         if (next == delayedCalls.end()) return;
-        if (!next->until)
-        {
-            const DelayedCall call = std::move(*next);
-            delayedCalls.erase(next);
-            if (call.owner) Engine::Guard(call.owner->Owner(), call.run);
-            continue;
-        }
-        // A repeated call stays in the list while it runs, since it may cancel or replace itself.
-        next->frame = Time::Frame();
-        const Ref<Component> owner = next->owner;
-        const uint64_t number = next->number;
-        auto until = std::move(next->until);
-        bool isOver = true;
-        if (owner) Engine::Guard(owner->Owner(), [&] { isOver = until(); });
-        const auto same = std::ranges::find(delayedCalls, number, &DelayedCall::number);
-        if (same == delayedCalls.end()) continue;
-        if (isOver) delayedCalls.erase(same);
-        else same->until = std::move(until);
+        const DelayedCall call = std::move(*next);
+        delayedCalls.erase(next);
+        if (call.owner) Engine::Guard(call.owner->Owner(), call.run);
     }
 }
 

@@ -66,7 +66,6 @@ public:
     // A delayed call goes on while the object is inactive and is dropped when it is destroyed. Seconds of game time.
     // It takes the place of a call of the same name that is still waiting.
     void CallLater(std::string_view name, float seconds, std::function<void()> call);
-    void CallUntil(std::string_view name, std::function<bool()> call); // the same, in each frame until it answers true
     bool IsCallWaiting(std::string_view name) const;
     void CancelCall(std::string_view name);
     void CancelCalls();

@@ -106,13 +106,6 @@ void SceneObject::SetLastSibling()
     if (parent_ && parent_->children_.back() != this) SetSiblingIndex(int(parent_->children_.size()) - 1);
 }
 
-SceneObject* SceneObject::Root()
-{
-    SceneObject* root = this;
-    while (SceneObject* above = root->Parent()) root = above;
-    return root;
-}
-
 void SceneObject::KeepAcrossScenes()
 {
     SetParent(nullptr, true);

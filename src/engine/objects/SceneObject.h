@@ -49,7 +49,6 @@ public:
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
-    SceneObject* Root();       // the object without parent above this one, or itself
     static SceneObject* Top(); // holds all objects without parent; not itself part of the scene
 
     // Hooks run at once, then the object leaves the tree and every Ref to it reads none; also from within its own call.

@@ -39,7 +39,6 @@ public:
     void Draw(Painter& painter, const Matrix& place, const Rect& area, const Brush& brush) override;
     Pixels Read(int width, int height) const override; // one unit a pixel; the shadow lies below, outside the height
     float PressedShift() const { return style_.drop.width * 0.75f; } // how far it sinks
-    const ShapeStyle& Style() const { return style_; }
 
 private:
     struct Parts

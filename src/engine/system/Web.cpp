@@ -181,8 +181,6 @@ void Web::Close()
     if (transport) curl_multi_cleanup(std::exchange(transport, nullptr));
 }
 
-bool WebCall::IsUnderWay() const { return Find(number_) != nullptr; }
-
 void WebCall::Abort() const
 {
     const auto transfer = Find(number_);

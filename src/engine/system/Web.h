@@ -42,7 +42,6 @@ class WebCall
 {
 public:
     WebCall() = default;
-    bool IsUnderWay() const;
     void Abort() const; // its call-back is not called
 
 private:

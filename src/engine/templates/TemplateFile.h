@@ -15,7 +15,6 @@ public:
     TemplateFile(std::string name, std::string text);
 
     pugi::xml_node Root() const { return document_.document_element(); } // none when the text is no XML
-    const std::string& Name() const { return name_; }
 
     // Gives an element what its look adds, and a Use element the template that it names, as its child.
     void Complete(pugi::xml_node element);

@@ -9,7 +9,6 @@
 #include "rules/news/Notice.h"
 #include "state/DataUserMgr.h"
 #include "tables/JsonTableMgr.h"
-#include "tables/heroes/HeroTables.h"
 
 float DataGlobal::HeroAlbumBuffValue(eDataBuff edatabuff)
 {

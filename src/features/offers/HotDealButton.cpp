@@ -1,7 +1,6 @@
 #include "features/offers/HotDealButton.h"
 
 #include "merge/CardPictures.h"
-#include "rules/merge/CardInformation.h"
 #include "rules/shop/ShopProduct.h"
 #include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"

@@ -1,6 +1,5 @@
 // The reward for coming every day.
 #include "rules/DataGlobal.h"
-#include "rules/quests/AttendanceReward.h"
 #include "state/DataUserMgr.h"
 
 int DataTime::ATTENDANCEDAY() const

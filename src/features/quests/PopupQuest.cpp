@@ -2,7 +2,6 @@
 
 #include "features/quests/PopupQuestPannel.h"
 #include "rules/DataGlobal.h"
-#include "ui/popups/PopupManager.h"
 
 COMPONENTS(PopupQuest)
 

@@ -10,16 +10,14 @@
 #include "engine/widgets/Scroll.h"
 #include "engine/widgets/Toggle.h"
 #include "merge/board/MergeNormalCardSlot.h"
-#include "merge/board/Tab_MergePanel.h"
 #include "merge/events/EventManager.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "presentation/AudioManager.h"
-#include "rules/merge/CardCreateInformation.h"
 #include "scene/TextTable.h"
 #include "state/DataUserMgr.h"
 #include "tables/stages/GuideTables.h"
-#include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/popups/Toasts.h"
 
 #include <algorithm>

@@ -3,8 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Tween.h"
-#include "engine/drawing/Image.h"
-#include "engine/widgets/Toggle.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/ToStringExtensions.h"
 #include "merge/MergeManager.h"

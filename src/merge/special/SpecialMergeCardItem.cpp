@@ -6,7 +6,6 @@
 #include "merge/CardPictures.h"
 #include "scene/RectTransformExtensions.h"
 #include "scene/TextTable.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tables/JsonTableMgr.h"

@@ -5,7 +5,6 @@
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "progress/rewards/PopupEfficiency.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/account/SaveCheck.h"
 #include "rules/packets/Boosts.h"

@@ -2,7 +2,6 @@
 
 #include "foundation/ToStringExtensions.h"
 #include "net/WebPacket.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/packets/Stages.h"
 #include "scene/UIUtil.Controls.h"

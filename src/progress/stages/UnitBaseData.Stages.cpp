@@ -2,7 +2,6 @@
 #include "state/UnitBaseData.h"
 #include "foundation/ConstClass.h"
 #include "presentation/CameraManager.h"
-#include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/progress/StageReturn.h"
 #include "rules/progress/StageRush.h"

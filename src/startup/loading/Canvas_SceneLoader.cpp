@@ -1,7 +1,6 @@
 #include "startup/loading/Canvas_SceneLoader.h"
 
 #include "presentation/ClipPlayer.h"
-#include "scene/UIUtil.h"
 
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 #include "startup/tables/Zorna_Config.h"
 
+#include "base/DateTime.h"
 #include "base/Log.h"
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"

@@ -1,7 +1,6 @@
 // What the configuration host tells the game at every start: where its server is, which tables it wants, whether it is closed.
 #pragma once
 
-#include "base/DateTime.h"
 #include "base/Fields.h"
 
 #include <optional>

@@ -2,7 +2,6 @@
 
 #include "features/tutorial/TutorialManager.h"
 #include "platform/studio/KRV_Helper.h"
-#include "presentation/effects/DirectionManager.h"
 #include "ui/main/TabManager.h"
 
 COMPONENTS(PageManager)

@@ -6,7 +6,6 @@
 #include "foundation/storage/RegistUtil.h"
 #include "net/WebPacket_Receive.h"
 #include "rules/DataGlobal.h"
-#include "rules/progress/OfflineTimeReward.h"
 #include "state/DataUserMgr.h"
 #include "ui/popups/PopupManager.h"
 

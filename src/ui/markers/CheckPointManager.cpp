@@ -2,9 +2,7 @@
 
 #include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "net/WebPacket.h"
 #include "rules/DataGlobal.h"
-#include "rules/account/SaveCheck.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"

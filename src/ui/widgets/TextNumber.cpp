@@ -1,5 +1,6 @@
 #include "ui/widgets/TextNumber.h"
 
+#include "engine/drawing/Image.h"
 #include "scene/UIUtil.h"
 
 #include <algorithm>

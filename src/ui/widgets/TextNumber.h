@@ -1,7 +1,6 @@
 // Labels that look after themselves: numbers in their short form, "1234/56K", alone or on a picture, and texts that take turns.
 #pragma once
 
-#include "engine/drawing/Image.h"
 #include "engine/drawing/Text.h"
 #include "ui/RectTransformBehaviour.h"
 

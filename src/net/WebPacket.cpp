@@ -20,8 +20,8 @@ void WebPacket::OnDestroyed() { call_.Abort(); }
 
 bool WebPacket::IsReply() { return ConstClass::ISNOTPACKET || (_isCreated() && Instance().ISWEBCONNECT()); }
 
-// A request also counts as under way between its attempts and behind a report that is repeated. The player has seen nothing
-// happen yet, and a second tap on the price must not buy the thing again.
+// A request also counts as under way between its attempts, behind a report that is repeated, and while the network is waited for.
+// The player has seen nothing happen yet, and a second tap on the price must not buy the thing again.
 bool WebPacket::IsSendPacket(const PacketKind& kind) const
 {
     for (const auto& held : mHeldUp)
@@ -77,6 +77,7 @@ void WebPacket::OnDisconnect(const Exchange& exchange)
         CancelPacketRetry();
     }
     exchange->isWaitingForNetwork = true;
+    if (!exchange->request->iscancel) mHeldUp.push_back(exchange);
     mRetryCnt = 0; // nothing leaves the queue while retries are counted
     OnRetry(exchange);
 }

@@ -273,7 +273,7 @@ private:
     std::string mResponseData;   // the last answer
     std::vector<Exchange> mLstSendPacket;
     Exchange mCurSendPacket;
-    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // requests between two attempts, or behind a report that is repeated
+    std::vector<std::weak_ptr<SendPacket>> mHeldUp; // between two attempts, behind a repeated report, or without a network
     WebCall call_;
 
     bool mIsWebConnect = false;

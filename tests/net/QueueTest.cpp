@@ -48,6 +48,13 @@ TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUp)
     Network::SetStalled(false);
     Wait(1);
     EXPECT_EQ(Take(), "box:0 ");
+
+    Network::SetReachable(false);
+    packets().Send_gift_box(Note("box"));
+    packets().Send_gift_box(Note("second tap"));
+    Network::SetReachable(true);
+    Wait(1);
+    EXPECT_EQ(Take(), "box:0 ");
 }
 
 TEST_F(Queue, ASaveGivesWayToAMergeAndIsSentAfterIt)

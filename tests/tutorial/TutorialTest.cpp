@@ -363,6 +363,17 @@ TEST_F(Tutorial, WhoseLastCardFallsAsTheOwlStopsTheLaneCanStillSendTheFirstHeroI
     });
 }
 
+TEST_F(Tutorial, ALostStageLeadsBackToThePlaceForTheFirstHero)
+{
+    GivenAccount given = ReadyFor(14);
+    given.lane = {given.cards.front()};
+    PlayFrom(given, "14.1", [](Player& player, Pupil& pupil) {
+        TabManager::Instance().TouchReturnMergePanel(); // as the curtain does
+        ASSERT_TRUE(player.WaitFor([] { return Pupil::Lesson() == "14.0"; }, 3));
+        pupil.FollowUntil([] { return Progress() > int(RegistSpecialHero); }, 60);
+    });
+}
+
 TEST_F(Tutorial, InTheFirstFeverTheHandPointsAtNothingThatIsCovered)
 {
     GivenAccount given = ReadyFor(19);

@@ -102,6 +102,7 @@ void TutorialManager::UpdateStep()
 {
     if (HasLeftHero()) return EnterStep(TabManager::Instance().IsActiveHeroList() ? HeroStep::Choose : HeroStep::Tab);
     if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
+    if (HasLostPanel()) return void(Begin(*mCurrentTutorialInfo));
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_), isFound = hasTarget && FindActionNode();
     if ((isFound && IsTabOpen(*mCurrentActionNode)) || HasOpenedHero()) return EnterStep(mCurrentStep + 1);
@@ -139,6 +140,13 @@ bool TutorialManager::HasLeftAdventure() const
     const bool isGuideThere = IsRunning(UnlockExploration) || IsRunning(UnlockCataComb) || IsRunning(UnlockDarkCrack);
     return isGuideThere && mCurrentStep == GuideStep::TabWindow && WindowCount() == 0 &&
         TabManager::Instance().IsActiveAdventure();
+}
+
+// A lost stage has closed the panel of special heroes before the new one was in the lane.
+bool TutorialManager::HasLostPanel() const
+{
+    return IsRunning(TutorialID::RegistSpecialHero) && mCurrentStep > 0 && IsEmptyWindow() && !IsCurtainDown() &&
+        !TabManager::Instance().IsActiveNewSpecial();
 }
 
 // ---- its target ----

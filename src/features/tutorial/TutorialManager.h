@@ -163,6 +163,7 @@ private:
     bool HasOpenedHero() const;
     bool HasLeftHero() const;
     bool HasLeftAdventure() const;
+    bool HasLostPanel() const;
     void Hide();
     void HideAllEffect();
     void HideAllType();

@@ -182,6 +182,16 @@ TEST_F(Messages, ExplainAButtonThatCannotBeUsed)
     Tap({540, 960});
     EXPECT_FALSE(popups->IsShowPopup());
     button->SetInteractable(false);
+
+    auto* above = (new SceneObject("above", button->Owner()->Parent()))->Add<Button>();
+    above->Owner()->SetRect({.anchoredPosition = {}, .sizeDelta = {200, 100}});
+    above->clicked.Add([above] { above->Owner()->SetActive(false); });
+    Pass(0.4);
+    Tap({540, 960});
+    Tap({540, 960});
+    EXPECT_FALSE(popups->GetPopupFrontAllComponent<PopupMessageTouch>()) << "a double touch on what lay above asks nothing";
+    Pass(0.4);
+
     Touches::Press({540, 960});
     Engine::Step();
     const auto* tip = popups->GetPopupFrontAllComponent<PopupMessageTouch>();

@@ -117,6 +117,7 @@ void Press(const Touch& touch)
     }
     if (IsLeftOver(touch.position))
     {
+        pressedOn = nullptr;
         pressed.clear();
         dragged.clear();
     }

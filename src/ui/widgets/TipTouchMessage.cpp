@@ -89,7 +89,7 @@ bool TipTouchMessage::IsShowTip() const
 
 void TipTouchMessage::OnFrame()
 {
-    if (!IsShowTip() || Touches::All().empty()) return;
+    if (!IsShowTip() || !Touching::Pressed() || Touches::All().empty()) return;
     const Touch& touch = Touches::All().front();
     if (touch.phase != Touch::Began || !IsRectTransformPos(touch.position) || IsCurPointerOverUIObject(touch.position)) return;
     if (IDMain == NoDiamonds && TutorialManager::_isCreated() && TutorialManager::CanOpenShop())

@@ -9,7 +9,6 @@
 #include "merge/CardPictures.h"
 #include "merge/special/NewSpecialPannel.h"
 #include "scene/TextTable.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"

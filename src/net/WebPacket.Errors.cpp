@@ -4,7 +4,6 @@
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"
 #include "net/Screens.h"
-#include "net/SendPacket.h"
 #include "net/WebErrCode.h"
 #include "net/WebErrorCode.h"
 #include "net/WebPacket_Receive.h"

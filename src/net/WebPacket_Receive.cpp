@@ -11,7 +11,6 @@
 #include "presentation/CameraManager.h"
 #include "presentation/effects/DirectionManager.h"
 #include "rules/DataGlobal.h"
-#include "rules/heroes/HeroTaming.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/PageManager.h"

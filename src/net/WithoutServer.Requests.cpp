@@ -8,7 +8,6 @@
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
 #include "rules/heroes/HeroGrowth.h"
-#include "rules/heroes/HeroTaming.h"
 #include "rules/modes/ExplorationTable.h"
 #include "rules/packets/Heroes.h"
 #include "rules/progress/OfflineTimeReward.h"

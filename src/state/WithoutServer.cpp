@@ -15,7 +15,6 @@
 #include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "tables/JsonTableMgr.h"
 
 #include <algorithm>
 

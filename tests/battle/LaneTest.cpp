@@ -11,7 +11,6 @@
 #include "rules/battle/DataBattlePos.h"
 #include "rules/merge/CardCreateInformation.h"
 #include "rules/progress/StageRush.h"
-#include "state/DataHero.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"

@@ -6,7 +6,6 @@
 #include "battle/view/SODataEffect.h"
 #include "battle/view/UnitBaseObject.h"
 #include "engine/drawing/Graphic.h"
-#include "state/DataHero.h"
 #include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/GivenBattle.h"

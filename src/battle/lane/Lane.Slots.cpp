@@ -6,7 +6,6 @@
 #include "battle/view/UnitBaseObject.h"
 #include "rules/DataGlobal.h"
 #include "rules/battle/DataBattlePos.h"
-#include "state/UnitBaseData.h"
 
 // ---- filling slots ----
 

@@ -3,7 +3,6 @@
 
 #include "battle/lane/UnitBaseManager.h"
 #include "battle/units/UnitBase.h"
-#include "battle/view/UnitBaseObject.h"
 #include "foundation/ListExtensions.h"
 
 #include <algorithm>

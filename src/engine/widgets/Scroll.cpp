@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/Touches.h"
-#include "engine/drawing/Image.h"
 #include "engine/widgets/Lines.h"
 
 #include <algorithm>

@@ -9,7 +9,6 @@
 #include "engine/widgets/Control.h"
 #include "engine/widgets/Scroll.h"
 #include "engine/widgets/Toggle.h"
-#include "merge/board/MergeNormalCardSlot.h"
 #include "merge/events/EventManager.h"
 #include "merge/special/SpecialMergeCardItem.h"
 #include "presentation/AudioManager.h"

@@ -8,7 +8,6 @@
 #include "scene/UIUtil.Controls.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
-#include "ui/main/PageManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 

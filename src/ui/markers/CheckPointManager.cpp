@@ -6,7 +6,6 @@
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/TabManager.h"
-#include "ui/popups/PopupManager.h"
 
 #include <algorithm>
 

@@ -17,7 +17,7 @@ void ComeBack(Player& player, double hours)
 {
     player.MoveClock(hours * 3600);
     player.SignIn();
-    ASSERT_TRUE(player.WaitFor("PopupOfflineReword"));
+    ASSERT_TRUE(player.WaitFor([&] { return player.Sees("PopupOfflineReword") && !player.Sees("_Temp_SceneLoader"); }));
 }
 }
 

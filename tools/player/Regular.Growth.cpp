@@ -253,9 +253,12 @@ void Regular::BuyBuffs()
     while (const auto offer = CheapestBuff())
     {
         const int64_t points = User().ReturnPoint();
+        const auto isSold = [&] { return player_.WaitFor([points] { return User().ReturnPoint() < points; }, 2); };
         Touch("Lists/" + offer->list);
         TouchInList(offer->row + "/buffBtn_");
-        if (!player_.WaitFor([&] { return User().ReturnPoint() < points; }, 2)) throw std::runtime_error("a buff is not sold");
-        diary_.Reach("first buff");
+        if (isSold()) continue;
+        TouchInList(offer->row + "/buffBtn_"); // no touch counts while the server is asked for a combo's reward
+        if (!isSold()) throw std::runtime_error("a buff is not sold");
     }
+    diary_.Reach("first buff");
 }

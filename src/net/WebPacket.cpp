@@ -74,10 +74,11 @@ void WebPacket::OnDisconnect(const Exchange& exchange)
     if (meWebState == eWebState::Send)
     {
         mCurSendPacket->isWaitingForNetwork = true;
+        mHeldUp.push_back(mCurSendPacket);
         CancelPacketRetry();
     }
     exchange->isWaitingForNetwork = true;
-    if (!exchange->request->iscancel) mHeldUp.push_back(exchange);
+    mHeldUp.push_back(exchange);
     mRetryCnt = 0; // nothing leaves the queue while retries are counted
     OnRetry(exchange);
 }

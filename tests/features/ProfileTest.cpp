@@ -206,6 +206,23 @@ TEST_F(Profile, ALanguageIsKeptThoughAnotherWasLookedAtBeforeTheServerHadHeardOf
     Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
 }
 
+TEST_F(Profile, OfTwoLanguagesAppliedInARowTheSecondIsKept)
+{
+    Play({}, [](Player& player) {
+        Open(player, "Settings");
+        player.Order("{'pg':'member_changelanguage','status':500}"); // the next attempt comes a second later
+        for (const char* language : {"Chinese", "Korean"})
+        {
+            player.Touch("languageBtn_");
+            player.Touch(std::string("PopupLanguage/") + language);
+            player.Touch("PopupLanguage/Btn_Apply");
+        }
+        player.Wait(2);
+        EXPECT_EQ(player.Account()["language"], int(SystemLanguage::Korean));
+    });
+    Play({}, [](Player& player) { EXPECT_TRUE(player.Sees("=상점")); });
+}
+
 TEST_F(Profile, TheStorySkippedLeadsBackToTheSettings)
 {
     Play({}, [](Player& player) {

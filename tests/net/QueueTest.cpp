@@ -9,8 +9,6 @@
 #include "rules/packets/Saving.h"
 #include "rules/packets/Shop.h"
 
-#include <random>
-
 using Queue = ServerTest;
 
 TEST_F(Queue, RequestsGoOneAfterTheOtherAndADoubleTapCountsOnce)
@@ -49,12 +47,20 @@ TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUp)
     Wait(1);
     EXPECT_EQ(Take(), "box:0 ");
 
-    Network::SetReachable(false);
-    packets().Send_gift_box(Note("box"));
-    packets().Send_gift_box(Note("second tap"));
-    Network::SetReachable(true);
-    Wait(1);
-    EXPECT_EQ(Take(), "box:0 ");
+    for (const bool isUnderWay : {false, true}) // when the network goes
+    {
+        SCOPED_TRACE(isUnderWay);
+        Network::SetReachable(isUnderWay);
+        Network::SetStalled(true);
+        packets().Send_gift_box(Note("box"));
+        Network::SetReachable(false);
+        packets().Send_shop_info(Note("shop"));
+        packets().Send_gift_box(Note("second tap"));
+        Network::SetStalled(false);
+        Network::SetReachable(true);
+        Wait(1);
+        EXPECT_EQ(Take(), "box:0 shop:0 ");
+    }
 }
 
 TEST_F(Queue, ASaveGivesWayToAMergeAndIsSentAfterIt)

@@ -31,7 +31,7 @@ struct recv_member_changenick : recverror
 
 struct member_changelanguage : sendseq
 {
-    static constexpr PacketNature nature{.needsNoConnection = true};
+    static constexpr PacketNature nature{.needsNoConnection = true, .isEachSent = true}; // the last one counts
 
     std::string language; // 10 English, 23 Korean, 41 Traditional Chinese
 

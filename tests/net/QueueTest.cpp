@@ -63,6 +63,18 @@ TEST_F(Queue, ASecondTapCountsForNothingWhileTheFirstIsHeldUp)
     }
 }
 
+TEST_F(Queue, OfTwoChoicesTheSecondCountsAlsoWhileTheFirstIsHeldUp)
+{
+    Play();
+    Order("{'pg':'member_changeicon','status':500}");
+    packets().Send_member_changeicon("2", Note("bear"));
+    Wait(0.1);
+    packets().Send_member_changeicon("1", Note("peep"));
+    Wait(2);
+    EXPECT_EQ(Take(), "bear:0 peep:0 ");
+    EXPECT_EQ(Account()["savedata"]["profileindex"], "1");
+}
+
 TEST_F(Queue, ASaveGivesWayToAMergeAndIsSentAfterIt)
 {
     Play();

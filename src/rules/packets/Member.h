@@ -43,6 +43,8 @@ struct recv_member_changelanguage : recverror
 
 struct member_changeicon : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true}; // the last one counts
+
     std::string icon;
 
     FIELDS_OF(sendseq, icon)

@@ -101,6 +101,8 @@ struct recv_worldboss_rewardget : recvreward
 
 struct worldboss_comment : sendseq
 {
+    static constexpr PacketNature nature{.isEachSent = true}; // the last one counts
+
     std::string comment;
     std::string name;
     std::string icon;

@@ -192,6 +192,13 @@ TEST_F(Messages, ExplainAButtonThatCannotBeUsed)
     EXPECT_FALSE(popups->GetPopupFrontAllComponent<PopupMessageTouch>()) << "a double touch on what lay above asks nothing";
     Pass(0.4);
 
+    auto* window = button->Owner()->Add<TouchGroup>();
+    window->SetEnabled(false);
+    Tap({540, 960});
+    EXPECT_FALSE(popups->GetPopupFrontAllComponent<PopupMessageTouch>()) << "its window closes";
+    window->SetEnabled(true);
+    Pass(0.4);
+
     Touches::Press({540, 960});
     Engine::Step();
     const auto* tip = popups->GetPopupFrontAllComponent<PopupMessageTouch>();

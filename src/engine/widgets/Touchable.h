@@ -121,7 +121,7 @@ SceneObject* TopmostAt(Vector2 pixel);
 std::vector<SceneObject*> AllAt(Vector2 pixel);
 
 void SetDragThreshold(float pixels); // how far a finger moves before it drags
-SceneObject* Pressed();              // what the finger came down on; null without one, or when it meant something else
+SceneObject* Pressed();              // what the finger came down on; null without one, or when its touch counts for nothing
 const TouchInfo& Current();          // of the finger that is on the screen
 
 void Handle(); // the touches of this frame; by the engine

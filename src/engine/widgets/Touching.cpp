@@ -107,7 +107,7 @@ void Press(const Touch& touch)
     isDown = true;
     SceneObject* hit = Touching::TopmostAt(touch.position);
     info = {.hit = hit, .position = touch.position, .start = touch.position, .delta = {}};
-    pressedOn = hit;
+    pressedOn = IsInDisabledGroup(hit) ? nullptr : hit;
     pressed = FindTakers(hit, &Touchable::IsPressable);
     dragged = FindTakers(hit, &Touchable::IsDraggable);
     if (auto halted = FindTakers(hit, &Touchable::Halt); !halted.empty())

@@ -51,9 +51,9 @@ public:
 
     static bool IsReply(); // false: nothing is sent, and success call-backs hear "0" without an answer
     template<class Request> static bool IsSendPacket() { return _isCreated() && Instance().IsSendPacket(KindOf<Request>()); }
-    bool IsNoSend() const { return meWebState == eWebState::None && mRetryCnt == 0; }
-    bool IsCancelPacket() const; // the request in flight may be aborted for another
-    bool IsOvertaken() const;    // another request went out between two attempts of the one that is being answered
+    bool IsNoSend() const { return !IsRetry() && mRetryCnt == 0; } // nothing is under way, nor waits for the network
+    bool IsCancelPacket() const;                                   // the request in flight may be aborted for another
+    bool IsOvertaken() const; // another request went out between two attempts of the one that is being answered
     bool IsRetry() const { return meWebState != eWebState::None || IsDisconnectCheck(); } // a new request would have to wait
     bool IsRetryCnt() const { return mRetryCnt > 0 && mRetryCnt < RETRYMAX - 1; }         // a repeat, but not the last
     bool IsReSend() const { return mRetryCnt < RETRYMAX; }                                // another attempt is left

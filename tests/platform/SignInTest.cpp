@@ -70,6 +70,20 @@ TEST_F(SigningIn, OfTwoAtOnceTheFirstToArrivePlays)
     EXPECT_EQ(helper().mHelperInfo.LOGINTYPE(), eKRVLogin::facebook);
 }
 
+TEST_F(SigningIn, NoOtherBeginsWhileOneWaitsForTheNetwork)
+{
+    LocalPlatform::Plan("LoginByProviderSNS", {.seconds = 0.3f});
+    helper().Login(eKRVLogin::guest, Note("guest"), Note("refused"), Note("failed"));
+    Wait(0.1);
+    Network::SetReachable(false); // the platform has heard him, the game server has not
+    Wait(0.5);
+    helper().Login(eKRVLogin::facebook, Note("friend"), Note("refused"), Note("failed"));
+    Network::SetReachable(true);
+    Wait(1);
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(Take(), "guest:0 ");
+}
+
 TEST_F(SigningIn, TheLateEndOfAnEarlierOneChangesNothing)
 {
     for (const char* choice : {"Cancel", "Otto"})

@@ -27,6 +27,6 @@ void Popup1010SMerge::SetProbabilityText()
         const auto& row = table.Get(int(grade));
         const float chances[] = {row.chance_01_, row.chance_02_, row.chance_03_};
         for (size_t shining = 0; shining < std::size(chances); shining++)
-            mProbabilityText[Grades * shining + grade]->SetText(Format("{0:0.###}%", chances[shining] * 100));
+            mProbabilityText[Grades * shining + grade]->SetText(Format("{0}%", chances[shining] * 100));
     }
 }

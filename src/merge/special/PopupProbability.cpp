@@ -19,7 +19,7 @@ void PopupProbabilityItem::Set(eHeroGradeType grade, int heroid, float percent)
     txtName_->SetText(
         isKnown ? Format("<color={0}>{1}</color>", colours[index], JsonTableMgr::Instance().GetString(hero->cardNameID_)) : "");
     face_->sprite = hero ? CardPictures::Bust(*hero) : Sprite();
-    txtProbability_->SetText(Format("{0:0.###}%", percent));
+    txtProbability_->SetText(Format("{0}%", percent));
 }
 
 void PopupProbability::ShowStart()

@@ -88,7 +88,7 @@ STATS = ['health', 'attack', 'defense']
 LANGUAGES = ['KR', 'EN', 'CH_T']
 ROLES = {'dps': (0.85, 1.3, 0.8), 'tank': (1.5, 0.75, 1.6), 'heal': (1.0, 0.85, 1.0)}  # health, attack, defence
 # Who walks on whose land: weeds among the humans, cooks and anglers in the sea, a flood over the animals' meadows,
-# and everything that grazes in nature's garden. The people of a land are strong against what plagues it.
+# and everything that grazes in nature's garden.
 PLAGUE = {'human': 'nature', 'fish': 'human', 'animal': 'fish', 'nature': 'animal'}
 
 CARDS = ['peep', 'chick', 'rooster', 'owl', 'goose', 'eagle', 'peacock', 'grandmother', 'dragon']
@@ -155,6 +155,11 @@ def monster_id(monster):
     return KINDS[monster['kind']] * 1000000 + (TRIBES.index(monster['tribe']) + 1) * 100000 + int(monster['number'])
 
 
+def walker_id(monster):
+    """On the lands monsters are of no tribe, for a tribe's buffs work on all of it, monsters too: who bought them would feed his foes."""
+    return KINDS[monster['kind']] * 1000000 + int(monster['number'])
+
+
 def hero_table(heroes, monsters):
     def texts(figure):
         return text_id(figure, heroes, monsters)
@@ -188,6 +193,8 @@ def hero_table(heroes, monsters):
         if monster['kind'] == 'raid':
             row.update(atk_range=6.0, immune_rate=100)
         rows.append(row)
+        if monster['kind'] in ('monster', 'boss'):
+            rows.append({**row, 'id': walker_id(monster)})
     return [{'index': index, **row} for index, row in enumerate(rows, 1)]
 
 
@@ -263,7 +270,7 @@ def skill_text(skill, level, heroes):
 
 def hero_skill_table(heroes, monsters, skills):
     families = {hero['figure']: special_id(hero) for hero in heroes}
-    creatures = {monster['figure']: monster_id(monster) for monster in monsters}
+    creatures = {monster['figure']: monster for monster in monsters}
     rows = []
     for skill in skills:
         is_hero = skill['figure'] in families
@@ -272,7 +279,7 @@ def hero_skill_table(heroes, monsters, skills):
             amount = float(skill['amount']) * strength
             pairs, frames = parameters(skill['kind'], amount, float(skill['seconds']), float(skill['extra']))
             row = {
-                'id': families.get(skill['figure']) or creatures[skill['figure']],
+                'id': families.get(skill['figure']) or monster_id(creatures[skill['figure']]),
                 'level': slot * 100 + level * 10 + 1, 'herolevel': from_level if slot == 1 else max(20, from_level),
                 'effecttype': skill['kind'], 'skill_type': 'none',
                 'skill_name_id': text_id(skill['figure'], heroes, monsters) + slot * 2 if is_hero else 0,
@@ -292,6 +299,8 @@ def hero_skill_table(heroes, monsters, skills):
                 word, value = pairs[pair - 1] if pair <= len(pairs) else ('', 0)
                 row[f'sreserved_{pair}'], row[f'reserved_{pair}'] = word, value
             rows.append(row)
+            if not is_hero and creatures[skill['figure']]['kind'] in ('monster', 'boss'):
+                rows.append({**row, 'id': walker_id(creatures[skill['figure']])})
     return rows
 
 
@@ -411,8 +420,8 @@ def buff_table():
 
 def groups(monsters, tribe):
     """Monster groups of a land: 1 to 7 grow from the first three monsters on, 11 to 20 are later mixtures, 51 to 54 bosses."""
-    walkers = [monster_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
-    bosses = [monster_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]]
+    walkers = [walker_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
+    bosses = [walker_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]]
     first = (TRIBES.index(tribe) + 1) * 100
     rows = [(first + size, walkers[:size + 2]) for size in range(1, 8)]
     rows += [(first + 11 + turn, [walkers[(turn * 3 + step) % 10] for step in range(5)]) for turn in range(10)]

@@ -47,8 +47,8 @@ void CheckHero(Content& content, const hero_tableData& hero)
 {
     const int tribe = int(DataHeroBase::GetIDToTribe(hero.id_));
     const eCharacterType kind = DataHeroBase::GetIDToChar(hero.id_);
-    if (tribe > 4 || (tribe == 0 && kind != eCharacterType::HeroNormal))
-        content.Complain(hero, "id", "{0} names no tribe", hero.id_);
+    const bool needsTribe = kind == eCharacterType::HeroSpecial || kind == eCharacterType::DarkCrack;
+    if (tribe > 4 || (tribe == 0 && needsTribe)) content.Complain(hero, "id", "{0} names no tribe", hero.id_);
     switch (kind)
     {
     case eCharacterType::HeroNormal:

@@ -53,15 +53,14 @@ Card BetterHero() // one who is better than the weakest in the lane; a special h
     return nullptr;
 }
 
-// The regular buys no buffs for rushes, and strengthens only tribes that fight in his lane and are not among the monsters.
+// The regular buys no buffs for rushes, and strengthens only tribes that fight in his lane.
 bool IsWanted(eDataBuff buff)
 {
     if (buff < eDataBuff::humanattack) return buff != eDataBuff::immediatelystage && buff != eDataBuff::immediatelystagetime;
     using enum eTribeType;
     const eTribeType tribe = std::array{human, nature, animal, fish}[size_t(int(buff) - int(eDataBuff::humanattack)) / 3];
     const auto isOfTribe = [&](const std::shared_ptr<DataHero>& fighter) { return fighter && fighter->eTribe == tribe; };
-    const auto& [heroes, monsters] = Battle().mArrsDeckHero;
-    return std::ranges::any_of(heroes, isOfTribe) && std::ranges::none_of(monsters, isOfTribe);
+    return std::ranges::any_of(Battle().mArrsDeckHero[0], isOfTribe);
 }
 
 struct BuffOffer

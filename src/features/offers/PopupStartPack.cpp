@@ -13,7 +13,6 @@ void PopupStartPack::OnFirstUse()
     if (!product || !product->IsActive()) return;
     mProduct = product;
     contents->Show(product);
-    priceTxt->SetText(product->ProductPrice());
     OnFixedStep();
 }
 

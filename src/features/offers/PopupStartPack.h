@@ -1,7 +1,6 @@
 // Reminds a new player of the start package while it is on sale, and leads to it.
 #pragma once
 
-#include "engine/drawing/Text.h"
 #include "features/shop/ProductContents.h"
 #include "scene/TextTable.h"
 #include "ui/PopupBehaviour.h"
@@ -15,9 +14,8 @@ public:
     void Update() override; // closes when the pack is no longer on sale, or has been credited late
 
     Ref<TextTable> timerTxt;
-    Ref<Text> priceTxt;
     Ref<ProductContents> contents;
-    FIELDS_OF(PopupBehaviour, timerTxt, priceTxt, contents)
+    FIELDS_OF(PopupBehaviour, timerTxt, contents)
     CALLS_OF(PopupBehaviour, OnClickMove)
 
 protected:

@@ -70,7 +70,12 @@ template<class Do> void ForEachProduct(const Do& act)
 }
 }
 
-bool DataGlobal::IsStartPackOnSale() { return !mIsShopStartPack && StartPackEndTime > Clock::UtcNow(); }
+// A purchase that was left open is credited later, and is then known by its count alone.
+bool DataGlobal::IsStartPackOnSale()
+{
+    const auto pack = FindProductCategory(ShopProduct::StartPackage);
+    return !mIsShopStartPack && StartPackEndTime > Clock::UtcNow() && (!pack || pack->IsShowPurchase());
+}
 
 void DataGlobal::ClearShopProduct()
 {

@@ -28,6 +28,8 @@ bool OpenShop()
 {
     if (!TutorialManager::_isCreated() || !TutorialManager::CanOpenShop()) return false;
     TabManager::Instance().ClickTab(TabManager::Shop);
+    PageManager::Instance().RemoveAllSubPage(); // the start pack's offer may have come over a page or window
+    PopupManager::Instance().RemoveAllCanvasPopup();
     return true;
 }
 }

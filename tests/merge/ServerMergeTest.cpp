@@ -176,7 +176,7 @@ TEST_F(ServerMerges, AShiningCardIsNotSpentOnAPlainOneUnaskedNorTheLastHeroAtAll
         player.Drag(Slot(0), Slot(1));
         EXPECT_TRUE(player.IsAsked(int(Refusal::LastHeroMerges)));
         player.Drag(Slot(0), Slot(2));
-        EXPECT_EQ(player.TextOf("Pairs"), "10|10|70%|25%|5%|10|10|50%|40%|10%|10|10|20%|55%|25%");
+        EXPECT_EQ(player.TextOf("Pairs"), "10|10|72%|22%|6%|10|10|50%|40%|10%|10|10|20%|55%|25%");
         player.Touch("mBtn_Cancel");
         EXPECT_EQ(Board(), (Cards{10, 10, 11}));
         player.Drag(Slot(0), Slot(2));

@@ -161,6 +161,7 @@ bool UnitBase::DecideMove()
 
 void UnitBase::BeginAttack()
 {
+    OnCheckIdleAni(); // who waits for his next blow stands
     ChangeState(eState::Attack);
     Attack();
 }

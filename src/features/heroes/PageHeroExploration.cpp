@@ -128,6 +128,7 @@ bool PageHeroExploration::IsClosePage() { return !playAnimator_ || !playAnimator
 
 void PageHeroExploration::HideStart()
 {
+    playAnimator_->Stop(); // covered by another page it would come back without its buttons
     if (TutorialManager::_isCreated()) TutorialManager::Instance().HideEffect(TutorialID::TamingHero);
 }
 

@@ -112,6 +112,7 @@ Reply MemberAccountoverwrite(const member_accountoverwrite& ask, Account& accoun
     Link(account, KeyOf(ask));
     if (!isOwn)
     {
+        realm.accounts.Save(account); // first, since the sign-in must never belong to nobody
         Account other = *owner;
         std::erase_if(
             other.links, [&ask](const SignInKey& link) { return link.type == ask.member_type && link.key == KeyOf(ask).key; });

@@ -93,11 +93,12 @@ void LocalPublisher::Load()
     PlatformSheet::Show("PlatformLoss", [](const std::string&, const std::set<std::string>&) {});
 }
 
-void LocalPublisher::Save() const
+bool LocalPublisher::Save() const
 {
     const std::string path = LocalPlatform::PathOf(File);
-    if (!path.empty() && !VitalFile(path).Write(RecordText(record_)))
-        LogWarning("{0} cannot be written: the platform will have forgotten this at the next start", path);
+    if (path.empty() || VitalFile(path).Write(RecordText(record_))) return true;
+    LogWarning("{0} cannot be written: the platform will have forgotten this at the next start", path);
+    return false;
 }
 
 // ---- answers ----
@@ -148,7 +149,7 @@ void LocalPublisher::Send(const std::string& id, const std::string& method, cons
 
 // The same user gets the same member id every time, also after signing out. Otherwise a guest who signs out would lose his
 // account.
-Json LocalPublisher::SignIn(const std::string& provider, const std::string& user)
+std::optional<Json> LocalPublisher::SignIn(const std::string& provider, const std::string& user)
 {
     const auto isMeant = [&](const PublisherRecord::Member& member) {
         return member.provider == provider && member.user == user;
@@ -157,7 +158,7 @@ Json LocalPublisher::SignIn(const std::string& provider, const std::string& user
     if (found == record_.members.end())
     {
         found = record_.members.insert(found, {provider, user, NewMemberId(), user});
-        Save();
+        if (!Save()) return record_.members.erase(found), std::nullopt; // he would be somebody else at the next start
     }
     member_ = found->member_id;
 
@@ -167,7 +168,8 @@ Json LocalPublisher::SignIn(const std::string& provider, const std::string& user
         LocalPlatform::Issue({{"kind", "social"}, {"member_type", MemberTypeOf(provider)}, {"member_id", member_},
             {"user_id", user}, {"brasktoken", token}});
     const std::string_view nation = ConstUtil::GetNation(ConstUtil::GetSystemLanguage());
-    return {{"access_token", token}, {"member", {{"member_id", member_}, {"reg_nation", nation}, {"nickname", found->nickname}}}};
+    return Json{
+        {"access_token", token}, {"member", {{"member_id", member_}, {"reg_nation", nation}, {"nickname", found->nickname}}}};
 }
 
 void LocalPublisher::LoginGuest(const Json& with)

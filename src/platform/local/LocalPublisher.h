@@ -87,9 +87,9 @@ private:
     void Send(const std::string& id, const std::string& method, const std::string& parameter, int parts = 1);
     void Later(float seconds, std::function<void()> call); // does nothing when this platform has been destroyed by then
     void Load();
-    void Save() const;
+    bool Save() const; // false when a file that should keep it can't be written
 
-    Json SignIn(const std::string& provider, const std::string& user);
+    std::optional<Json> SignIn(const std::string& provider, const std::string& user);
     void AnswerTerms(bool isAgreed);
     void RingAlarms();
     std::optional<Json> Pay(const std::string& product, int productId, const std::string& payload);

@@ -3,8 +3,10 @@
 #pragma once
 
 #include "base/Fields.h"
+#include "base/TypeName.h"
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -82,6 +84,7 @@ const PacketKind* FindPacketKind(const FieldList& request);
 // The kind of a request's type: KindOf<hero_levelup>().name
 template<class Request> const PacketKind& KindOf()
 {
-    static const PacketKind& kind = *FindPacketKind(FieldsOf<Request>());
-    return kind;
+    static const PacketKind* kind = FindPacketKind(FieldsOf<Request>());
+    if (!kind) throw std::logic_error(std::string(TypeName<Request>()) + " is not in the list of Packet.cpp");
+    return *kind;
 }

@@ -50,7 +50,7 @@ bool Commands::Skills(const Options& options)
     player.SignIn({.stage = 1});
     BattleUIManager::Instance().SetBattleShow(false); // as under another tab, which is faster
     std::puts("How much more a troupe of five gets done when one of them has his skill:");
-    bool allHelp = true;
+    bool allHelp = true, isAnyWeighed = false;
     for (const Rehearsal::Skill& skill : Rehearsal::Skills())
     {
         if (!skill.owner.IsOwnHero() || (options.at("hero") != 0 && skill.owner.Number != options.at("hero"))) continue;
@@ -60,6 +60,7 @@ bool Commands::Skills(const Options& options)
             gain.IsSure() ? "" : ": no sure help");
         std::fflush(stdout);
         allHelp &= gain.IsSure();
+        isAnyWeighed = true;
     }
-    return allHelp;
+    return allHelp && isAnyWeighed;
 }

@@ -8,8 +8,12 @@ namespace
 {
 constexpr std::string_view Excused = "--- excused ---", Started = "--- started ---"; // among the lines of the server's log
 
-// At midnight the offers change: a request for an old one is refused until the game has fetched the new ones.
-bool IsAtMidnight(std::string_view answer) { return answer.starts_with("[00:00:0"); }
+// At midnight the offers change: a request for an old one is refused until the game has fetched the new ones. A hot deal that has
+// run out can still be pressed.
+bool IsSound(std::string_view refusal)
+{
+    return refusal.starts_with("[00:00:0") || refusal.ends_with(" shop_buycashcheck_hotdeal_unique");
+}
 }
 
 void Trail::Did(const std::string& deed) const { AppendToFile(file_, Format("{0:0.00}\t{1}\n", Time::RealNow(), deed)); }
@@ -51,7 +55,7 @@ Trail::Contents Trail::Read() const
         else if (Split(line, ' ').size() == 3)
         {
             contents.answers.emplace_back(line);
-            if (!line.ends_with(" accepted") && !isExcused && !IsAtMidnight(line)) contents.refusals.emplace_back(line);
+            if (!line.ends_with(" accepted") && !isExcused && !IsSound(line)) contents.refusals.emplace_back(line);
         }
     }
     return contents;

@@ -58,7 +58,8 @@ RETURN_POINTS = (60, 1.2)                            # and these points: first *
 BUFF_PRICE = (6, 1.35)                               # return points of a buff's level n: first * n ^ second, times its own
 BUFF_START = 4                                       # levels that open together, for the points of a first return; then one each
                                                      # ten stages. Of the head start it is one: it must not lead to the front
-BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value
+BUFFS = {                                            # levels, value of one level, price, best stage needed, text of the value;
+                                                     # new ones come last, since the texts go by the place
     'increasestage': (190, 10, 0.4, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
     'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),

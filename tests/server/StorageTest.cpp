@@ -4,6 +4,21 @@
 
 namespace fs = std::filesystem;
 
+namespace
+{
+struct Anything
+{
+    template<class T> operator T&() const;
+};
+
+// How many members a plain record has.
+template<class Record, class... Values> constexpr size_t MembersOf()
+{
+    if constexpr (requires { Record{Values()..., Anything()}; }) return MembersOf<Record, Values..., Anything>();
+    else return sizeof...(Values);
+}
+}
+
 class AccountFiles : public SmallWorld
 {
 protected:
@@ -87,4 +102,10 @@ TEST_F(AccountFiles, OneOfAnOlderServerKeepsLastWeeksRaidAndLastSeasonsPass)
     SignIn();
     EXPECT_EQ(Error(Ask("worldboss_rewardget")), "worldboss_rewardget_no");
     EXPECT_TRUE(Holds(Account(), J("{'pass_before':[{'active':true,'points':40}]}")));
+}
+
+TEST_F(AccountFiles, KeepEveryFieldOfAnAccount)
+{
+    EXPECT_EQ(MembersOf<::Account>(), FieldsOf<::Account>().All().size())
+        << "one that its list doesn't name is lost at a restart";
 }

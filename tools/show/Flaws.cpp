@@ -69,7 +69,7 @@ bool IsRaw(const std::string& text) // the id of a text, or one whose places wer
 bool IsForeign(const Text& label)
 {
     static const std::regex everywhere(
-        "<[^>]*>|Brindlemoor|Brindle|moor|English|한국어|繁體中文|VIP|MAX|COMBO|Stage|GRADE|NOTICE|LOGIN|SUCCESS|FAILURE"),
+        "<[^>]*>|Brindlemoor|Brindle|moor|English|한국어|繁體中文|VIP|UTC|MAX|COMBO|Stage|GRADE|NOTICE|LOGIN|SUCCESS|FAILURE"),
         word("[A-Za-z]{3}");
     if (!label.markup) return false; // texts without markup are written by players
     const std::string text = std::regex_replace(label.text, everywhere, "");

@@ -171,7 +171,7 @@ TEST_F(BoardEvents, TheGiftBoxStaysAfterAFailedClaimAndBurstsAfterAGoodOne)
     });
 }
 
-TEST_F(BoardEvents, TheGiftBoxWaitsWhileAWindowOrTheAdviceIsRead)
+TEST_F(BoardEvents, TheGiftBoxWaitsBehindAWindowAndFliesBeforeTheAdvice)
 {
     GivenAccount rich = owner; // there is advice for him
     rich.gold = 1'000'000;
@@ -186,9 +186,7 @@ TEST_F(BoardEvents, TheGiftBoxWaitsWhileAWindowOrTheAdviceIsRead)
 
         BattleUIManager::Instance().ShowPopupAlarm();
         player.Wait(0.5);
-        EXPECT_FALSE(player.Sees("mRandomMove"));
-        player.Touch("PopupAlarm/mBtn_Cancel");
-        EXPECT_TRUE(player.WaitFor("mRandomMove", 2));
+        EXPECT_TRUE(player.Sees("mRandomMove"));
     });
 }
 

@@ -216,6 +216,7 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
         player.Touch("Moves/Heroes");
         player.Wait(0.5);
         EXPECT_TRUE(TabManager::Instance().IsActiveHeroList());
+        player.Back(); // the advice belongs to the board
 
         ASSERT_TRUE(isAdvised(210004));
         player.Touch("Moves/Team");

@@ -114,7 +114,7 @@ void TutorialManager::UpdateStep()
         mIsAside = !isToldWhatToDo && !mHideEffectUntilNextStep;
         mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
-    if (!IsCurtainDown()) PlaceNotices(isPointing);
+    PlaceNotices(isPointing);
 }
 
 // The player has opened a hero's window before the owl asked for it.
@@ -144,7 +144,7 @@ bool TutorialManager::HasLeftAdventure() const
 // A lost stage has closed the panel of special heroes before the new one was in the lane.
 bool TutorialManager::HasLostPanel() const
 {
-    return IsRunning(TutorialID::RegistSpecialHero) && mCurrentStep > 0 && IsEmptyWindow() && !IsCurtainDown() &&
+    return IsRunning(TutorialID::RegistSpecialHero) && mCurrentStep > 0 && IsEmptyWindow() &&
         !TabManager::Instance().IsActiveNewSpecial();
 }
 

@@ -74,16 +74,10 @@ bool TutorialManager::UpdateGuideTutorial() const
 
 bool TutorialManager::ProcessExceptionFreeTypeEffect() const { return Type() == TutorialType::Free && !IsEmptyWindow(); }
 
-bool TutorialManager::IsCurtainDown()
-{
-    const auto& sequences = BattleUIManager::Instance().mArrAnimator;
-    return !sequences.empty() && GUtil::IsActiveInHierarchy(sequences.front());
-}
-
 // The target lies under a window, under the panel of special heroes, or under what the board or a return shows.
 bool TutorialManager::IsTargetCovered() const
 {
-    if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide() || IsCurtainDown()) return true;
+    if (!TabManager::IsActive() || BattleUIManager::Instance().HasTouchGuide()) return true;
     const bool isInWindow = mCurrentActionNode->GetAbove<WindowBehaviour>();
     if (IsRevealing() && !isInWindow) return true; // windows lie over a reveal
     const bool leadsIntoPanel = IsRunning(TutorialID::RegistSpecialHero);

@@ -142,7 +142,6 @@ private:
     bool IsAllowOpenedWindow() const;
     bool UpdateGuideTutorial() const; // false: the player is elsewhere, and the guide waits
     bool ProcessExceptionFreeTypeEffect() const;
-    static bool IsCurtainDown(); // it falls over the whole screen when a stage is lost
     bool IsTargetCovered() const;
     void PreprocessToStart();
 

@@ -3,7 +3,6 @@
 #include "merge/events/EventManager.h"
 
 #include "battle/lane/UnitBaseManager.h"
-#include "battle/screen/BattleUIManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "foundation/GUtil.h"
 #include "foundation/ToStringExtensions.h"
@@ -25,7 +24,7 @@ bool IsFieldFree()
 {
     const bool isTaught =
         !TutorialManager::CanUseBackButton() || GUtil::IsActiveInHierarchy(TutorialManager::Instance().mDialogNoticeRoot);
-    return !isTaught && TutorialManager::IsEmptyWindow() && !BattleUIManager::Instance().IsPopupAlarm();
+    return !isTaught && TutorialManager::IsEmptyWindow();
 }
 }
 

@@ -114,7 +114,8 @@ void TutorialManager::UpdateStep()
         mIsAside = !isToldWhatToDo && !mHideEffectUntilNextStep;
         mType1Root->SetActive(isToldWhatToDo); // which holds the lane
     }
-    PlaceNotices(isPointing);
+    const RectTransform& place = PlaceOfNotices(isPointing).GetRect();
+    if (mNotices->GetRect() != place) mNotices->SetRect(place);
 }
 
 // The player has opened a hero's window before the owl asked for it.
@@ -254,14 +255,17 @@ void TutorialManager::OpenCommonNotice()
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
 }
 
-// At home the owl stands at the lane's edge, unless it speaks of the lane; elsewhere, at the end far from what it points at.
-void TutorialManager::PlaceNotices(bool isPointing)
+// At home the owl stands at the lane's edge, unless she speaks of the lane or a hero is revealed there. Elsewhere she stands far
+// from what she points at: never over a mode's clock, and lower when she is folded, which draws her higher.
+SceneObject& TutorialManager::PlaceOfNotices(bool isPointing) const
 {
-    const bool isTargetHigh = isPointing && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2;
-    const bool isOfLane = IsRunning(TutorialID::RegistSpecialHero);
-    const bool isAtHome = TabManager::Instance().IsActiveMerge() && WindowCount() == 0 && !isOfLane;
-    const SceneObject& place = isAtHome ? *mPlaceAtHome : isTargetHigh ? *mPlaceLow : *mPlaceHigh;
-    if (mNotices->GetRect() != place.GetRect()) mNotices->SetRect(place.GetRect());
+    const TabManager& tabs = TabManager::Instance();
+    if (!TabManager::IsActive()) return *mPlaceInFight;
+    if (tabs.IsActiveMerge() && !tabs.IsShowUIEffect() && WindowCount() == 0 && !IsRunning(TutorialID::RegistSpecialHero))
+        return *mPlaceAtHome;
+    if (isPointing && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2) return *mPlaceLow;
+    const bool isFolded = GUtil::IsActive(mCommonNoticeRoot) && !mCommonNoticeAnim->Get("Show");
+    return isFolded ? *mPlaceInFight : *mPlaceHigh;
 }
 
 void TutorialManager::OnClickCommonNotice() { UnfoldCommonNotice(!mCommonNoticeAnim->Get("Show")); }

@@ -94,7 +94,7 @@ public:
     Ref<SceneObject> mCommonNoticeRoot, mDialogNoticeRoot; // what the player is to do; what he only has to read
     Ref<TextTable> mCommonNoticeTitle, mCommonNoticeText, mDialogNoticeTitle, mDialogNoticeText;
     Ref<Animator> mCommonNoticeAnim, mDialogNoticeAnim;
-    Ref<SceneObject> mPlaceAtHome, mPlaceLow, mPlaceHigh; // where the owl may stand
+    Ref<SceneObject> mPlaceAtHome, mPlaceLow, mPlaceHigh, mPlaceInFight; // where the owl may stand
     Ref<PopupMessageTouch> ToastMessage;
 
     void OnClickCommonNotice(); // folds it, or unfolds it
@@ -106,7 +106,7 @@ public:
     FIELDS_OF(RectTransformBehaviour, mBlockScreen, mType1Root, mType1Action, mType2Root, mType1BlockScreen, mMaskImage, mMask,
         mEffects, mEffectTitle, mNotices, mCommonNoticeRoot, mDialogNoticeRoot, mCommonNoticeTitle, mCommonNoticeText,
         mDialogNoticeTitle, mDialogNoticeText, mCommonNoticeAnim, mDialogNoticeAnim, mPlaceAtHome, mPlaceLow, mPlaceHigh,
-        ToastMessage)
+        mPlaceInFight, ToastMessage)
     CALLS_OF(RectTransformBehaviour, OnClickCommonNotice, OnClickDialogNext)
 
 protected:
@@ -156,7 +156,7 @@ private:
     Rect ExceptionMergeCard(); // around both cards of a drag
     void ShowEffect(int index, const SceneObject& target);
     void PointAtFreeSummons();
-    void PlaceNotices(bool isPointing);
+    SceneObject& PlaceOfNotices(bool isPointing) const;
     bool IsDialog() const;
     void OpenCommonNotice();
     bool HasOpenedHero() const;

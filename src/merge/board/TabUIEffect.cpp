@@ -105,6 +105,9 @@ void TabUIEffect::OnFixedStep()
 {
     constexpr float UnderFinger = 2.5f;
     if (playAnimator_) playAnimator_->speed = DataUserMgr::Instance().IsTouching ? UnderFinger : 1;
+    // A lesson's reward comes with the first card of its level: the card waits behind the window.
+    if (IsFirstCardShown())
+        unlockNormalCard_->Owner()->Get<Animator>()->speed = PopupManager::Instance().IsShowPopup("PopupRewards") ? 0 : 1;
 }
 
 void TabUIEffect::OnSkipAction()

@@ -77,7 +77,7 @@ bool CheckPointManager::GuideToQuests()
     if (mFirstPlace && mSecondPlace && mCheckValue.isquestachievment)
     {
         const TabManager& tabs = TabManager::Instance();
-        if (tabs.IsMergePanelOn() && !tabs.IsShowUIEffect()) PointAt(menu.IsOpenMainBtn() ? mSecondPlace : mFirstPlace);
+        if (tabs.IsMergePanelOn() && !TutorialManager::IsRevealing()) PointAt(menu.IsOpenMainBtn() ? mSecondPlace : mFirstPlace);
         else ClearCheck();
     }
     return true;

@@ -146,6 +146,27 @@ TEST_F(Messages, InToastsStandAtOnceAndOverWindowsAndTakeNoTouches)
     EXPECT_TRUE(popups->GetPopupFrontAllComponent<PopupMessageTouch>());
 }
 
+TEST_F(Messages, InToastsLeaveBeforeTheyAreReadOnlyWhenSomethingElseComes)
+{
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"nothing", [] {}},
+        {"toast", [this] { popups->ShowPopupMessage({}, "another one", 0.5f); }},
+        {"window", [this] { popups->ShowPopupNotify(PopupNotify::confirm, 300045); }},
+    };
+    for (const auto& [what, comes] : cases)
+    {
+        popups->ShowPopupMessage({}, "a sentence that takes three seconds to read", 1);
+        const Ref<PopupMessageTouch> toast = popups->GetPopupFrontAllComponent<PopupMessageTouch>();
+        Pass(0.3f);
+        comes();
+        Pass(0.5f);
+        EXPECT_TRUE(toast) << what << ": its own time is not over";
+        Pass(0.8f);
+        EXPECT_EQ(bool(toast), what == std::string("nothing"));
+        Pass(4);
+    }
+}
+
 TEST_F(Messages, KeepTheFirstAnswerWhileTheyShrinkAway)
 {
     popups->ShowPopupNotify(PopupNotify::diapay, 100, 700047, "pay", "", answer);

@@ -1,8 +1,11 @@
 #include "ui/popups/Toasts.h"
 
+#include "engine/Engine.h"
 #include "engine/drawing/Text.h"
 #include "scene/TextTable.h"
 #include "scene/UIUtil.h"
+#include "ui/main/PageManager.h"
+#include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -43,6 +46,30 @@ void PopupMessageTouch::PointAt(ObjectOf target)
     tail_->SetPosition(isBeside ? Vector2{std::copysign(reach.x, place.x), along(place.y, reach.y)}
                                 : Vector2{along(place.x, reach.x), std::copysign(reach.y, place.y)});
     tail_->SetRotation(isBeside ? (place.x > 0 ? -90 : 90) : place.y > 0 ? 0 : 180);
+}
+
+// The window in front, the newest page and the open tab.
+PopupMessageTouch::Background PopupMessageTouch::Behind()
+{
+    const SceneObject* tab = nullptr;
+    if (TabManager::_isCreated())
+        for (const auto& panel : TabManager::Instance().mTab_Tabs)
+            if (GUtil::IsActive(panel)) tab = panel->Owner();
+    return {PopupManager::Instance().FindInPiles([](auto& popup) { return !popup.IsMoveHide(); }),
+        PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<PageBehaviour>() : nullptr, tab};
+}
+
+void PopupMessageTouch::MayGoAfter(float seconds)
+{
+    least_ = seconds;
+    behind_ = Behind();
+    number_ = ++latest_;
+}
+
+void PopupMessageTouch::Update()
+{
+    if (least_ == 0 || IsMoveHide() || (shownFor_ += Time::Delta()) < least_) return;
+    if (number_ != latest_ || behind_ != Behind()) Close();
 }
 
 std::string PopupMessageTouch::Message() const
@@ -86,6 +113,7 @@ void PopupManager::ShowToast(const FormatArg& message, const std::string& addmes
     AddCanvasPopup<PopupMessageTouch>(path, std::move(info), [&](PopupMessageTouch& shown) {
         shown.AddSetMessage(message, addmessage, args);
         shown.PointAt(target);
+        shown.MayGoAfter(playtime);
     });
 }
 

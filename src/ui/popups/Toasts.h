@@ -4,6 +4,8 @@
 #include "base/Text.h"
 #include "ui/PopupBehaviour.h"
 
+#include <array>
+
 class Text;
 class TextTable;
 
@@ -18,6 +20,9 @@ public:
     void AddSetMessage(const FormatArg& message, const std::string& addMessage, std::vector<FormatArg> args = {});
     void PointAt(ObjectOf target); // turns the tail towards it; without one when the toast covers the target
     std::string Message() const;
+    // Longer than that it stays only to be read: it goes when another toast comes, or when the screen behind it changes.
+    void MayGoAfter(float seconds);
+    void Update() override;
     FIELDS_OF(PopupBehaviour, tail_)
 
 protected:
@@ -25,6 +30,13 @@ protected:
 
 private:
     Ref<TextTable> mTextTable_Message;
+    using Background = std::array<const void*, 3>; // to be compared, never used
+    static Background Behind();
+
+    float least_ = 0, shownFor_ = 0; // seconds
+    Background behind_ = {};
+    int number_ = 0;
+    inline static int latest_ = 0;
 };
 
 // One line that rises into view and away.

@@ -119,13 +119,23 @@ TEST_F(Purchases, ARecordWithoutItsIdsDoesNotHoldUpTheNextOne)
     EXPECT_EQ(Unfinished(), 0u);
 }
 
-TEST_F(Purchases, NothingIsPaidThatTheServerWouldNotBelieve)
+TEST_F(Purchases, NothingIsPaidThatTheServerWouldNotBelieveOrThePhoneForget)
 {
-    const std::filesystem::path ledger = LocalPlatform::PathOf("ledger.jsonl");
-    std::filesystem::remove(ledger);
+    const std::filesystem::path ledger = LocalPlatform::PathOf("ledger.jsonl"), own = LocalPlatform::PathOf("publisher.json");
+    std::filesystem::rename(ledger, folder / "ledger");
     std::filesystem::create_directories(ledger); // a disk that can't be written
     Buy("301");
     EXPECT_EQ(Take(), "301:not ");
+    EXPECT_EQ(Unfinished(), 0u);
+
+    std::filesystem::remove(ledger);
+    std::filesystem::rename(folder / "ledger", ledger);
+    std::filesystem::create_directories(own.string() + ".new/in the way");
+    Buy("301");
+    EXPECT_EQ(Take(), "301:not ");
+    EXPECT_EQ(Unfinished(), 0u);
+    std::filesystem::remove_all(own.string() + ".new");
+    Begin();
     EXPECT_EQ(Unfinished(), 0u);
 }
 

@@ -51,7 +51,7 @@ std::optional<Json> LocalPublisher::Pay(const std::string& product, int productI
         {"purchase_token", purchase.purchase_token}, {"payload", payload}, {"payid", purchase.pay_id}});
     if (!isIssued) return std::nullopt; // the game server would never accept it
     record_.unfinished.push_back(purchase);
-    Save();
+    if (!Save()) return record_.unfinished.pop_back(), std::nullopt; // after a crash nobody would know of it
     return ReadJson(RecordText(purchase));
 }
 

@@ -1,5 +1,6 @@
 #include "tables/TableCipher.h"
 
+#include "base/Text.h"
 #include "base/storage/Cipher.h"
 
 namespace
@@ -9,6 +10,18 @@ constexpr size_t StartLength = 16;
 std::string KeyOf(std::string_view fileName, std::string_view version, std::string_view secret)
 {
     return ToHex(Md5(std::string(secret) + std::string(fileName) + std::string(version)));
+}
+
+// What a wrong key or a damaged byte makes of sixteen characters has broken or control characters, but for one case in 200,000.
+// Looking for them takes far less time than reading the JSON.
+bool IsText(std::string_view bytes)
+{
+    for (size_t at = 0; at < bytes.size();)
+    {
+        const char32_t sign = NextCodePoint(bytes, at);
+        if (sign == 0xFFFD || (sign < ' ' && sign != '\n' && sign != '\r' && sign != '\t')) return false;
+    }
+    return true;
 }
 }
 
@@ -38,7 +51,7 @@ std::optional<std::string> DecipherTable(std::string_view enciphered, std::strin
     const std::optional<std::string> body = FromBase64(rest.substr(StartLength));
     if (!body) return std::nullopt;
     std::optional<std::string> json = AesDecipher(*body, KeyOf(fileName, version, secret), rest.substr(0, StartLength));
-    if (!json) return std::nullopt;
+    if (!json || !IsText(*json)) return std::nullopt;
 
     // A line break that was escaped twice on its way into the table.
     for (size_t at = json->find("\\\\n"); at != std::string::npos; at = json->find("\\\\n", at + 2)) json->erase(at, 1);

@@ -23,6 +23,11 @@ TEST(TableCipher, RefusesWhatIsNotItsOwn)
     for (const std::string& broken :
         {text.substr(0, text.size() - 4), text.substr(0, 10), std::string("7&"), std::string("&"), std::string(), text + "*"})
         EXPECT_EQ(DecipherTable(broken, "JSONerror_code", Secret), std::nullopt) << broken;
+    for (int i = 1000; i < 3000; i++) // with some of these starts the wrong key finds a good end
+    {
+        const std::string other = EncipherTable("[]", "JSONerror_code", 7, Secret, "start-number" + std::to_string(i));
+        EXPECT_EQ(DecipherTable(other, "JSONhero_table", Secret), std::nullopt) << i;
+    }
 }
 
 TEST(TableCipher, ADoublyEscapedLineBreakIsOne)

@@ -147,7 +147,9 @@ TEST_F(Config, ADownloadThatFailsStopsTheRunAndKeepsNothing)
 TEST_F(Config, ADamagedTableIsFetchedAgainAtTheNextStart)
 {
     const std::string file = std::string("/LIVE/") + Table + ".txt";
-    files[file] = Enciphered(9, "\"new\"", "JSONbuff_table");
+    files[file] = EncipherTable("\"a longer table than the others\"", Table, 9, Secret, "0123456789abcdef");
+    char& digit = files[file][20]; // of the first of three blocks, so that its end is as it was
+    digit = digit == 'A' ? 'B' : 'A';
     Want("\"JSONitem_table\":9");
     EXPECT_EQ(Run(), "decrypt");
     EXPECT_FALSE(JsonConfigMgr::Instance().mIsProcess);

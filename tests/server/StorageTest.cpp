@@ -17,6 +17,32 @@ template<class Record, class... Values> constexpr size_t MembersOf()
     if constexpr (requires { Record{Values()..., Anything()}; }) return MembersOf<Record, Values..., Anything>();
     else return sizeof...(Values);
 }
+
+// Compares a record, and all records in it, with their lists.
+template<class Type> void ExpectAllNamed();
+
+struct NamedMembers
+{
+    std::vector<size_t> counts; // the record's own, and then those of its base
+    template<class... Members> void Add(const char*, Members&...)
+    {
+        counts.push_back(sizeof...(Members));
+        (ExpectAllNamed<Members>(), ...);
+    }
+};
+
+template<class Type> void ExpectAllNamed()
+{
+    if constexpr (requires { typename Type::value_type; }) ExpectAllNamed<typename Type::value_type>();
+    else if constexpr (fieldType<Type>.kind == FieldType::Record)
+    {
+        NamedMembers named;
+        Type().ListFields(named);
+        const bool hasBase = named.counts.size() > 1; // which counts as one member
+        EXPECT_EQ(MembersOf<Type>(), named.counts.front() + hasBase)
+            << "a member of " << TypeName<Type>() << " that its list doesn't name is lost at a restart";
+    }
+}
 }
 
 class AccountFiles : public SmallWorld
@@ -104,8 +130,4 @@ TEST_F(AccountFiles, OneOfAnOlderServerKeepsLastWeeksRaidAndLastSeasonsPass)
     EXPECT_TRUE(Holds(Account(), J("{'pass_before':[{'active':true,'points':40}]}")));
 }
 
-TEST_F(AccountFiles, KeepEveryFieldOfAnAccount)
-{
-    EXPECT_EQ(MembersOf<::Account>(), FieldsOf<::Account>().All().size())
-        << "one that its list doesn't name is lost at a restart";
-}
+TEST_F(AccountFiles, KeepEveryFieldOfAnAccountAndOfAllRecordsInIt) { ExpectAllNamed<::Account>(); }

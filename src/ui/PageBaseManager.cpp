@@ -49,6 +49,12 @@ PageBaseManager::PageList& PageBaseManager::Pages()
 
 SceneObject* PageBaseManager::Newest() { return Pages().empty() ? nullptr : mLstShowSubPage.back().value.Get(); }
 
+void PageBaseManager::FinishLeaving()
+{
+    SceneObject* newest = Newest();
+    if (newest && WindowOf(newest).IsMoveHide()) WindowOf(newest).Finish();
+}
+
 SceneObject* PageBaseManager::AddSubPageTemplates(std::string_view path)
 {
     Create_Obj();
@@ -70,9 +76,8 @@ SceneObject* PageBaseManager::AddSubPage(std::string_view path, PageInfo& info)
 
 SceneObject* PageBaseManager::AddSubPage(std::string_view path, PageInfo info, bool isSetShow, Shown onShow)
 {
+    FinishLeaving();
     SceneObject* newest = Newest();
-    if (newest && WindowOf(newest).IsMoveHide()) WindowOf(newest).Finish(); // and whatever was to come after it comes now
-    newest = Newest();
     const auto shared = std::make_shared<PageInfo>(std::move(info));
     const Ref<SceneObject> page = AddSubPage(path, *shared);
     if (!page || (page == newest && newest->IsActiveInHierarchy())) return page.Get();
@@ -133,6 +138,7 @@ void PageBaseManager::ShowSubPage(int index)
 
 void PageBaseManager::ShowSubPage(ObjectOf page)
 {
+    FinishLeaving();
     const int at = Pages().FindValueIndex(page.operator SceneObject*());
     if (at < 0 || page == Newest()) return;
     const auto shown = mLstShowSubPage[size_t(at)];

@@ -92,6 +92,7 @@ private:
 
     PageList& Pages(); // without those that are gone
     SceneObject* Newest();
+    void FinishLeaving(); // a page that goes has gone, and whatever was to come after it has come
     void Open(const Info& info, const Ref<SceneObject>& page, float seconds, const Shown& onShow);
     void ShowPage(SceneObject& page, const Info& info, float seconds, const Shown& onShow);
     void HidePage(SceneObject& page, const std::function<void()>& left);

@@ -106,6 +106,19 @@ TEST_F(Pages, CalledToTheTopComeAlsoWhenTheyAreClosedMeanwhile)
     EXPECT_EQ(manager->PopupCount(), 2);
 }
 
+TEST_F(Pages, CalledToTheTopWhileAnotherLeavesDoNotBringItBack)
+{
+    const Ref<DiaryPage> a = Show("A");
+    for (const char* name : {"B", "C"}) Show(name, APPEAR_FADE);
+    Pass(1.1f);
+    manager->DelShowSubPage();
+    Pass(0.1f);
+    manager->ShowSubPage(a->Owner());
+    Pass(1.1f);
+    EXPECT_EQ(Seen(), "A");
+    EXPECT_EQ(manager->PopupCount(), 2);
+}
+
 TEST_F(Pages, OpenedInQuickSuccessionAllStayOpen)
 {
     for (const char* name : {"A", "B", "C"}) Show(name, APPEAR_FADE);

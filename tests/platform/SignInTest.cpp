@@ -134,7 +134,7 @@ TEST_F(SigningIn, WhatOtherServicesSayReachesThePlayer)
     Press("Cancel");
     Wait(1.2);
     EXPECT_EQ(Take(), "failed:krvsnslogin ");
-    EXPECT_EQ(helper().mSNSLoginError, "cancelled by the user");
+    EXPECT_EQ(helper().mSNSLoginError, "cancelled");
 
     LocalPlatform::Plan("networkStart", {.isFailing = true});
     EXPECT_EQ(SignIn(eKRVLogin::facebook), "failed:krvinit ");

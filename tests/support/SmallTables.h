@@ -102,6 +102,7 @@ catacomb_purchase_count 2 day 1=100,2=200)"},
     {"darkcrack_base_table", "name value1\ndarkcrack_count 2\ndarkcrack_period 7"},
     {"darkcrack_rank_table", "index rank rank_type reward\n101 1 num 10002=500\n102 50 percent 10002=100\n103 0 num 10002=10"},
     {"banned_string_table", "id KR EN CH_T\n1 - zounds -"},
+    {"string_table", "id KR\n250027 cancelled"},
 };
 
 inline std::string ErrorCodes()

@@ -12,6 +12,11 @@
 
 #include <nlohmann/json.hpp>
 
+namespace
+{
+constexpr int TextCancelled = 250027, TextNoAnswer = 250028;
+}
+
 SignInService& SignInService::Network()
 {
     static Ref<SignInService> service;
@@ -62,12 +67,12 @@ void SignInService::SignIn(Done done)
         PlatformSheet::Show("PlatformSignIn", [self, done](const std::string& person, const std::set<std::string>&) {
             if (self->covered_) self->covered_(true);
             const Behaviour behaviour = LocalPlatform::Next(self->name_);
-            std::string error;
-            if (person.empty()) error = "cancelled by the user";
-            else if (behaviour.isFailing) error = "the service does not answer";
-            else if (!Network::IsReachable()) error = "no network";
+            int error = 0;
+            if (person.empty()) error = TextCancelled;
+            else if (behaviour.isFailing) error = TextNoAnswer;
+            else if (!Network::IsReachable()) error = TextNoNetwork;
             LocalPlatform::AnswerLater(behaviour.seconds, [self, done, person, error] {
-                if (error.empty()) self->Prove({self->name_ + "-" + person, person, "", ""});
+                if (error == 0) self->Prove({self->name_ + "-" + person, person, "", ""});
                 done(error);
             });
         });

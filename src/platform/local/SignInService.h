@@ -14,13 +14,15 @@
 class SignInService : public Component
 {
 public:
+    static constexpr int TextNoNetwork = 250029;
+
     struct User
     {
         std::string id, name;
         std::string token, authCode; // what proves it to the game server
         FIELDS(id, name, token, authCode)
     };
-    using Done = std::function<void(const std::string& error)>;
+    using Done = std::function<void(int error)>; // the text that tells the player why he isn't signed in; 0: he is
 
     static SignInService& Network();
     static SignInService& Games();
@@ -29,7 +31,7 @@ public:
     void Start(std::function<void(bool isGood)> done, std::function<void(bool isGameShown)> covered);
     bool IsStarted() const { return isStarted_; }
 
-    void SignIn(Done done); // asks the player; no error when he is signed in
+    void SignIn(Done done); // asks the player
     void SignOut();
     bool IsSignedIn() const { return !user_.id.empty(); }
     const User& GetUser() const { return user_; }

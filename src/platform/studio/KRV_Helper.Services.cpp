@@ -12,6 +12,7 @@
 #include "net/WebPacket.h"
 #include "platform/local/EventLog.h"
 #include "platform/local/SignInService.h"
+#include "tables/JsonTableMgr.h"
 
 namespace
 {
@@ -54,16 +55,16 @@ void KRV_Helper::FaceBookLogin(LoginAction login, CallBack fail)
     mAction_Facebook = {std::move(login), std::move(fail)};
     mIsFacebookLogin = IsProven(network);
     if (mIsFacebookLogin) mAction_Facebook.Succeed(eKRVLogin::facebook, ValueOf(network));
-    else network.SignIn([this](const std::string& error) { OnFaceBookAuthCallback(error); });
+    else network.SignIn([this](int error) { OnFaceBookAuthCallback(error); });
 }
 
-void KRV_Helper::OnFaceBookAuthCallback(const std::string& error)
+void KRV_Helper::OnFaceBookAuthCallback(int error)
 {
-    mIsFacebookLogin = error.empty();
+    mIsFacebookLogin = error == 0;
     if (!mIsFacebookLogin)
     {
         LogInfo("User cancelled login");
-        mSNSLoginError = error;
+        mSNSLoginError = JsonTableMgr::Instance().GetString(error);
         return mAction_Facebook.Refuse(KRVErrCode::ERR_SNSLOGIN);
     }
     const LoginValue value = ValueOf(SignInService::Network());
@@ -111,16 +112,16 @@ void KRV_Helper::PlayGamesLogin(LoginAction login, CallBack fail)
     mPlayGamesRoutine.Stop();
     SignInService& games = SignInService::Games();
     if (games.IsSignedIn() && !WebPacket::Instance().IsSNSVerifyFailState()) mPlayGamesRoutine = Start(PlayGamesIdToken());
-    else games.SignIn([this](const std::string& error) { mPlayGamesRoutine = Start(WaitForAuthenticationRoutine(error)); });
+    else games.SignIn([this](int error) { mPlayGamesRoutine = Start(WaitForAuthenticationRoutine(error)); });
 }
 
 // The service sometimes reports a failure and has the player signed in a moment later.
-Routine KRV_Helper::WaitForAuthenticationRoutine(std::string status)
+Routine KRV_Helper::WaitForAuthenticationRoutine(int error)
 {
     const auto isSignedIn = [] { return SignInService::Games().IsSignedIn(); };
     co_await UntilWithin(mAuthenticationWaitTimeSeconds, isSignedIn);
     if (isSignedIn()) mPlayGamesRoutine = Start(PlayGamesIdToken());
-    else AuthenticationFailed(status);
+    else AuthenticationFailed(error);
 }
 
 Routine KRV_Helper::PlayGamesIdToken()
@@ -129,18 +130,18 @@ Routine KRV_Helper::PlayGamesIdToken()
     co_await Until(isDecided);
     if (!IsProven(SignInService::Games()))
     {
-        AuthenticationFailed("no network");
+        AuthenticationFailed(SignInService::TextNoNetwork);
         co_return;
     }
     mIsPlayGamesLogin = true;
     mAction_PlayGames.Succeed(eKRVLogin::playgames, ValueOf(SignInService::Games()));
 }
 
-void KRV_Helper::AuthenticationFailed(const std::string& status)
+void KRV_Helper::AuthenticationFailed(int error)
 {
-    LogInfo("PlayGames Login Fail : {0}", status);
     mIsPlayGamesLogin = false;
-    mSNSLoginError = status;
+    mSNSLoginError = JsonTableMgr::Instance().GetString(error);
+    LogInfo("PlayGames Login Fail : {0}", mSNSLoginError);
     mAction_PlayGames.Refuse(KRVErrCode::ERR_SNSLOGIN);
 }
 
@@ -165,9 +166,9 @@ void KRV_Helper::Init_GPGS_AGC_WithoutBRASK() { GPGS_AGC_LogIn_WithoutBRASK(); }
 
 void KRV_Helper::GPGS_AGC_LogIn_WithoutBRASK()
 {
-    SignInService::Games().SignIn([this](const std::string& error) {
-        if (error.empty()) isLoginGPGS_AGC = true;
-        else LogWarning("The games service did not sign in: {0}", error);
+    SignInService::Games().SignIn([this](int error) {
+        if (error == 0) isLoginGPGS_AGC = true;
+        else LogWarning("The games service did not sign in: {0}", JsonTableMgr::Instance().GetString(error));
     });
 }
 

@@ -302,11 +302,11 @@ private:
 
     void InitCallback(bool isStarted); // these hear the social network
     static void OnHideApp(bool isGameShown);
-    void OnFaceBookAuthCallback(const std::string& error);
+    void OnFaceBookAuthCallback(int error);
     static void OnFaceBookShareCallback(const std::string& error);
-    Routine WaitForAuthenticationRoutine(std::string status);
+    Routine WaitForAuthenticationRoutine(int error);
     Routine PlayGamesIdToken();
-    void AuthenticationFailed(const std::string& status);
+    void AuthenticationFailed(int error);
     Routine TellGamesUser(float seconds, CallBack callback);
     bool ReportGame(const char* what, const std::string& id, const FormatArg& value);
 

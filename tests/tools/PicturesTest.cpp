@@ -102,6 +102,23 @@ TEST_F(Pictures, AreDueAgainWhenThePackerWasKilledOverThem)
     EXPECT_TRUE(isDue());
 }
 
+TEST_F(Pictures, AreDueAgainWhenOneCouldNotBeWrittenAndWhenThePackerHasChanged)
+{
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\narea\t40\tshapes/red\n");
+    const fs::path picture = root / "packed/Atlas/Things/area.png", sizes = root / "packed/Atlas/Things.tsv";
+    fs::create_directories(sizes); // the file can't be written
+    EXPECT_ANY_THROW(Pack());
+    fs::remove(sizes);
+    Pack();
+    EXPECT_TRUE(fs::is_regular_file(sizes));
+
+    fs::remove(picture);
+    fs::create_directories(root / "tools/pack");
+    Write("tools/pack/Brush.cpp", "softer");
+    Pack();
+    EXPECT_TRUE(fs::exists(picture));
+}
+
 TEST_F(Pictures, OfAFigureThatIsGoneAndAllElseOfItGoToo)
 {
     fs::create_directories(root / "packed/.growth");

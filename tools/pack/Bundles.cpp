@@ -124,6 +124,7 @@ void PackBundles(const Folders& folders)
         WriteFile(root / name, bytes);
         list += Format("{0}#{1}#{2}#{3}#{1}#\n", name, hash, bytes.size(), Joined(assets));
     }
-    if (WriteFile(root / "PatchInfo/PatchList.txt", list))
-        WriteFile(root / "PatchInfo/PatchDate.txt", Clock::UtcNow().Text("MM/dd/yy HH:mm:ss") + "\n");
+    const fs::path newest = root / "PatchInfo/PatchList.txt";
+    if (ReadFile(newest) != list) WriteFile(root / "PatchInfo/PatchDate.txt", Clock::UtcNow().Text("MM/dd/yy HH:mm:ss") + "\n");
+    WriteFile(newest, list); // last: while this one is old, both are written again
 }

@@ -12,7 +12,6 @@ void PackCopies(const Folders& folders)
         const Due due(folders, std::string("copies-") + name, {from});
         if (!due) continue;
         RemoveGone(to, [&](const std::string& file) { return fs::exists(from / file) || FigureTemplates::IsOne(file); });
-        std::error_code failure;
-        fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing, failure);
+        if (fs::exists(from)) fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
     }
 }

@@ -3,7 +3,9 @@
 #include "base/storage/Files.h"
 
 #include <algorithm>
+#include <exception>
 #include <fstream>
+#include <stdexcept>
 
 namespace fs = std::filesystem;
 
@@ -13,7 +15,8 @@ bool WriteFile(const fs::path& path, const std::string& bytes)
 {
     if (ReadWholeFile(path) == bytes) return false;
     fs::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
+    if (!std::ofstream(path, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size())).flush())
+        throw std::runtime_error(path.string() + " cannot be written");
     return true;
 }
 
@@ -28,11 +31,12 @@ void RemoveGone(const fs::path& folder, const std::function<bool(const std::stri
     for (const fs::path& file : gone) fs::remove(file, failure);
 }
 
-Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::path>& sources)
+Due::Due(const Folders& folders, const std::string& name, std::vector<fs::path> sources)
     : complaints_(folders.complaints),
       complaintsBefore_(complaints_->Count()),
       note_(folders.packed / ".sources" / name)
 {
+    sources.push_back(folders.content.parent_path() / "tools/pack");
     std::vector<std::string> lines;
     const auto add = [&](const fs::path& file) {
         std::error_code failure;
@@ -55,5 +59,5 @@ Due::Due(const Folders& folders, const std::string& name, const std::vector<fs::
 
 Due::~Due()
 {
-    if (isDue_ && complaints_->Count() == complaintsBefore_) ReplaceFile(note_, now_);
+    if (isDue_ && !std::uncaught_exceptions() && complaints_->Count() == complaintsBefore_) ReplaceFile(note_, now_);
 }

@@ -437,9 +437,7 @@ void CheckPiece(const Folders& folders, const Instruments& instruments, const Pi
 
 void PackSounds(const Folders& folders)
 {
-    const fs::path code =
-        folders.content.parent_path() / "tools/pack"; // sounds are made anew when the code of the instruments has changed
-    const Due due(folders, "sounds", {folders.content / "sounds", code / "Sounds.cpp", code / "Synth.cpp"});
+    const Due due(folders, "sounds", {folders.content / "sounds"});
     if (!due) return;
     const Instruments instruments = ReadInstruments(folders);
     PackEffects(folders, instruments);
@@ -450,4 +448,5 @@ void PackSounds(const Folders& folders)
         CheckPiece(folders, instruments, piece);
         playing.push_back(std::async(std::launch::async, [&] { PackPiece(folders, instruments, piece); }));
     }
+    for (std::future<void>& piece : playing) piece.get(); // throws what the piece has thrown
 }

@@ -25,18 +25,21 @@ void PackSounds(const Folders& folders);
 
 // ---- for all steps ----
 
-std::string ReadFile(const std::filesystem::path& path);                     // "" when there is none
-bool WriteFile(const std::filesystem::path& path, const std::string& bytes); // false when it held the same already
+std::string ReadFile(const std::filesystem::path& path); // "" when there is none
+
+// False when the file held the same already. What can't be written throws, which ends the packer.
+bool WriteFile(const std::filesystem::path& path, const std::string& bytes);
 
 // Removes the files in a packed folder that the content no longer has; `stays` is asked with their paths in it.
 void RemoveGone(const std::filesystem::path& folder, const std::function<bool(const std::string& file)>& stays);
 
-// Whether a piece of work is due: since it was last done, a file or anything in a folder of its sources has changed. The work
-// counts as done when this object is destroyed, unless there were complaints: these are repeated until somebody has mended them.
+// Whether a piece of work is due: since it was last done, the packer or a file or anything in a folder of its sources has
+// changed. The work counts as done when this object is destroyed, unless something could not be written, or there were
+// complaints: these are repeated until somebody has mended them.
 class Due
 {
 public:
-    Due(const Folders& folders, const std::string& name, const std::vector<std::filesystem::path>& sources);
+    Due(const Folders& folders, const std::string& name, std::vector<std::filesystem::path> sources);
     ~Due();
     Due(const Due&) = delete;
     explicit operator bool() const { return isDue_; }

@@ -76,9 +76,9 @@ void PackTables(const Folders& folders)
         {
             version = NextVersion(version);
             const std::string text = EncipherTable(json, name, version, secret);
-            WriteFile(shipped, text);
             WriteFile(folders.packed / "config/LIVE" / (name + ".txt"), text);
             WriteFile(folders.packed / "config/DQ" / (name + ".txt"), text);
+            WriteFile(shipped, text); // last: while this one is old, all are written again
         }
         versions[name] = version;
     }

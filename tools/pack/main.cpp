@@ -2,8 +2,10 @@
 #include "tools/pack/Steps.h"
 
 #include <cstdio>
+#include <exception>
 
 int main(int count, char** arguments)
+try
 {
     if (count != 3)
     {
@@ -22,4 +24,9 @@ int main(int count, char** arguments)
     for (const std::string& line : complaints.Lines()) lines += line + "\n";
     std::fputs(lines.c_str(), stderr);
     WriteFile(folders.packed / ".complaints", lines); // the content check counts them too
+}
+catch (const std::exception& failure)
+{
+    std::fprintf(stderr, "pack: %s\n", failure.what());
+    return 1;
 }

@@ -5,6 +5,9 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
 #include <memory>
 
 namespace
@@ -274,8 +277,10 @@ bool WritePicture(const Pixels& pixels, const std::string& file)
     }
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
         plain.data.data(), plain.width, plain.height, 32, plain.width * 4, SDL_PIXELFORMAT_ARGB8888);
-    const bool isWritten = surface && IMG_SavePNG(surface, file.c_str()) == 0;
-    if (!isWritten) LogError("The picture {0} cannot be written: {1}", file, SDL_GetError());
+    std::FILE* to = std::fopen(file.c_str(), "wb"); // our own, since the library ignores a full disk
+    bool isWritten = surface && to && IMG_SavePNG_RW(surface, SDL_RWFromFP(to, SDL_FALSE), 1) == 0 && !std::ferror(to);
+    if (to && std::fclose(to) != 0) isWritten = false;
+    if (!isWritten) LogError("The picture {0} cannot be written: {1}", file, std::strerror(errno));
     SDL_FreeSurface(surface);
     return isWritten;
 }

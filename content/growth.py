@@ -96,11 +96,19 @@ CARDS = ['peep', 'chick', 'rooster', 'owl', 'goose', 'eagle', 'peacock', 'grandm
 ELDERS = ['nobodys_unicorn', 'lamp_lord', 'old_blue', 'last_mammoth', 'first_oak']  # of no tribe, then by tribe
 
 
-def read(name):
+def read(name, **columns):
+    """The rows of a file beside this script. `columns` says what reads the cells of a column: int, float, or the index of known words."""
     path = os.path.join(os.path.dirname(os.path.abspath(__file__)), name)
     with open(path, encoding='utf-8') as file:
         lines = [line for line in file if line.strip() and not line.startswith('#')]
-    return list(csv.DictReader(lines, delimiter='\t', quoting=csv.QUOTE_NONE))
+    rows = list(csv.DictReader(lines, restval='', delimiter='\t', quoting=csv.QUOTE_NONE))
+    for row in rows:
+        for column, reads in columns.items():
+            try:
+                reads(row[column])
+            except (LookupError, ValueError):
+                sys.exit(f'content/{name}: {row["figure"]}: {column} cannot be "{row.get(column)}"')
+    return rows
 
 
 def number(value):
@@ -232,6 +240,7 @@ TIMES = 'attack_per_times_skill lizard_skill titan_skill2 titan_skill3'.split()
 STAT = {'attack_skill': 'attack', 'lada_skill': 'attack', 'daya_skill': 'attack', 'ataa_skill': 'defense',
         'haste_skill': 'haste', 'harsh_skill': 'haste'}
 SHIELD = 'health_inc_per_skill talasi_skill blind_skill'.split()
+POISON = 'health_dec_per_skill dhahiri_skill'.split()
 PLAIN = {'hp_per_skill': 'hp_per', 'leto_skill': 'hp_per', 'cooltime_per_skill': 'cooltime_per',
          'stille_skill': 'cooltime_per', 'reflection_skill': 'reflection', 'crab_skill': 'reflection'}
 
@@ -252,7 +261,7 @@ def parameters(kind, amount, seconds, extra):
     if kind in SHIELD:
         pairs = [('health_inc_per', amount), ('effect_time', seconds)]
         return pairs + ([('scale', extra), ('effect_time', seconds)] if extra else []), 24
-    if kind in ('health_dec_per_skill', 'dhahiri_skill'):
+    if kind in POISON:
         return [('health_dec_per', amount), ('effect_time', seconds)], 30
     return [(PLAIN[kind], amount)], int(seconds * 30) or 24
 
@@ -261,7 +270,7 @@ def skill_mark(kind, amount):
     """The sign over those whom a skill works on for a while (Prefabs/3_FX/Buff)."""
     if kind in STAT:
         return STAT[kind] + ('_up' if amount > 0 else '_down')
-    return 'shield' if kind in SHIELD else 'poison' if kind in ('health_dec_per_skill', 'dhahiri_skill') else 'none'
+    return 'shield' if kind in SHIELD else 'poison' if kind in POISON else 'none'
 
 
 def skill_text(skill, level, heroes):
@@ -328,13 +337,17 @@ def skill_account(text, skill, strength, language):
 def string_table(heroes, monsters, skills):
     """Names and stories of all figures, and what each skill does at each of its levels, with its own numbers."""
     rows = []
-    for name in read('names.tsv'):
+    figures = CARDS + ELDERS + [row['figure'] for row in heroes + monsters]
+    for name in read('names.tsv', figure=figures.index):
         first = text_id(name['figure'], heroes, monsters)
         rows.append({'id': first, **{language: name[language] for language in LANGUAGES}})
         rows.append({'id': first + 1, **{language: name['story_' + language] for language in LANGUAGES}})
     numbers = {(skill['figure'], skill['slot']): skill for skill in skills}
-    texts = {(text['figure'], text['slot']): text for text in read('skillnames.tsv')}
+    accounts = {'info_' + language: lambda text: text.format(amount=0, seconds=0, extra=0) for language in LANGUAGES}
+    texts = {(text['figure'], text['slot']): text for text in read('skillnames.tsv', **accounts)}
     for key, text in texts.items():
+        if key not in numbers:
+            sys.exit(f'content/skillnames.tsv: {key[0]}: skills.tsv has no such skill in slot {key[1]}')
         skill, second = numbers[key], (text['figure'], '2')
         name = text_id(skill['figure'], heroes, monsters) + int(skill['slot']) * 2
         rows.append({'id': name, **{language: text[language] for language in LANGUAGES}})
@@ -412,7 +425,7 @@ def buff_table():
                          'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': line, 'buff_value_max': text + 1,
                          'buff_lv': level, 'require_stage': stage + waits * 10, 'requier_vip_class': 0,
                          'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]),
-                         'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
+                         'default_value': base.get(BUFF_BASE.get(kind), 0),
                          'value': amount, 'description': ''})
     return rows
 
@@ -455,24 +468,35 @@ def stage_table(tribe):
 
 
 def main(folder):
-    heroes, monsters, skills = read('heroes.tsv'), read('monsters.tsv'), read('skills.tsv')
+    reach = ['short', 'long'].index
+    heroes = read('heroes.tsv', number=int, tribe=TRIBES.index, birth=GRADES.index, role=list(ROLES).index, reach=reach, frames=int,
+                  crit=int)
+    monsters = read('monsters.tsv', kind=list(KINDS).index, number=int, tribe=TRIBES.index, reach=reach, frames=int,
+                    **dict.fromkeys(STATS, float))
+    fighters = [row['figure'] for row in heroes + monsters]
+    skills = read('skills.tsv', figure=fighters.index, slot=int, trigger=list(WHEN).index, count=int,
+                  kind=[*DAMAGE, *HOLD, *TIMES, *STAT, *SHIELD, *POISON, *PLAIN].index,
+                  **dict.fromkeys('at radius amount seconds extra push'.split(), float))
     known = {}
     for hero in heroes:
         if known.setdefault(hero['number'], hero['figure']) != hero['figure']:
             sys.exit(f"content/heroes.tsv: {hero['figure']} has the number of {known[hero['number']]}")
-    write(folder, 'hero_table', hero_table(heroes, monsters))
-    write(folder, 'hero_stats_table', hero_stats_table())
-    write(folder, 'hero_skill_table', hero_skill_table(heroes, monsters, skills))
-    write(folder, 'string_table', string_table(heroes, monsters, skills))
-    write(folder, 'monster_growth_stats', growth_stats(False))
-    write(folder, 'boss_growth_stats', growth_stats(True))
-    write(folder, 'buff_table', buff_table())
-    write(folder, 'hero_taming_table', hero_taming_table(heroes))
-    write(folder, 'catacomb_table', catacomb_table(heroes, monsters))
-    write(folder, 'darkcrack_table', darkcrack_table(monsters))
-    write(folder, 'monsterid_table', [row for tribe in TRIBES for row in groups(monsters, tribe)])
-    for tribe in TRIBES:
-        write(folder, f'stage_{tribe[:2]}_table', stage_table(tribe))
+    tables = {
+        'hero_table': hero_table(heroes, monsters),
+        'hero_stats_table': hero_stats_table(),
+        'hero_skill_table': hero_skill_table(heroes, monsters, skills),
+        'string_table': string_table(heroes, monsters, skills),
+        'monster_growth_stats': growth_stats(False),
+        'boss_growth_stats': growth_stats(True),
+        'buff_table': buff_table(),
+        'hero_taming_table': hero_taming_table(heroes),
+        'catacomb_table': catacomb_table(heroes, monsters),
+        'darkcrack_table': darkcrack_table(monsters),
+        'monsterid_table': [row for tribe in TRIBES for row in groups(monsters, tribe)],
+        **{f'stage_{tribe[:2]}_table': stage_table(tribe) for tribe in TRIBES},
+    }
+    for table, rows in tables.items():  # only now, so that a failure leaves all as they were
+        write(folder, table, rows)
 
 
 if __name__ == '__main__':

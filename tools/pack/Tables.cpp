@@ -31,9 +31,12 @@ void Grow(const Folders& folders, const fs::path& growth)
     const Due due(folders, "growth", sources);
     if (!due) return;
     fs::create_directories(growth);
-    const std::string command = "python3 -B '" + script.string() + "' '" + growth.string() + "'";
+    const fs::path reason = growth / "failure.txt";
+    const std::string command = "python3 -B '" + script.string() + "' '" + growth.string() + "' 2>'" + reason.string() + "'";
     if (std::system(command.c_str()) != 0)
-        folders.complaints->Add({script.string(), 1, ""}, "the script failed; the tables it computes stay as they were");
+        folders.complaints->Add(
+            {script.string(), 1, ""}, "the tables that it computes stay as they were: {0}", Trim(ReadFile(reason)));
+    fs::remove(reason);
 }
 
 void WriteConfiguration(const Folders& folders, const ordered_json& versions)

@@ -78,6 +78,13 @@ void Set(const Target& target, float value)
 }
 }
 
+std::vector<std::string_view> AskedRules()
+{
+    std::vector<std::string_view> names;
+    for (const Rule& rule : rules) names.emplace_back(rule.name);
+    return names;
+}
+
 // A rule that the table leaves out keeps its value.
 void JsonTableMgr::InitBase()
 {

@@ -14,6 +14,7 @@ struct base_tableData
     COLUMNS(name, value1, value2, consume, reward)
 };
 using base_tableLoader = TableLoader<base_tableData>;
+std::vector<std::string_view> AskedRules(); // the names that the game looks for
 
 // What the game does when the server refuses something.
 struct error_codeData

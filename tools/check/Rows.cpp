@@ -1,11 +1,19 @@
 // Rows that must be there, and rows that stand there twice.
 #include "tools/check/Content.h"
 
+#include "tables/RuleTables.h"
+
+#include <algorithm>
+
 namespace
 {
-// What no two rows of a table may share. Tables that are left out may repeat everything.
-const std::vector<std::pair<std::string, std::vector<const char*>>> keys = {
+using Key = std::pair<std::string, std::vector<const char*>>; // table and columns
+
+// What no two rows of a table may share.
+const std::vector<Key> keys = {
     {"ad_popup", {"id"}},
+    {"attendance_reward_table", {"daylist"}},
+    {"banned_string_table", {"id"}},
     {"base_table", {"name"}},
     {"battlepostable", {"position"}},
     {"boss_growth_stats", {"level"}},
@@ -29,6 +37,7 @@ const std::vector<std::pair<std::string, std::vector<const char*>>> keys = {
     {"monster_growth_stats", {"level"}},
     {"monsterid_table", {"index"}},
     {"offline_time_reward", {"time"}},
+    {"player_level", {"player_level"}},
     {"power_calculate", {"name"}},
     {"profile_image", {"index"}},
     {"quest_achievement", {"name", "goal"}},
@@ -39,7 +48,13 @@ const std::vector<std::pair<std::string, std::vector<const char*>>> keys = {
     {"shop_vip_table", {"id"}},
     {"sound_table", {"index"}},
     {"sound_table", {"name"}},
+    {"special_chance_table", {"Tier"}},
     {"special_upgrade", {"grade"}},
+    {"stage_an_table", {"stage_max"}},
+    {"stage_fi_table", {"stage_max"}},
+    {"stage_hu_table", {"stage_max"}},
+    {"stage_na_table", {"stage_max"}},
+    {"stage_rank_table", {"index"}},
     {"string_table", {"id"}},
     {"tutorial_info_table", {"id"}},
     {"tutorial_viewinfo_table", {"id", "step"}},
@@ -53,6 +68,10 @@ const std::string& CellOf(const AuthoredTable& table, const AuthoredRow& row, st
 
 void CheckKeys(Content& content)
 {
+    for (const AuthoredTable& table : content.Tables())
+        if (!std::ranges::count(keys, table.type->TableName(), &Key::first))
+            content.Complain(table.type->TableName(), "tools/check/Rows.cpp names no key of this table");
+
     for (const AuthoredTable& table : content.Tables())
         for (const auto& [name, columns] : keys)
         {
@@ -72,17 +91,28 @@ void CheckKeys(Content& content)
 
 void CheckAskedRows(Content& content, const std::filesystem::path& lists)
 {
-    std::map<std::pair<std::string, std::string>, std::string> missing; // by table and column
-    const TabbedFile asked = ReadTabbedFile(lists / "rows.tsv", content.complaints);
-    for (const TabbedFile::Line& line : asked.lines)
+    std::map<std::pair<std::string, std::string>, std::set<std::string>> asked; // by table and column
+    for (const std::string_view rule : AskedRules()) asked[{"base_table", "name"}].emplace(rule);
+    const TabbedFile list = ReadTabbedFile(lists / "rows.tsv", content.complaints);
+    for (const TabbedFile::Line& line : list.lines)
+        for (const std::string_view value : Split(line.cells[2], ' ')) asked[{line.cells[0], line.cells[1]}].emplace(value);
+
+    for (const auto& [place, values] : asked)
         for (const AuthoredTable& table : content.Tables())
         {
-            if (table.type->TableName() != line.cells[0]) continue;
+            const auto& [name, column] = place;
+            if (table.type->TableName() != name) continue;
             std::set<std::string> there;
-            for (const AuthoredRow& row : table.rows) there.insert(CellOf(table, row, line.cells[1]));
-            for (const std::string_view value : Split(line.cells[2], ' '))
-                if (!there.contains(std::string(value))) missing[{line.cells[0], line.cells[1]}] += " " + std::string(value);
+            for (const AuthoredRow& row : table.rows)
+            {
+                const std::string& value = CellOf(table, row, column);
+                there.insert(value);
+                if (name.ends_with("base_table") && !values.contains(value)) // these hold nothing else
+                    content.complaints.Add({row.file, row.line, column}, "the program looks for no \"{0}\"", value);
+            }
+            std::string missing;
+            for (const std::string& value : values)
+                if (!there.contains(value)) missing += " " + value;
+            if (!missing.empty()) content.Complain(name, "the program looks for rows with this {0}:{1}", column, missing);
         }
-    for (const auto& [place, values] : missing)
-        content.Complain(place.first, "the program looks for rows with this {0}:{1}", place.second, values);
 }

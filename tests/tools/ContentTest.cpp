@@ -98,6 +98,25 @@ TEST_F(ContentTest, APartOfAWindowThatNoNodeIsNamedAfterIsAMistakeUnlessMeant)
             HasSubstr("Stall1.xml:1: scale_=\"Box/Scale\" finds no node"), HasSubstr("1: sign_: Stall finds no")));
 }
 
+TEST_F(ContentTest, ANameThatTheGameWouldLookForInVainIsAMistake)
+{
+    const auto pack = [&](const char* file, const char* text) { ReplaceFile(folder / "packed" / file, text); };
+    pack("effects/hit.txt", "particles shapes/red\n brust 3\n");
+    pack("Skeletons/cat.txt", "bone root 0 0\nbnoe head 0 0\n");
+    pack("clips/panel.txt", "state closed\n . alpha 0:1\nstate open\n . alhpa 0:1\n");
+    pack("Prefabs/Panel.xml", R"(<Node is="Animator" clips="Clips/panel"/>)");
+    pack("Prefabs/Cat.xml", R"(<Node is="Skeleton, SkeletonUnitObject" data="Skeletons/cat"><mSODataEffect>
+        <lstEffect goeffect="Prefabs/3_FX/smahs"><lsttarget audioclip="skill_smahs"/></lstEffect></mSODataEffect></Node>)");
+    Write("tables/base_table.tsv", "name\nfevr_time\n");
+    Content content(folder / "content", folder / "packed");
+    CheckTemplates(content, folder / "content", folder / "packed");
+    CheckAskedRows(content, folder);
+    const std::vector<std::string> lines = content.complaints.Lines();
+    for (const char* wanted :
+        {"brust", "bnoe", "alhpa", "Prefabs/3_FX/smahs", "skill_smahs", "base_table.tsv:2: name: ", " fever_time"})
+        EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
+}
+
 TEST_F(ContentTest, AComplaintSaysWhereAndWhat)
 {
     Write("tables/item_table.tsv", "id\titem_name\tprice\n10001\t5\t1\n10001\t6\t1\n1e\t5\t1\n10006\t5\t1\n");

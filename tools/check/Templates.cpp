@@ -2,10 +2,16 @@
 #include "tools/check/Content.h"
 #include "tools/check/LogComplaints.h"
 
+#include "battle/view/UnitBaseObject.h"
 #include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/ParticleData.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/objects/Layout.h"
 #include "engine/templates/Templates.h"
+#include "tables/RuleTables.h"
 #include "tables/TextTables.h"
 #include "ui/PopupBehaviour.h"
 
@@ -37,6 +43,30 @@ void CheckRoot(Content& content, const std::string& path, const SceneObject* roo
 {
     if (root && root->Get<PopupBehaviour>() && !root->Get<Graphic>() && root->Get<Layout>())
         content.complaints.Add({path + ".xml", 1, ""}, "a popup's root becomes its backdrop; rows and columns go into a child");
+}
+
+// Skeletons say themselves what they can't read, and animators in each state what they can't move.
+void CheckMotion(const SceneObject& root)
+{
+    for (Skeleton* skeleton : root.GetAllBelow<Skeleton>()) skeleton->Data();
+    for (Animator* animator : root.GetAllBelow<Animator>())
+        for (const ClipSet::State& state : animator->States()) animator->Play(state.name);
+}
+
+// What a fight shows and plays of a figure; skills.tsv and props.tsv name it.
+void CheckEffects(Content& content, const std::string& path, const UnitBaseObject& figure)
+{
+    const auto check = [&](const SODataEffect::Shown& shown) {
+        if (!shown.goeffect.empty() && !content.HasTemplate(shown.goeffect))
+            content.complaints.Add({path + ".xml", 1, "goeffect"}, "there is no effect {0}", shown.goeffect);
+        if (!shown.audioclip.empty() && !content.Table<sound_tableData>().FindTable("name_", shown.audioclip))
+            content.complaints.Add({path + ".xml", 1, "audioclip"}, "sound_table has no sound {0}", shown.audioclip);
+    };
+    for (const SODataEffect::Effect& effect : figure.mSODataEffect.lstEffect)
+    {
+        check(effect);
+        for (const SODataEffect::Target& target : effect.lsttarget) check(target);
+    }
 }
 
 // A window's template may leave out parts that others of its class have. What none of them has is a misspelt name, unless one
@@ -76,10 +106,24 @@ void CheckTemplates(Content& content, const std::filesystem::path& authored, con
 
     const LogComplaints complaints(content);
     Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
-    for (const std::string& path : Templates::Below("Prefabs")) CheckRoot(content, path, Templates::Original(path));
+    for (const std::string& path : Resources::TextsBelow("Effects")) ParticleData::Load(path);
+    for (const std::string& path : Resources::TextsBelow("Clips")) ClipSet::Load(path);
+    for (const std::string& path : Templates::Below("Prefabs"))
+    {
+        const SceneObject* root = Templates::Original(path);
+        CheckRoot(content, path, root);
+        if (!root) continue;
+        if (const auto* figure = root->Get<UnitBaseObject>()) CheckEffects(content, path, *figure);
+        CheckMotion(*root);
+    }
     CheckParts(content, authored);
     for (const std::string& path : Templates::Below("Scenes"))
-        if (std::ranges::count(path, '/') == 1) Templates::Original(path); // the parts in its folder are built with it
+    {
+        if (std::ranges::count(path, '/') > 1) continue; // the parts in a scene's folder are built with it
+        const SceneObject* scene = Templates::Original(path);
+        const bool isPart = path == "Scenes/Patch"; // only the sky of the title, with the same clip
+        if (scene && !isPart) CheckMotion(*scene);
+    }
     CheckTutorials(content);
     Engine::Close();
 }

@@ -69,6 +69,17 @@ void Animator::Replay()
     if (Ready()) Enter(state_);
 }
 
+namespace
+{
+float* FieldOf(const SceneObject& node, std::string_view name)
+{
+    for (Component* component : node.Components())
+        if (const Field* field = component->Class().fields().Find(name); field && field->type->kind == FieldType::Float)
+            return static_cast<float*>(field->In(dynamic_cast<void*>(component)));
+    return nullptr;
+}
+}
+
 void Animator::Enter(int state)
 {
     state_ = state;
@@ -87,8 +98,10 @@ void Animator::Enter(int state)
         if (track.node.find_first_of("/*.") == std::string::npos) target.nodes.emplace_back(Owner()->FindBelow(track.node));
         else
             for (SceneObject* node : Owner()->FindAll(track.node)) target.nodes.emplace_back(node);
-        if (target.nodes.empty() || !target.nodes[0])
-            LogWarning("{0}: {1} moves {2}, which is not there", Owner()->Path(), clips, track.node);
+        const bool isThere = std::ranges::any_of(target.nodes, [&](const Ref<SceneObject>& node) {
+            return node && (track.movement != ClipSet::Movement::Number || FieldOf(*node, track.field));
+        });
+        if (!isThere) LogWarning("{0}: {1} moves {2} {3}, which is not there", Owner()->Path(), clips, track.node, track.field);
     }
     if (IsActiveAndEnabled()) Apply();
 }
@@ -187,14 +200,6 @@ bool Animator::Apply()
 
 namespace
 {
-float* FieldOf(const SceneObject& node, std::string_view name)
-{
-    for (Component* component : node.Components())
-        if (const Field* field = component->Class().fields().Find(name); field && field->type->kind == FieldType::Float)
-            return static_cast<float*>(field->In(dynamic_cast<void*>(component)));
-    return nullptr;
-}
-
 using Movement = ClipSet::Movement;
 
 // Places and angles count from where the node stands, sizes are multiplied, and an alpha is what the clip says.

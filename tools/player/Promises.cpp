@@ -82,6 +82,7 @@ void Promises::Watch()
     if (!PopupManager::_isCreated()) return;
     const Told told = WhatIsTold();
     std::erase_if(told_, [](const auto& window) { return !FindShown(window.first); });
+    if (!told_.contains("PopupDailyPackage")) late_.clear();
     const bool isNew = !told.cells.empty() && told.cells != std::exchange(told_[told.window], told.cells);
     const bool isCatacomb = FindOpen("PopupCatacombRewards"), isRaid = FindOpen("PopupWorldBossRewards");
     if (!isNew && !isCatacomb && !isRaid) return;
@@ -156,11 +157,12 @@ void Promises::CheckReward(const Told& told)
     gains_.erase(gains_.begin(), gain + 1);
 }
 
-// What the monthly pack pays is told when the hands rest, and then that of several days at once.
+// What the monthly pack pays is told when the hands rest, and then that of several days at once. While its window stays open, the
+// next day's is added.
 bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
 {
-    std::vector<Amounts> days = passed_;
-    days.insert(days.end(), gains_.begin(), gains_.end());
+    std::vector<Amounts> days;
+    for (const auto* list : {&late_, &passed_, &gains_}) days.insert(days.end(), list->begin(), list->end());
     for (const Amounts& day : days)
     {
         Amounts pay;
@@ -168,12 +170,12 @@ bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
         {
             for (const auto& [icon, amount] : day) pay[icon] += amount;
             if (!isMeant(pay)) continue;
-            for (; count > 0; count--)
-            {
-                const auto passed = std::ranges::find(passed_, day);
-                if (passed != passed_.end()) passed_.erase(passed);
-                else gains_.erase(std::ranges::find(gains_, day));
-            }
+            const auto isTakenFrom = [&day](std::vector<Amounts>& list) {
+                const auto found = std::ranges::find(list, day);
+                return found != list.end() && (list.erase(found), true);
+            };
+            for (ptrdiff_t i = 0; i < count; i++) isTakenFrom(late_) || isTakenFrom(passed_) || isTakenFrom(gains_);
+            late_.assign(size_t(count), day);
             return true;
         }
     }

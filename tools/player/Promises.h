@@ -41,5 +41,6 @@ private:
     std::string owner_; // whose goods are kept here
     Amounts goods_;
     std::vector<Amounts> gains_, passed_; // what each answer brought; passed: a window for a later one has come
+    std::vector<Amounts> late_;           // the days whose pay the monthly pack's open window tells of
     std::map<std::string, Cells> told_;   // the cells of each window that is open, perhaps under others
 };

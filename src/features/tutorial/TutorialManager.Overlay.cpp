@@ -255,16 +255,17 @@ void TutorialManager::OpenCommonNotice()
     if (!std::exchange(mFirstCommonDialogOpen, true)) AudioManager::Instance().PlayEffect("ui_tutorial_start");
 }
 
-// At home the owl stands at the lane's edge, unless she speaks of the lane or a hero is revealed there. Elsewhere she stands far
-// from what she points at: never over a mode's clock, and lower when she is folded, which draws her higher.
+// At home the owl stands at the lane's edge, unless she speaks of the lane, or her words would lie over a hero who is revealed.
+// Elsewhere she stands far from what she points at: never over a mode's clock, and lower when she is folded, which draws her
+// higher.
 SceneObject& TutorialManager::PlaceOfNotices(bool isPointing) const
 {
     const TabManager& tabs = TabManager::Instance();
     if (!TabManager::IsActive()) return *mPlaceInFight;
-    if (tabs.IsActiveMerge() && !tabs.IsShowUIEffect() && WindowCount() == 0 && !IsRunning(TutorialID::RegistSpecialHero))
-        return *mPlaceAtHome;
-    if (isPointing && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2) return *mPlaceLow;
     const bool isFolded = GUtil::IsActive(mCommonNoticeRoot) && !mCommonNoticeAnim->Get("Show");
+    const bool isAtHome = tabs.IsActiveMerge() && WindowCount() == 0 && !IsRunning(TutorialID::RegistSpecialHero);
+    if (isAtHome && (isFolded || !tabs.IsShowUIEffect())) return *mPlaceAtHome;
+    if (isPointing && mCurrentActionNode->WorldRect().Center().y > Screen::Size().y / 2) return *mPlaceLow;
     return isFolded ? *mPlaceInFight : *mPlaceHigh;
 }
 

@@ -28,8 +28,6 @@ bool OpenShop()
 {
     if (!TutorialManager::_isCreated() || !TutorialManager::CanOpenShop()) return false;
     TabManager::Instance().ClickTab(TabManager::Shop);
-    PageManager::Instance().RemoveAllSubPage(); // the start pack's offer may have come over a page or window
-    PopupManager::Instance().RemoveAllCanvasPopup();
     return true;
 }
 }
@@ -85,5 +83,8 @@ void MainMenuManager::OnClickGoShop(int id)
 
 void MainMenuManager::OnMoveStartPack()
 {
-    if (OpenShop() && TabManager::Instance().mTab_Shop_) TabManager::Instance().mTab_Shop_->PackageItemTabFirst();
+    if (!OpenShop()) return;
+    if (TabManager::Instance().mTab_Shop_) TabManager::Instance().mTab_Shop_->PackageItemTabFirst();
+    PageManager::Instance().RemoveAllSubPage(); // the offer may have come over a page or window
+    PopupManager::Instance().RemoveAllCanvasPopup();
 }

@@ -12,6 +12,7 @@ void PackCopies(const Folders& folders)
         const Due due(folders, std::string("copies-") + name, {from});
         if (!due) continue;
         RemoveGone(to, [&](const std::string& file) { return fs::exists(from / file) || FigureTemplates::IsOne(file); });
-        if (fs::exists(from)) fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        using enum fs::copy_options; // links are the locks of editors
+        if (fs::exists(from)) fs::copy(from, to, recursive | overwrite_existing | skip_symlinks);
     }
 }

@@ -13,7 +13,8 @@ std::string KeyOf(std::string_view fileName, std::string_view version, std::stri
 }
 
 // What a wrong key or a damaged byte makes of sixteen characters has broken or control characters, but for one case in 200,000.
-// Looking for them takes far less time than reading the JSON.
+// Looking for them takes far less time than reading the JSON. Damage to the start value is not found: it only exchanges some of
+// the first sixteen characters.
 bool IsText(std::string_view bytes)
 {
     for (size_t at = 0; at < bytes.size();)

@@ -107,7 +107,7 @@ void CheckAskedRows(Content& content, const std::filesystem::path& lists)
             {
                 const std::string& value = CellOf(table, row, column);
                 there.insert(value);
-                if (name.ends_with("base_table") && !values.contains(value)) // these hold nothing else
+                if (name == "base_table" && !values.contains(value)) // the code's own list has all that it can hold
                     content.complaints.Add({row.file, row.line, column}, "the program looks for no \"{0}\"", value);
             }
             std::string missing;

@@ -53,6 +53,17 @@ void CheckMotion(const SceneObject& root)
         for (const ClipSet::State& state : animator->States()) animator->Play(state.name);
 }
 
+// Clips say themselves what they can't read, but not whom they call in vain.
+void CheckClips(Content& content, const std::string& path)
+{
+    const auto clips = ClipSet::Load(path);
+    if (!clips) return;
+    for (const ClipSet::State& state : clips->states)
+        for (const ClipSet::Call& each : state.calls)
+            if (!ComponentClass::HasCall(each.call.operation))
+                content.complaints.Add({path + ".txt", 1, state.name}, "nobody has the operation {0}", each.call.operation);
+}
+
 // What a fight shows and plays of a figure; skills.tsv and props.tsv name it.
 void CheckEffects(Content& content, const std::string& path, const UnitBaseObject& figure)
 {
@@ -107,7 +118,7 @@ void CheckTemplates(Content& content, const std::filesystem::path& authored, con
     const LogComplaints complaints(content);
     Engine::Open({.isDrawing = false, .isSilent = true, .contentFolder = packed});
     for (const std::string& path : Resources::TextsBelow("Effects")) ParticleData::Load(path);
-    for (const std::string& path : Resources::TextsBelow("Clips")) ClipSet::Load(path);
+    for (const std::string& path : Resources::TextsBelow("Clips")) CheckClips(content, path);
     for (const std::string& path : Templates::Below("Prefabs"))
     {
         const SceneObject* root = Templates::Original(path);

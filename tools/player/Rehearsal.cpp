@@ -19,7 +19,7 @@ constexpr int TroupeLevel = 20;                                                 
 constexpr auto TroupeGrade = eHeroGradeType::unique;                              // that every hero has or can rise to
 constexpr int Troupe[] = {2'103'002, 2'303'037, 2'203'020, 2'403'043, 2'103'003}; // a tank, three who strike, a healer
 constexpr int TankPlace = 0, NearPlace = 1, FarPlace = 3;
-constexpr int WaveStage = 119, BossStage = 110; // about as much as the troupe can take
+constexpr int WaveStage = 125, BossStage = 90; // they fell the troupe, yet not before each skill has come a few times
 constexpr int BossPlace = 2;
 
 int PlaceFor(const DataHero& hero)

@@ -9,16 +9,16 @@ watches no adverts and stays in the first land, for two hours on the first day a
                           wanted    measured         with what
     stage 30              11 min    10 min           merge cards
     first special hero    14 min    13 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    25 to 42 min     after a loss to the boss of stage 80
-    stage 100             80 min    49 to 122 min    heroes of about level 35; BOSS_LEAD has its peak there
-    stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early
-    stage 300             day 4     day 2 to 7       level 80
-    stage 500             day 12    day 9 to 17      unique heroes of level 180, some 350 levels of buffs
-    stage 700             day 28    from day 18 on   epic heroes of level 300
+    first return          30 min    27 to 42 min     after a loss to the boss of stage 80
+    stage 100             80 min    50 to 105 min    heroes of about level 35; BOSS_LEAD has its peak there
+    stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
+    stage 300             day 4     day 3 to 6       level 80
+    stage 500             day 12    day 9 to 15      unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    from day 20 on   epic heroes of level 300
 
 From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 120 to 250 times, nearly always at a
-boss. Returns bring over a third of his gold, waves a fifth, the raid a sixth, the catacombs a seventh, time away and gift boxes
-a tenth. Achievements have steps enough that in the first hour something new comes at least every six minutes.
+boss. Returns bring two fifths of his gold, waves a fifth, the raid a seventh, the catacombs an eighth, time away and gift boxes
+a tenth. Achievements have steps enough that in the first hour something new comes about every six minutes at the latest.
 
 Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes four
 seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. More gold helps little, for levels grow dear;

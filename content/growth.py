@@ -18,7 +18,7 @@ watches no adverts and stays in the first land, for two hours on the first day a
 
 From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 120 to 250 times, nearly always at a
 boss. Returns bring two fifths of his gold, waves a fifth, the raid a seventh, the catacombs an eighth, time away and gift boxes
-a tenth. Achievements have steps enough that in the first hour something new comes about every six minutes at the latest.
+a tenth. Achievements have steps enough that in the first hour something new comes at least every six minutes.
 
 Who tunes: monsters are frail and hit hard, so that a wave is over soon either way; even one that is easily won takes four
 seconds. Monsters that are a tenth stronger stop the same heroes about 4 % sooner. More gold helps little, for levels grow dear;

@@ -184,7 +184,8 @@ bool Regular::CanTrain() const
     return User().IsSpecialUpgrade() || std::ranges::any_of(Favourites(), &CardCreateInformation::IsLevelUp);
 }
 
-// Raises the grade of every hero that can rise, and the level of the lowest favourite until he has passed the next one.
+// Raises the grade of every hero that can rise, and the level of the lowest favourite until he has passed the next one. When the
+// owl begins to speak he listens, and keeps the gold for what she asks.
 void Regular::Train()
 {
     const auto leave = [this] { Touch("PopupHeroDetail/Head/Back"), player_.Wait(0.5); };
@@ -204,7 +205,7 @@ void Regular::Train()
         std::ranges::stable_sort(pupils, {}, level);
         const int goal = level(pupils[std::min<size_t>(1, pupils.size() - 1)]) + 10;
         OpenHero(pupils[0]);
-        while (level(pupils[0]) < goal && pupils[0]->IsLevelUp())
+        while (level(pupils[0]) < goal && pupils[0]->IsLevelUp() && !pupil_.IsTakenByTheHand())
         {
             const bool affordsTen = pupils[0]->dataHero_->SpecialAddLevelGold(10) > 0;
             if (!TouchIfOn(affordsTen ? "levelup10Btn_" : "levelupMaxBtn_") && !TouchIfOn("levelupBtn_")) break;

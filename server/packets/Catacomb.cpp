@@ -36,14 +36,9 @@ Reply CatacombList(const catacomb_list&, Account& account)
     for (size_t i = 0; i < account.catacomb.size(); i++)
     {
         const Catacomb& own = account.catacomb[i];
-        rows.push_back({.tribe = std::to_string(i + 1),
-            .open = IsOpenToday(int(i + 1)) ? "1" : "0",
-            .deck = own.deck,
-            .free = std::to_string(own.free),
-            .ticket = std::to_string(account.cata_ticket[i]),
-            .buy_count = std::to_string(own.buy_count),
-            .last = std::to_string(own.last),
-            .best = std::to_string(own.best)});
+        rows.push_back({std::to_string(i + 1), IsOpenToday(int(i + 1)) ? "1" : "0", own.deck, std::to_string(own.free),
+            std::to_string(account.cata_ticket[i]), std::to_string(own.buy_count), std::to_string(own.last),
+            std::to_string(own.best)});
     }
     return Accept().With("catacomb", rows);
 }

@@ -98,31 +98,15 @@ Reply GameLoadall(const game_loadall&, Account& account)
 recv_game_start::stages Stages(const Account& account)
 {
     const auto best = [&account](size_t tribe) { return std::to_string(account.best[tribe]); };
-    return {.current = std::to_string(account.stage),
-        .tribe = std::to_string(account.tribe),
-        .maxhu = best(0),
-        .maxfi = best(1),
-        .maxan = best(2),
-        .maxna = best(3)};
+    return {std::to_string(account.stage), std::to_string(account.tribe), best(0), best(1), best(2), best(3)};
 }
 
 recv_game_start::assets Assets(const Account& own)
 {
     const auto text = [](int64_t amount) { return std::to_string(amount); };
-    return {.gold = text(own.gold),
-        .diamond = text(own.dia),
-        .stonehu = text(own.tribe_stone[0]),
-        .stonefi = text(own.tribe_stone[1]),
-        .stonean = text(own.tribe_stone[2]),
-        .stonena = text(own.tribe_stone[3]),
-        .returnpoint = text(own.return_point),
-        .vippoint = text(own.vip_point),
-        .refreshticket = text(own.refresh_ticket),
-        .battlepoint = text(own.battle_point),
-        .catahu = text(own.cata_ticket[0]),
-        .catafi = text(own.cata_ticket[1]),
-        .cataan = text(own.cata_ticket[2]),
-        .catana = text(own.cata_ticket[3])};
+    return {text(own.gold), text(own.dia), text(own.tribe_stone[0]), text(own.tribe_stone[1]), text(own.tribe_stone[2]),
+        text(own.tribe_stone[3]), text(own.return_point), text(own.vip_point), text(own.refresh_ticket), text(own.battle_point),
+        text(own.cata_ticket[0]), text(own.cata_ticket[1]), text(own.cata_ticket[2]), text(own.cata_ticket[3])};
 }
 
 std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account)
@@ -136,16 +120,9 @@ std::optional<recv_game_start::coff_reward> OfflineReward(const Account& account
         return std::to_string(sum);
     };
     const std::string stage = std::to_string(account.stage);
-    return recv_game_start::coff_reward{.start_stage = stage,
-        .last_stage = stage,
-        .last_repeat = std::to_string(account.offline_second / 60),
-        .gold = amount(ConstClass::ITEM_GOLD),
-        .stonehu = amount(ConstClass::ITEM_HUSTONE),
-        .stonefi = amount(ConstClass::ITEM_FISTONE),
-        .stonean = amount(ConstClass::ITEM_ANSTONE),
-        .stonena = amount(ConstClass::ITEM_NASTONE),
-        .hero = TableReward::MakeString(reward->LstHero),
-        .x2dia = std::to_string(reward->Dia)};
+    return recv_game_start::coff_reward{stage, stage, std::to_string(account.offline_second / 60), amount(ConstClass::ITEM_GOLD),
+        amount(ConstClass::ITEM_HUSTONE), amount(ConstClass::ITEM_FISTONE), amount(ConstClass::ITEM_ANSTONE),
+        amount(ConstClass::ITEM_NASTONE), TableReward::MakeString(reward->LstHero), std::to_string(reward->Dia)};
 }
 
 template<class List> std::vector<std::string> Texts(const List& numbers)

@@ -29,15 +29,9 @@ Reply PostList(const post_list& ask, Account& account)
         if (mail->seq >= before || IsExpired(*mail)) continue;
         isMore = page.size() == PageLength;
         if (!isMore)
-            page.push_back({.seq = std::to_string(mail->seq),
-                .state = std::to_string(mail->state),
-                .title = mail->title,
-                .contents = mail->contents,
-                .item_type = std::to_string(mail->item_type),
-                .item = mail->item,
-                .category_id = std::to_string(mail->category_id),
-                .elapsed_time = std::to_string(int64_t(now.SecondsSince(mail->sent))),
-                .expire_time = std::to_string(int64_t(mail->expire.SecondsSince(now)))});
+            page.push_back({std::to_string(mail->seq), std::to_string(mail->state), mail->title, mail->contents,
+                std::to_string(mail->item_type), mail->item, std::to_string(mail->category_id),
+                std::to_string(int64_t(now.SecondsSince(mail->sent))), std::to_string(int64_t(mail->expire.SecondsSince(now)))});
     }
     account.mail_listed = account.mail_seq;
     return Accept().With("result", isMore).With("post", page);

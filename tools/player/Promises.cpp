@@ -161,8 +161,10 @@ void Promises::CheckReward(const Told& told)
 // next day's is added.
 bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
 {
-    std::vector<Amounts> days;
-    for (const auto* list : {&late_, &passed_, &gains_}) days.insert(days.end(), list->begin(), list->end());
+    passed_.insert(passed_.begin(), late_.begin(), late_.end());
+    late_.clear();
+    std::vector<Amounts> days = passed_;
+    days.insert(days.end(), gains_.begin(), gains_.end());
     for (const Amounts& day : days)
     {
         Amounts pay;
@@ -170,12 +172,13 @@ bool Promises::TakeLatePay(const std::function<bool(const Amounts&)>& isMeant)
         {
             for (const auto& [icon, amount] : day) pay[icon] += amount;
             if (!isMeant(pay)) continue;
-            const auto isTakenFrom = [&day](std::vector<Amounts>& list) {
-                const auto found = std::ranges::find(list, day);
-                return found != list.end() && (list.erase(found), true);
-            };
-            for (ptrdiff_t i = 0; i < count; i++) isTakenFrom(late_) || isTakenFrom(passed_) || isTakenFrom(gains_);
             late_.assign(size_t(count), day);
+            for (; count > 0; count--)
+            {
+                const auto passed = std::ranges::find(passed_, day);
+                if (passed != passed_.end()) passed_.erase(passed);
+                else gains_.erase(std::ranges::find(gains_, day));
+            }
             return true;
         }
     }

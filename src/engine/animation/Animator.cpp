@@ -101,7 +101,8 @@ void Animator::Enter(int state)
         const bool isThere = std::ranges::any_of(target.nodes, [&](const Ref<SceneObject>& node) {
             return node && (track.movement != ClipSet::Movement::Number || FieldOf(*node, track.field));
         });
-        if (!isThere) LogWarning("{0}: {1} moves {2} {3}, which is not there", Owner()->Path(), clips, track.node, track.field);
+        if (!isThere)
+            LogWarning("{0}: {1} moves {2}, which is not there", Owner()->Path(), clips, Trim(track.node + " " + track.field));
     }
     if (IsActiveAndEnabled()) Apply();
 }

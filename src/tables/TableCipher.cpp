@@ -1,7 +1,10 @@
 #include "tables/TableCipher.h"
 
+#include "base/Json.h"
 #include "base/Text.h"
 #include "base/storage/Cipher.h"
+
+#include <nlohmann/json.hpp>
 
 namespace
 {
@@ -13,8 +16,7 @@ std::string KeyOf(std::string_view fileName, std::string_view version, std::stri
 }
 
 // What a wrong key or a damaged byte makes of sixteen characters has broken or control characters, but for one case in 200,000.
-// Looking for them takes far less time than reading the JSON. Damage to the start value is not found: it only exchanges some of
-// the first sixteen characters.
+// Looking for them takes far less time than reading the JSON.
 bool IsText(std::string_view bytes)
 {
     for (size_t at = 0; at < bytes.size();)
@@ -23,6 +25,13 @@ bool IsText(std::string_view bytes)
         if (sign == 0xFFFD || (sign < ' ' && sign != '\n' && sign != '\r' && sign != '\t')) return false;
     }
     return true;
+}
+
+// Damage to the start value only exchanges some of the first sixteen characters, so the first row is enough.
+bool BeginsAsJson(std::string_view text)
+{
+    const std::string first(text.substr(0, text.find("},"))); // ends too early when the row has such a text
+    return Json::accept(first + "}]") || Json::accept(text);
 }
 }
 
@@ -52,7 +61,7 @@ std::optional<std::string> DecipherTable(std::string_view enciphered, std::strin
     const std::optional<std::string> body = FromBase64(rest.substr(StartLength));
     if (!body) return std::nullopt;
     std::optional<std::string> json = AesDecipher(*body, KeyOf(fileName, version, secret), rest.substr(0, StartLength));
-    if (!json || !IsText(*json)) return std::nullopt;
+    if (!json || !IsText(*json) || !BeginsAsJson(*json)) return std::nullopt;
 
     // A line break that was escaped twice on its way into the table.
     for (size_t at = json->find("\\\\n"); at != std::string::npos; at = json->find("\\\\n", at + 2)) json->erase(at, 1);

@@ -148,10 +148,14 @@ TEST_F(Config, ADamagedTableIsFetchedAgainAtTheNextStart)
 {
     const std::string file = std::string("/LIVE/") + Table + ".txt";
     files[file] = EncipherTable("\"a longer table than the others\"", Table, 9, Secret, "0123456789abcdef");
-    char& digit = files[file][20]; // of the first of three blocks, so that its end is as it was
-    digit = digit == 'A' ? 'B' : 'A';
     Want("\"JSONitem_table\":9");
-    EXPECT_EQ(Run(), "decrypt");
+    const std::string good = files[file];
+    for (const size_t place : {2, 20}) // in the start value, and in the first of three blocks, so that the end is as it was
+    {
+        files[file] = good;
+        files[file][place] = good[place] == 'A' ? 'B' : 'A';
+        EXPECT_EQ(Run(), "decrypt") << place;
+    }
     EXPECT_FALSE(JsonConfigMgr::Instance().mIsProcess);
     JsonLoadData::Downloaded(Table, files[file]).Save_To_Binary(); // as an older game did
     files[file] = Enciphered(9, "\"new\"");

@@ -123,9 +123,10 @@ struct Catacomb
     int32_t last = 0;
     int32_t best = 0;
     std::string deck;
-    bool started = false;
+    bool started = false;                          // a run that has not ended
+    bool takes_free = false, takes_ticket = false; // what its end will cost
 
-    FIELDS(free, buy_count, last, best, deck, started)
+    FIELDS(free, buy_count, last, best, deck, started, takes_free, takes_ticket)
 };
 
 // One week of the raid.

@@ -117,6 +117,7 @@ void MakeNewDay(Account& account, Random& dice)
     catacomb.LoadRules();
     for (Catacomb& grade : account.catacomb)
     {
+        grade.takes_free = false; // it was one of an earlier day
         grade.free = catacomb.TotalFreeCnt(VipLevel(account));
         grade.buy_count = 0;
     }

@@ -1,4 +1,5 @@
-// The catacomb: four grades of bosses, each entered with a free try of the day or a ticket.
+// The catacomb: four grades of bosses, each entered with a free try of the day or a ticket. A run costs it when it has ended, so
+// that whoever turns back, leaves or loses the line has lost nothing.
 #include "rules/packets/Catacomb.h"
 
 #include "rules/modes/ZOrnaCatacombMgr.h"
@@ -60,9 +61,10 @@ Reply CatacombStart(const catacomb_start& ask, Account& account)
     if (!IsOpenToday(int(grade + 1))) return Refuse("catacomb_start_noopen").With("tribe", grade + 1);
     if (!HasEntry(account, grade)) return Refuse("catacomb_start_noticket").With("tribe", grade + 1);
 
-    UseEntry(account, grade);
-    for (Catacomb& other : account.catacomb) other.started = false;
-    account.catacomb[grade].started = true; // until catacomb_end
+    Catacomb& own = account.catacomb[grade];
+    own.started = true; // until catacomb_end
+    own.takes_free = own.free > 0;
+    own.takes_ticket = !own.takes_free;
     return Accept().With("tribe", grade + 1);
 }
 
@@ -73,6 +75,8 @@ Reply CatacombEnd(const catacomb_end& ask, Account& account)
     if (!own.started) return WithEntries(Refuse("catacomb_end_nostart"), account, grade);
 
     own.started = false;
+    own.free -= own.takes_free;
+    account.cata_ticket[grade] -= own.takes_ticket;
     own.last = std::max(0, StringToInt(ask.step));
     own.best = std::max(own.best, own.last);
     own.deck = ask.deck;
@@ -94,6 +98,7 @@ Reply CatacombSweep(const catacomb_sweep& ask, Account& account, Realm& realm)
     if (!HasEntry(account, grade)) return WithEntries(Refuse("catacomb_sweep_noticket"), account, grade);
 
     UseEntry(account, grade);
+    account.catacomb[grade].started = false; // it may have stood on that entry
     RewardList items, heroes;
     const Bosses bosses = BossesOf(int(grade + 1));
     for (size_t i = 0; i < std::min(bosses.size(), size_t(kills)); i++)

@@ -115,7 +115,7 @@ TEST_F(Catacombs, AFightLastsSixtyRealSecondsWithoutWalkInAndPauses)
     });
 }
 
-TEST_F(Catacombs, ARetryIsFreeAndLeavingForfeitsTheEntry)
+TEST_F(Catacombs, OnlyARunThatHasEndedCostsItsEntry)
 {
     Play(Veteran(), [](Player& player) {
         EnterVault(player, 2);
@@ -132,7 +132,7 @@ TEST_F(Catacombs, ARetryIsFreeAndLeavingForfeitsTheEntry)
         EXPECT_EQ(player.Count("RewardCell") + player.Count("10001"), 0);
         player.Touch("exitButton_");
         player.Wait(70);
-        EXPECT_EQ(player.TextOf("Grade3/Free"), "Free tries 0/1");
+        EXPECT_EQ(player.TextOf("Grade3/Free"), "Free tries 1/1");
         EXPECT_EQ(SavedVault(player)["last"], 0);
         EXPECT_EQ(Lanes().TimeScale(), 1);
         player.Touch("PageCatacomb/Back");
@@ -187,7 +187,7 @@ TEST_F(Catacombs, ADeadDeckEndsTheRunAndIsThereAgainAfterARestart)
         player.Wait(1);
         EXPECT_EQ(Lanes().ShownLane().FindAliveCnt(0), 3) << "a double touch takes nobody out";
         EXPECT_EQ(SavedVault(player)["last"], 1);
-        EXPECT_EQ(player.Account()["cata_ticket"][2], 0);
+        EXPECT_EQ(player.Account()["cata_ticket"][2], 1);
     });
 }
 

@@ -83,10 +83,8 @@ TEST_F(Modes, TheCatacombTakesAnEntryForEachRun)
     Try({
         {"open grades and free tries", "{'cata_ticket':[2,0,0,0]}", "catacomb_list", "{}",
             "{'catacomb':[{'tribe':'1','open':'1','free':'1','ticket':'2'},{'open':'0'},{'open':'0'},{'open':'0'}]}", "{}"},
-        {"the free try goes first", "{'cata_ticket':[2,0,0,0]}", "catacomb_start", "{'tribe':'1'}", "{'tribe':'1'}",
-            "{'catacomb':[{'free':0,'started':true},{},{},{}],'cata_ticket':[2,0,0,0]}"},
-        {"then a ticket", "{'catacomb':[{'free':0}],'cata_ticket':[2,0,0,0]}", "catacomb_start", "{'tribe':'1'}", "{'tribe':'1'}",
-            "{'cata_ticket':[1,0,0,0]}"},
+        {"who only starts has spent nothing", "{'cata_ticket':[2,0,0,0]}", "catacomb_start", "{'tribe':'1'}", "{'tribe':'1'}",
+            "{'catacomb':[{'free':1,'started':true},{},{},{}],'cata_ticket':[2,0,0,0]}"},
         {"neither", "{'catacomb':[{'free':0}]}", "catacomb_start", "{'tribe':'1'}", "{'error':'catacomb_start_noticket'}", "{}"},
         {"closed today", "{}", "catacomb_start", "{'tribe':'2'}", "{'error':'catacomb_start_noopen'}", "{}"},
         {"a VIP level with more free tries brings them at once",
@@ -100,10 +98,10 @@ TEST_F(Modes, TheCatacombTakesAnEntryForEachRun)
             "{'catacomb':[{'last':3,'best':4,'deck':'1,2','started':false},{},{},{}]}"},
         {"one end for each start", "{}", "catacomb_end", "{'tribe':'1','gold':'50'}", "{'error':'catacomb_end_nostart'}",
             "{'gold':0}"},
-        {"a sweep pays the last run again", "{'vip_point':600,'catacomb':[{'free':1,'last':2}]}", "catacomb_sweep",
-            "{'tribe':'1'}",
+        {"a sweep pays the last run again, and ends one that was left",
+            "{'vip_point':600,'catacomb':[{'last':2,'started':true}]}", "catacomb_sweep", "{'tribe':'1'}",
             "{'free':'0','asset':[{'id':'10001','receive':'50'},{'id':'10004','receive':'7'}],'hero':[{'hero_id':'1000002'}]}",
-            "{}"},
+            "{'catacomb':[{'started':false},{},{},{}]}"},
         {"nothing to sweep", "{'vip_point':600}", "catacomb_sweep", "{'tribe':'1'}",
             "{'error':'catacomb_sweep_nodata','tribe':'1'}", "{}"},
         {"no sweep below the VIP level for it", "{'vip_point':599,'catacomb':[{'free':1,'last':2}]}", "catacomb_sweep",
@@ -118,6 +116,27 @@ TEST_F(Modes, TheCatacombTakesAnEntryForEachRun)
             "{'error':'catacomb_buyticket_limitpurchase','buy_count':'2'}", "{}"},
         {"too dear", "{'dia':99}", "catacomb_buyticket", "{'tribe':'1'}", "{'error':'insufficientdia','cur_diamond':'99'}", "{}"},
     });
+}
+
+TEST_F(Modes, ARunOfTheCatacombCostsWhenItEndsWhatItBeganWith)
+{
+    struct Run
+    {
+        const char *what, *account;
+        double seconds;
+        const char* left;
+    };
+    for (const Run& run : {Run{"the free try first", "{'cata_ticket':[2,0,0,0]}", 60, "{'free':'0','ticket':'2'}"},
+             {"then a ticket", "{'cata_ticket':[2,0,0,0],'catacomb':[{'free':0}]}", 60, "{'free':'0','ticket':'1'}"},
+             {"over midnight nothing of the new day", "{'cata_ticket':[2,0,0,0]}", 86400, "{'free':'1','ticket':'2'}"},
+             {"but its ticket", "{'cata_ticket':[2,0,0,0],'catacomb':[{'free':0}]}", 86400, "{'free':'1','ticket':'1'}"}})
+    {
+        SignIn(run.what);
+        Set(J(run.account));
+        Ask("catacomb_start", {{"tribe", "1"}});
+        Clock::Move(run.seconds);
+        EXPECT_TRUE(Holds(Ask("catacomb_end", {{"tribe", "1"}}), J(run.left))) << run.what;
+    }
 }
 
 TEST_F(Modes, TheRaidRanksAPeriodAndPaysItInTheNext)

@@ -13,17 +13,6 @@
 
 COMPONENTS(PageCatacomb)
 
-namespace
-{
-// The server's answer to a start brings no counts, and when the player gives the run up, no other answer comes.
-void CountEntry(int grade)
-{
-    CatacombPurchase& left = UnitBaseData::Instance().mZOrnaCatacombMgr.mArrCatacombPurchase[size_t(grade - 1)];
-    if (left.mCurFree > 0) left.mCurFree--;
-    else if (left.mCurTicket > 0) left.mCurTicket--;
-}
-}
-
 int PageCatacomb::NameOfGrade(int grade)
 {
     constexpr int TextFirstGrade = 244003;
@@ -85,13 +74,12 @@ void PageCatacomb::Enter(int grade)
 {
     WebPacket::Instance().Send_catacomb_start(grade, WhileAlive(this, [this, grade](const std::string&) {
         if (!WebPacket::IsReply()) return;
-        CountEntry(grade);
         ModePage::Close();
         AdventureManager::Instance().SetCatacombDeckSetting(grade);
     }));
 }
 
-// The server charges the entry even if the page has been closed before its answer.
+// Not while an entry is asked for: the answer opens the deck.
 void PageCatacomb::Close()
 {
     if (!WebPacket::IsSendPacket<catacomb_start>()) ModePage::Close();

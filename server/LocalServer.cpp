@@ -54,6 +54,15 @@ int64_t ReportedGold(const PacketKind& kind, const sendseq& ask)
     return total ? std::clamp(StringToLong(*static_cast<const std::string*>(total->In(&ask))), int64_t{0}, Account::Most) : 0;
 }
 
+// A game that runs reports every ten seconds, and signs in anew when it gets no answer for a minute. After a longer silence it
+// was minimised, or slept with its laptop: time away like any other.
+void CountSilence(Account& account)
+{
+    constexpr double Longest = 120;
+    const double silence = Clock::UtcNow().SecondsSince(account.last_seen);
+    if (silence > Longest) account.paused_second = int32_t(std::min(account.paused_second + silence, 86400.0));
+}
+
 bool IsPing(const sendseq& ask) { return ask.pg.starts_with("game_ping"); }
 
 // Empties the board in a ping or a full save. The server then keeps the one it has, as for a game that shows no lane.
@@ -144,6 +153,7 @@ std::string LocalServer::AnswerPlayer(const PacketKind& kind, sendseq& ask, cons
 
     Account account = *owner;
     MendDates(account);
+    CountSilence(account);
     MakeNewDay(account, realm_.dice);
     HearOfMonthly(account, ask);
     const bool isOvertaken = isReport && session.IsOvertaken(ask);

@@ -244,6 +244,7 @@ struct Account
     std::vector<Mail> mail;
     int32_t mail_seq = 0, mail_listed = 0; // of the newest mail, and of the newest that the player has seen
     int32_t offline_second = 0;            // time away whose reward was not taken yet
+    int32_t paused_second = 0;             // time away since the last login; the next login adds it to offline_second
     std::optional<recv_game_start::coff_reward> offline;
 
     FIELDS(gsn, created, last_seen, last_ping, day, login_cnt, language, nickname, name_free, links, leave_at, block, gold, dia,
@@ -252,7 +253,8 @@ struct Account
         rush_until, rush_used, buffs, tutorial_id, due, tutorials_paid, first_join, daily, daily_before, achive, attendance_day,
         attendance_taken, attendance_missed, products, receipts, hotdeal, hotdeal_start, pass_season, pass_active, pass_ahead,
         pass_free, pass_paid, vip_taken, pass_before, monthly_until, monthly_paid, monthly_left, monthly_told, taming_renewals,
-        tamed, taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, offline)
+        tamed, taming_unseen, taming, explore, catacomb, raid, mail, mail_seq, mail_listed, offline_second, paused_second,
+        offline)
 
     std::string ShownName() const { return nickname.empty() ? "NEW USER" : nickname; }
     int RewardStage() const { return best[size_t(tribe - 1)]; } // rewards grow by it

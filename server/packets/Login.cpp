@@ -41,8 +41,9 @@ Account NewAccount(const SignInKey& signIn, const Realm& realm)
 // The time away adds up until a reward for it is taken.
 void EndAbsence(Account& account)
 {
-    const double away = Clock::UtcNow().SecondsSince(account.last_seen);
+    const double away = Clock::UtcNow().SecondsSince(account.last_seen) + account.paused_second;
     account.offline_second = int32_t(std::clamp(account.offline_second + away, 0.0, 86400.0));
+    account.paused_second = 0;
     account.last_seen = Clock::UtcNow();
 }
 

@@ -80,3 +80,23 @@ TEST_F(Boosts, TheTimeAwayPaysOnceAndDoubledForDiamonds)
     SignIn();
     EXPECT_EQ(Ask("game_start")["offline_second"], std::to_string(14 * 3600));
 }
+
+TEST_F(Boosts, ANightWithTheGameMinimisedPaysOnceAtTheNextStart)
+{
+    SignIn();
+    Clock::Move(3600);
+    SignIn();
+    Ask("game_start");
+    Clock::Move(7200); // while the reward for the first hour still waits
+    Lose("game_ping");
+    Repeat(last);
+    Clock::Move(60); // too short to be time away
+    Ask("game_offreward", {{"type", "1"}});
+
+    StartServer();
+    SignIn();
+    EXPECT_EQ(Ask("game_start")["offline_second"], "7200");
+    Ask("game_offreward", {{"type", "1"}});
+    SignIn();
+    EXPECT_EQ(Ask("game_start")["offline_second"], "0");
+}

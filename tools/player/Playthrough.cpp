@@ -44,7 +44,8 @@ Playthrough::Playthrough(const std::string& contentFolder, const std::string& us
 Json Playthrough::Goods() const
 {
     Json goods = game_.Account();
-    for (const char* timed : {"savedata", "offline_second", "login_cnt", "links", "daily_before"}) goods.erase(timed);
+    for (const char* timed : {"savedata", "offline_second", "paused_second", "login_cnt", "links", "daily_before"})
+        goods.erase(timed);
     RemoveTimes(goods);
     for (const char* list : {"extra", "daily", "achive"}) std::sort(goods[list].begin(), goods[list].end());
     return goods;

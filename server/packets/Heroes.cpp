@@ -150,7 +150,7 @@ Reply HeroExchange(const hero_exchange& ask, Account& account, Realm& realm)
     if (grade != JsonTableMgr::Instance().BirthGrade(second->tid)) return Refuse("hero_exchange_notsamegrade");
     const int needed = HeroGrowth::CopiesForExchange(first == second);
     if (first->num < needed || second->num < needed) return Refuse("hero_exchange_nomaterial");
-    const int won = HeroDraw::OneBornAt(realm.dice, grade);
+    const int won = HeroDraw::OneBornAt(realm.dice, grade, {first->tid, second->tid});
     if (!won) return Refuse("hero_exchange_nomaterial");
     if (account.dia < DataGlobal::Base.hero_exchange_dia) return Refuse("insufficientdia").With("cur_diamond", account.dia);
 

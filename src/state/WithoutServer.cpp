@@ -97,8 +97,10 @@ void DataUserMgr::AddBuff(eDataBuff edatabuff)
 std::shared_ptr<CardInformation> DataUserMgr::CardExchange(CardCreateInformation& one, CardCreateInformation& other)
 {
     const int needed = HeroGrowth::CopiesForExchange(one.CardUID_ == other.CardUID_);
-    const Card won = GetCardInformation(HeroDraw::OneBornAt(Random::Shared(), GetBaseGrade(one)));
-    if (!won || !GetBaseGrade(one, other) || std::min(one.cardCount_, other.cardCount_) < needed) return nullptr;
+    if (!GetBaseGrade(one, other) || std::min(one.cardCount_, other.cardCount_) < needed) return nullptr;
+    const Card won = GetCardInformation(
+        HeroDraw::OneBornAt(Random::Shared(), GetBaseGrade(one), {one.cardInfo_->cardID_, other.cardInfo_->cardID_}));
+    if (!won) return nullptr;
     one.cardCount_--;
     other.cardCount_--;
     return won;

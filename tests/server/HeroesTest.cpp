@@ -79,3 +79,10 @@ TEST_F(Heroes, TheSecondTopCardShines)
     EXPECT_EQ(Ask("hero_mergenormal", board)["hero_id"], "1000010");
     EXPECT_EQ(Ask("hero_mergenormal", board)["hero_id"], "1000011");
 }
+
+TEST_F(Heroes, WhoeverWasGivenNeverComesBackFromAnExchange)
+{
+    SignIn();
+    Set(J("{'dia':2000,'heroes':[{'iid':7,'tid':2105001,'num':41}]}"));
+    for (int i = 0; i < 20; i++) EXPECT_EQ(Ask("hero_exchange", J("{'slot1':'7','slot2':'7'}"))["hero_id"], "2201002");
+}

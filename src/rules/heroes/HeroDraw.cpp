@@ -36,8 +36,10 @@ int HeroDraw::Merged(Random& dice, int shining, bool isFirst)
     return OneBornAt(dice, eHeroGradeType(dice.ByWeight(weights) + 1));
 }
 
-int HeroDraw::OneBornAt(Random& dice, eHeroGradeType grade)
+int HeroDraw::OneBornAt(Random& dice, eHeroGradeType grade, std::initializer_list<int> given)
 {
-    const std::vector<int> heroes = BornAt(grade);
+    std::vector<int> heroes = BornAt(grade);
+    for (const int id : given)
+        std::erase_if(heroes, [id](int hero) { return DataHeroBase::MakeIDNoGrade(hero) == DataHeroBase::MakeIDNoGrade(id); });
     return heroes.empty() ? 0 : heroes[size_t(dice.Below(int(heroes.size())))];
 }

@@ -3,6 +3,7 @@
 
 #include "rules/heroes/HeroId.h"
 
+#include <initializer_list>
 #include <vector>
 
 class Random;
@@ -13,7 +14,7 @@ float Chance(eHeroGradeType grade, int shining); // of a merge of two cards of l
 
 std::vector<int> BornAt(eHeroGradeType grade); // the heroes whose lowest grade this is
 
-// These answer an id; 0 when the tables have no such hero.
+// These answer an id; 0 when the tables have no such hero. Who was `given` in exchange never comes back, at whatever grade.
 int Merged(Random& dice, int shining, bool isFirst); // the player's first one is unique
-int OneBornAt(Random& dice, eHeroGradeType grade);
+int OneBornAt(Random& dice, eHeroGradeType grade, std::initializer_list<int> given = {});
 }

@@ -374,6 +374,20 @@ TEST_F(Tutorial, ALostStageLeadsBackToThePlaceForTheFirstHero)
     });
 }
 
+TEST_F(Tutorial, TheFirstHeroWaitsUntilALostLaneStandsAgain)
+{
+    Play([](Player& player) {
+        player.SignIn({.cards = {10}, .lane = {10}, .heroes = {{Bram}}, .tutorial = 12}); // 12 and 13 are done at once
+        player.Wait(1);
+        UnitBaseManager::Instance().SetAllDead(0);
+        Pupil pupil(player);
+        pupil.FollowUntil([] { return Pupil::Lesson() == "14.0"; }, 10);
+        EXPECT_TRUE(MainMenuManager::Instance().IsEmptySpecialSlot(0));
+        pupil.FollowUntil([] { return Progress() > int(RegistSpecialHero); }, 60);
+        EXPECT_TRUE(MainMenuManager::Instance().IsSpecialHero());
+    });
+}
+
 TEST_F(Tutorial, InTheFirstFeverTheHandPointsAtNothingThatIsCovered)
 {
     GivenAccount given = ReadyFor(19);

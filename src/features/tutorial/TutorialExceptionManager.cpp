@@ -152,6 +152,12 @@ bool TutorialExceptionManager::HasAlready(TutorialID id)
     }
 }
 
+bool TutorialExceptionManager::MustWait(TutorialID id)
+{
+    const UnitBaseManager& lane = UnitBaseManager::Instance();
+    return id == TutorialID::RegistSpecialHero && (lane.IsSetZOrnaHeroData() || !lane.mIsPlay);
+}
+
 bool TutorialExceptionManager::CanStartCanStartUnlockImmediate() { return DataGlobal::IsEnableImmediate(); }
 
 // ---- windows ----

@@ -18,6 +18,7 @@ public:
 
     bool CanStart(TutorialID id);          // also lays the cards where its steps point, and decides which tutorial follows
     static bool HasAlready(TutorialID id); // the player has got or done what this one leads to
+    static bool MustWait(TutorialID id);   // it would move a fighter while the lane falls back after a loss
     static bool CanStartCanStartUnlockImmediate();
 
     TutorialID GetNextID() const { return mNextID; }

@@ -101,7 +101,7 @@ void TutorialManager::UpdateStep()
 {
     if (HasLeftHero()) return EnterStep(TabManager::Instance().IsActiveHeroList() ? HeroStep::Choose : HeroStep::Tab);
     if (HasLeftAdventure()) return EnterStep(GuideStep::TabEntry);
-    if (HasLostPanel()) return void(Begin(*mCurrentTutorialInfo));
+    if (HasLostPanel()) return Clear(); // it is still due, and begins anew
     const tutorial_viewinfo_tableData& step = *mCurrentTutorialViewInfo;
     const bool hasTarget = IsGiven(step.action_target_node_), isFound = hasTarget && FindActionNode();
     if ((isFound && IsTabOpen(*mCurrentActionNode)) || HasOpenedHero()) return EnterStep(mCurrentStep + 1);

@@ -139,7 +139,7 @@ bool TutorialManager::StartTutorial(TutorialID id, bool immediately)
     if (isPatient && !IsEmptyWindow()) return true;
     if (!tutorial || !DataGlobal::GetTutorialViewInfo(int(id), 0)) return false;
     const bool isChoosingLand = PageManager::Instance().GetPageObject("PageStageSelect"); // which can't be put off
-    return isChoosingLand || Begin(*tutorial);
+    return isChoosingLand || TutorialExceptionManager::MustWait(id) || Begin(*tutorial);
 }
 
 bool TutorialManager::CompleteUnseen(TutorialID id)

@@ -1,7 +1,6 @@
 // Quests, attendance and the welcome gift, claimed by touch.
 #include "engine/objects/SceneObject.h"
 #include "state/DataUserMgr.h"
-#include "state/UnitBaseData.h"
 #include "tests/support/PlayTest.h"
 
 #include <gmock/gmock.h>
@@ -85,21 +84,6 @@ TEST_F(Quests, TheLevelsOfAnAchievementAreClaimedOneAfterTheOtherUntilItIsGone)
         }
         EXPECT_FALSE(player.Sees("PopupQuest/hero_exchange"));
         EXPECT_EQ(Diamonds(), 350);
-    });
-}
-
-TEST_F(Quests, GoldThatGrowsWithTheStagesIsOfferedToldAndPaidAlikeWhileTheLaneGoesOn)
-{
-    const GivenAccount given{
-        .stage = 5, .lane = {2103011}, .heroes = {{2103011, 200}}, .more = "{'daily':[{'name':'stageclear','count':30}]}"};
-    Play(given, [](Player& player) {
-        Open(player);
-        const auto isAhead = [&] { return UnitBaseData::Instance().MaxStage() > player.Account()["best"][0].get<int>(); };
-        ASSERT_TRUE(player.WaitFor(isAhead)) << "of what the server has heard";
-        const std::string offered = player.TextOf("PopupQuest/stageclear/Rewards");
-        player.Touch("PopupQuest/stageclear/Claim");
-        ASSERT_TRUE(player.WaitFor("PopupRewards"));
-        EXPECT_EQ(player.TextOf("PopupRewards/Panel/Rewards"), "x" + offered);
     });
 }
 

@@ -148,7 +148,7 @@ TEST_F(Offers, AHotDealFollowsASpecialHeroAndBringsWhatItShows)
 {
     Play(WithTwoTens(), [](Player& player) {
         MergeASpecialHero(player);
-        EXPECT_EQ(player.TextOf("PopupHotdeal/Goods"), "x1|x150|x1,860,000|x100");
+        EXPECT_EQ(player.TextOf("PopupHotdeal/Goods"), "x1|x150|x250|x100");
         player.CloseWindows();
         player.Touch("HotdealButton");
         const Json before = player.Account();

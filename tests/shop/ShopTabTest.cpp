@@ -3,6 +3,7 @@
 #include "platform/local/Behaviour.h"
 #include "rules/DataGlobal.h"
 #include "rules/shop/ShopProduct.h"
+#include "state/UnitBaseData.h"
 #include "tests/shop/ShopPlay.h"
 
 #include <set>
@@ -175,5 +176,19 @@ TEST_F(ShopTab, InKoreaTheListsCarryTheSubscriptionNotice)
         EXPECT_TRUE(player.CanTouch("subscriptionBtn_"));
         player.Touch("ToVip");
         EXPECT_FALSE(player.Sees("subscriptionObj_"));
+    });
+}
+
+TEST_F(ShopTab, GoldThatGrowsWithTheStagesIsOfferedToldAndPaidAlikeWhileTheLaneGoesOn)
+{
+    PlayTest::Play({.stage = 5, .dia = 50, .lane = {2103011}, .heroes = {{2103011, 200}}}, [](Player& player) {
+        const auto isAhead = [&] { return UnitBaseData::Instance().MaxStage() > player.Account()["best"][0].get<int>(); };
+        ASSERT_TRUE(player.WaitFor(isAhead)) << "of what the server has heard";
+        Reach(player, "Product_701");
+        const std::string offered = player.TextOf("Product_701/amountTxt_");
+        player.Touch("Product_701/Buy");
+        Pay(player);
+        ASSERT_TRUE(player.WaitFor("PopupRewards"));
+        EXPECT_EQ(player.TextOf("PopupRewards/Panel/Rewards"), "x" + offered);
     });
 }

@@ -63,7 +63,7 @@ void PopupBattlePass::UpdateBattlePassItem()
     for (const Ref<ShopBattlePassListItem>& row : battleItemLst_) row->UpdateShopBattlePassItemInfo();
 }
 
-// Points may come in, gold is counted by the best stage, the season ends, and a pass that was paid for is credited late.
+// Points may come in, rewards may grow with the best stage, the season ends, and a pass that was paid for is credited late.
 void PopupBattlePass::OnFixedStep()
 {
     left_.ShowDaysOrClock(passLimitTime_, DataGlobal::mBattlePassEnd);

@@ -41,7 +41,7 @@ void PopupHotDeal::ShowItem(size_t place, int id, int64_t count)
         rewardImg[place]->sprite = Sprites::Find(ConstClass::REWARD_ITEM_ICON_ATLAS, item->ResourceName);
 
     const std::string amount = "x" + GUtil::NumberToCommaText(count);
-    if (id == ConstClass::ITEM_GOLD) hotdealGold->SetText(amount);
+    if (id == ConstClass::ITEM_GOLD || id == ConstClass::ITEM_DIA) hotdealGold->SetText(amount); // a deal has one of them
     if (id == ConstClass::ITEM_VIPPOINT) hotdealVIP->SetText(amount);
     if (!ConstClass::IsTribeStone(id)) return;
     const int tribe = id - ConstClass::ITEM_HUSTONE + 1;

@@ -1,4 +1,4 @@
-// An offer that a new special hero opens for a few hours: another hero, with stones of the same tribe, gold and VIP points.
+// An offer that a new special hero opens for a few hours: another hero, with stones of the same tribe, diamonds and VIP points.
 #pragma once
 
 #include "engine/drawing/Image.h"

@@ -40,7 +40,9 @@ MONSTER = {'health': 28, 'attack': 10, 'defense': 4}  # a monster on stage 1
 BOSS = {'health': 450, 'attack': 22, 'defense': 6}
 STAGE_POWER = 2.3                                    # monsters of stage s: (1 + s / 10) ^ this,
 SLOPE = ((1, 1), (30, 1.4), (150, 1.5), (200, 1.15), (300, 1.2),  # times this, by stage
-         (400, 1.5), (500, 1.85), (600, 2.35), (700, 3.3), (1000, 4.6), (2000, 2.2))
+         (400, 1.5), (500, 1.85), (600, 2.35), (700, 3.3), (1000, 4.6),
+         (1950, 2.32), (2000, 40))                   # a wall that nobody passes, so no buff or achievement wants more than
+                                                     # stage 1950: behind it the last chapter comes again for ever
 BOSS_LEAD = ((1, 1), (20, 1.1), (30, 0.95), (40, 0.72), (70, 1),     # and bosses times this; those of
              (80, 1.4), (90, 1.9), (100, 2.6), (130, 1.15),       # stage 30 and 40 fall to merged cards alone
              (150, 1), (300, 1.17), (500, 1.2), (2000, 1.2))

@@ -232,6 +232,17 @@ TEST_F(Advice, AfterALossIsToReturnAndToTrainInTurn)
     });
 }
 
+TEST_F(Advice, FoldsThePanelThatWouldLieOverIt)
+{
+    for (const char* handle : {"HideButton", "openHideBtn_"})
+        Play({.stage = 95, .gold = 90'000, .lane = {1}, .heroes = {{2103005}}}, [=](Player& player) {
+            player.Touch(handle);
+            ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
+            player.Wait(1);
+            EXPECT_TRUE(player.CanTouch("PopupAlarm/mBtn_Cancel")) << handle;
+        });
+}
+
 TEST_F(Advice, StandsUntilTheLostStageIsWon)
 {
     Play({.stage = 93, .lane = {1}, .heroes = {{2103005}}}, [](Player& player) {

@@ -8,6 +8,7 @@
 #include "scene/UIUtil.Controls.h"
 #include "state/DataUserMgr.h"
 #include "state/UnitBaseData.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/TabManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -33,6 +34,9 @@ void PopupAlarm::ShowCheck()
     const Move advised = mIsReturnOrHero ? ToReturn : ToHeroes;
     for (const Move move : {ToHeroes, ToReturn})
         GUtil::SetActive(GUtil::GetChild<Image>(mBtnMoves.at(move), "Advised"), move == advised);
+    if (!MainMenuManager::_isCreated()) return;
+    MainMenuManager::Instance().SetHideMainBtn(false); // the panels at the edge would lie over the advice
+    MainMenuManager::Instance().SetHideCashPannel(false);
 }
 
 void PopupAlarm::OnFixedStep()

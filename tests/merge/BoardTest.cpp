@@ -88,6 +88,43 @@ TEST_F(Boards, AFullBoardRefusesAndWaitingCardsRefillIt)
     });
 }
 
+TEST_F(Boards, ARefusalDoesNotLieOverTheHeroWhoComesNext)
+{
+    PlayBoard({.cards = {10, 10, 1, 2, 3, 4, 5, 6, 7, 8, 9, 9}, .lane = {9}}, [](Player& player) {
+        player.Touch("MergeCreateBtn");
+        EXPECT_TRUE(player.IsAsked(int(Refusal::BoardFull)));
+        player.Drag(Slot(0), Slot(1));
+        ASSERT_TRUE(player.WaitFor("TabUIEffect/Plain"));
+        player.Wait(0.4);
+        EXPECT_FALSE(player.Sees("PopupMessageTouch"));
+    });
+}
+
+TEST_F(Boards, ARefusalLiesNeitherOverTheOwlsWordsNorOverTheAdviceAfterALoss)
+{
+    const std::vector<int> full{1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4};
+    const auto refused = [](Player& player) {
+        player.Wait(1);
+        player.Touch("MergeCreateBtn");
+        player.Wait(0.4);
+        return player.Find("PopupMessageTouch").WorldRect();
+    };
+    for (const Vector2 size : {Vector2{540, 960}, {540, 1200}, {720, 960}})
+    {
+        setup.size = size;
+        PlayBoard({.cards = full, .lane = {1}, .tutorial = int(TutorialID::MergeLev9)}, [&](Player& player) {
+            ASSERT_TRUE(player.WaitFor("mCommonNoticeRoot/Bubble"));
+            EXPECT_GE(refused(player).y, player.Find("mCommonNoticeRoot/Bubble").WorldRect().Top());
+        });
+        PlayBoard(
+            {.stage = 95, .gold = 90'000, .cards = full, .lane = {1}, .heroes = {{Bram}}, .tutorial = 28}, [&](Player& player) {
+                ASSERT_TRUE(player.WaitFor("PopupAlarm", 60));
+                UnitBaseData::Instance().mIsNoDeadOwn = true; // the next loss would take it away
+                EXPECT_LE(refused(player).Top(), player.Find("PopupAlarm").WorldRect().y);
+            });
+    }
+}
+
 TEST_F(Boards, FourteenPixelsAreATapAndFifteenADrag)
 {
     PlayBoard({.cards = {5, 2, 2}, .lane = {5}}, [](Player& player) {

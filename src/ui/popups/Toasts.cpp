@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/drawing/Text.h"
+#include "features/tutorial/TutorialManager.h"
 #include "scene/TextTable.h"
 #include "scene/UIUtil.h"
 #include "ui/main/PageManager.h"
@@ -48,15 +49,18 @@ void PopupMessageTouch::PointAt(ObjectOf target)
     tail_->SetRotation(isBeside ? (place.x > 0 ? -90 : 90) : place.y > 0 ? 0 : 180);
 }
 
-// The window in front, the newest page and the open tab.
+// The window in front, the newest page and the open tab, or the reveal of a card over it.
 PopupMessageTouch::Background PopupMessageTouch::Behind()
 {
-    const SceneObject* tab = nullptr;
+    const void* window = PopupManager::Instance().FindInPiles([](auto& popup) { return !popup.IsMoveHide(); });
+    const void* tab = nullptr;
     if (TabManager::_isCreated())
+    {
         for (const auto& panel : TabManager::Instance().mTab_Tabs)
             if (GUtil::IsActive(panel)) tab = panel->Owner();
-    return {PopupManager::Instance().FindInPiles([](auto& popup) { return !popup.IsMoveHide(); }),
-        PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<PageBehaviour>() : nullptr, tab};
+        if (!window && TutorialManager::IsRevealing()) tab = &TabManager::Instance();
+    }
+    return {window, PageManager::_isCreated() ? PageManager::Instance().GetPageComponent<PageBehaviour>() : nullptr, tab};
 }
 
 void PopupMessageTouch::MayGoAfter(float seconds)

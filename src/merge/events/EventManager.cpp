@@ -127,6 +127,8 @@ void EventManager::ShowCounter()
     PutInSky(counter);
     counter->Owner()->SetScale({1.5f, 1.5f, 1.5f});
     counter->SetCombo(mComboCnt);
+    for (const Ref<ComboEndEffect>& banner : banners_)
+        if (banner) banner->Owner()->SetLastSibling(); // the reward of the combo before stays legible
 }
 
 void EventManager::RemoveComboEffect(ComboEffect* comboeffect) { mOPComboEffect.PushPool(comboeffect); }

@@ -36,7 +36,10 @@ Due::Due(const Folders& folders, const std::string& name, std::vector<fs::path> 
       complaintsBefore_(complaints_->Count()),
       note_(folders.packed / ".sources" / name)
 {
-    sources.push_back(folders.content.parent_path() / "tools/pack");
+    // What is packed also depends on the code that does it.
+    for (const char* code : {"tools/pack", "tools/content", "src/engine/sprites", "src/engine/drawing/Looks.cpp",
+             "src/engine/animation/SkeletonData.cpp", "src/engine/Archive.cpp"})
+        sources.push_back(folders.content.parent_path() / code);
     std::vector<std::string> lines;
     const auto add = [&](const fs::path& file) {
         std::error_code failure;

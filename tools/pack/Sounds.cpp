@@ -9,6 +9,7 @@
 #include <cmath>
 #include <future>
 #include <map>
+#include <set>
 
 namespace fs = std::filesystem;
 
@@ -137,7 +138,7 @@ void PlayStroke(Recording& recording, const Instruments& instruments, const Stro
     }
 }
 
-void PackEffects(const Folders& folders, const Instruments& instruments)
+std::set<std::string> PackEffects(const Folders& folders, const Instruments& instruments) // gives their names
 {
     struct Effect
     {
@@ -167,8 +168,10 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
         }
         effects.back().second.strokes.push_back(stroke);
     });
+    std::set<std::string> names;
     for (const auto& [name, effect] : effects)
     {
+        names.insert(name);
         double end = 0;
         for (const Stroke& stroke : effect.strokes)
         {
@@ -182,6 +185,7 @@ void PackEffects(const Folders& folders, const Instruments& instruments)
         for (const Stroke& stroke : effect.strokes) PlayStroke(recording, instruments, stroke, recipes);
         WriteFile(folders.packed / "Sounds" / (name + ".wav"), WaveFile(recording.Finish(effect.loud, false), false));
     }
+    return names;
 }
 
 // ---- music -------------------------------------------------------------------------------------------------------------
@@ -440,13 +444,15 @@ void PackSounds(const Folders& folders)
     const Due due(folders, "sounds", {folders.content / "sounds"});
     if (!due) return;
     const Instruments instruments = ReadInstruments(folders);
-    PackEffects(folders, instruments);
+    std::set<std::string> names = PackEffects(folders, instruments);
     const std::vector<Piece> pieces = MusicReader(folders).Read();
     std::vector<std::future<void>> playing; // each piece takes a second or two
     for (const Piece& piece : pieces)
     {
+        names.insert(piece.name);
         CheckPiece(folders, instruments, piece);
         playing.push_back(std::async(std::launch::async, [&] { PackPiece(folders, instruments, piece); }));
     }
     for (std::future<void>& piece : playing) piece.get(); // throws what the piece has thrown
+    RemoveGone(folders.packed / "Sounds", [&](const std::string& file) { return names.contains(fs::path(file).stem()); });
 }

@@ -5,6 +5,7 @@
 #include "tools/pack/Painting.h"
 
 #include <algorithm>
+#include <array>
 
 namespace
 {
@@ -21,6 +22,8 @@ FigureArt::FigureArt(const Folders& folders) : drawings(folders), complaints_(*f
     for (const TabbedFile::Line& line : ReadTabbedFile(folders.content / "props.tsv", *folders.complaints).lines)
     {
         const auto cell = [&](size_t i) { return i < line.cells.size() ? line.cells[i] : std::string(); };
+        if (!cell(1).empty() && !std::ranges::count(std::array{"stab", "shoot", "throw", "cast"}, cell(1)))
+            complaints_.Add({"content/props.tsv", line.number, "attack"}, "there is no attack \"{0}\"", cell(1));
         props_[WithoutVariants(cell(0))] = {cell(1), cell(2), cell(3), cell(4) == "upright"};
     }
 }

@@ -27,12 +27,12 @@ Content::Content(const fs::path& authored, const fs::path& packed)
     for (const auto& file : fs::recursive_directory_iterator(packed / "Sounds", failure)) sounds_.insert(file.path().stem());
 }
 
-const AuthoredTable& Content::Named(std::string_view row) const
+const AuthoredTable& Content::Named(std::string_view name) const
 {
-    row.remove_suffix(std::string_view("Data").size());
+    if (name.ends_with("Data")) name.remove_suffix(4);
     for (const AuthoredTable& table : tables_)
-        if (table.type->TableName() == row) return table;
-    throw std::logic_error("no table " + std::string(row));
+        if (table.type->TableName() == name) return table;
+    throw std::logic_error("there is no table " + std::string(name));
 }
 
 bool Content::HasSprite(const std::string& atlas, const std::string& sprite) const
@@ -50,6 +50,15 @@ bool Content::HasTemplateNamed(const std::string& name) const
 }
 
 bool Content::HasSound(const std::string& name) const { return sounds_.contains(name); }
+
+TabbedFile ReadList(const fs::path& path, Complaints& complaints)
+{
+    TabbedFile list = ReadTabbedFile(path, complaints);
+    for (const TabbedFile::Line& line : list.lines)
+        if (line.cells.size() < list.columns.size())
+            throw std::logic_error(Format("{0}:{1} has too few cells; they are separated by tabs", list.name, line.number));
+    return list;
+}
 
 std::vector<RewardEntry> ReadReward(std::string_view text, std::string& problem)
 {

@@ -19,6 +19,7 @@ public:
         return static_cast<const TableLoader<Row>&>(*Named(TypeName<Row>()).type);
     }
     const std::vector<AuthoredTable>& Tables() const { return tables_; }
+    const AuthoredTable& Named(std::string_view name) const; // the table's or its record's; std::logic_error for another
 
     // About a row of a table, and one of its columns by the key: Complain(hero, "health", "{0} is too much", hero.health_).
     template<class Row, class... Args>
@@ -41,8 +42,6 @@ public:
     std::map<int, int> valuesOfText; // for each text that is shown: how many values are filled in
 
 private:
-    const AuthoredTable& Named(std::string_view row) const; // by the name of its record
-
     std::vector<AuthoredTable> tables_;
     std::map<std::string, std::set<std::string>> sprites_; // by atlas
     std::set<std::string> templates_;
@@ -63,6 +62,9 @@ void CheckSounds(Content& content);
 void CheckTutorials(Content& content); // while the engine is open
 void CheckStart(Content& content, const std::filesystem::path& packed);
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed);
+
+// A list of the check's own. std::logic_error for a line without all its cells.
+TabbedFile ReadList(const std::filesystem::path& path, Complaints& complaints);
 
 // A reward: "10001=500,10003=20*maxstage". What cannot be read is left out; `problem` then says why.
 struct RewardEntry

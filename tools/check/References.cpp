@@ -216,16 +216,14 @@ const std::vector<Reference>& References()
 
 void CheckReferences(Content& content)
 {
-    for (const AuthoredTable& table : content.Tables())
-        for (const Reference& reference : References())
-            for (const char* column : reference.columns)
+    for (const Reference& reference : References())
+    {
+        const AuthoredTable& table = content.Named(reference.table);
+        for (const char* column : reference.columns)
+            for (size_t row = 0; row < table.rows.size(); row++)
             {
-                if (table.type->TableName() != reference.table) continue;
-                const auto place = size_t(table.ColumnOf(column));
-                for (size_t row = 0; row < table.rows.size(); row++)
-                {
-                    const std::string problem = reference.test(content, table.rows[row].cells[place]);
-                    if (!problem.empty()) content.complaints.Add(table.PlaceOf(int(row), column), "{0}", problem);
-                }
+                const std::string problem = reference.test(content, table.Cell(table.rows[row], column));
+                if (!problem.empty()) content.complaints.Add(table.PlaceOf(int(row), column), "{0}", problem);
             }
+    }
 }

@@ -59,11 +59,6 @@ const std::vector<Key> keys = {
     {"tutorial_info_table", {"id"}},
     {"tutorial_viewinfo_table", {"id", "step"}},
 };
-
-const std::string& CellOf(const AuthoredTable& table, const AuthoredRow& row, std::string_view key)
-{
-    return row.cells.at(size_t(table.ColumnOf(key)));
-}
 }
 
 void CheckKeys(Content& content)
@@ -72,47 +67,43 @@ void CheckKeys(Content& content)
         if (!std::ranges::count(keys, table.type->TableName(), &Key::first))
             content.Complain(table.type->TableName(), "tools/check/Rows.cpp names no key of this table");
 
-    for (const AuthoredTable& table : content.Tables())
-        for (const auto& [name, columns] : keys)
+    for (const auto& [name, columns] : keys)
+    {
+        std::map<std::string, const AuthoredRow*> found;
+        for (const AuthoredTable& table = content.Named(name); const AuthoredRow& row : table.rows)
         {
-            if (name != table.type->TableName()) continue;
-            std::map<std::string, const AuthoredRow*> found;
-            for (const AuthoredRow& row : table.rows)
-            {
-                std::string key;
-                for (const char* column : columns) key += (key.empty() ? "" : ", ") + CellOf(table, row, column);
-                const auto [first, isNew] = found.try_emplace(ToLower(key), &row);
-                if (!isNew)
-                    content.complaints.Add({row.file, row.line, columns[0]}, "{0} stands at {1}:{2} too", key,
-                        first->second->file, first->second->line);
-            }
+            std::string key;
+            for (const char* column : columns) key += (key.empty() ? "" : ", ") + table.Cell(row, column);
+            const auto [first, isNew] = found.try_emplace(ToLower(key), &row);
+            if (!isNew)
+                content.complaints.Add(
+                    {row.file, row.line, columns[0]}, "{0} stands at {1}:{2} too", key, first->second->file, first->second->line);
         }
+    }
 }
 
 void CheckAskedRows(Content& content, const std::filesystem::path& lists)
 {
     std::map<std::pair<std::string, std::string>, std::set<std::string>> asked; // by table and column
     for (const std::string_view rule : AskedRules()) asked[{"base_table", "name"}].emplace(rule);
-    const TabbedFile list = ReadTabbedFile(lists / "rows.tsv", content.complaints);
+    const TabbedFile list = ReadList(lists / "rows.tsv", content.complaints);
     for (const TabbedFile::Line& line : list.lines)
         for (const std::string_view value : Split(line.cells[2], ' ')) asked[{line.cells[0], line.cells[1]}].emplace(value);
 
     for (const auto& [place, values] : asked)
-        for (const AuthoredTable& table : content.Tables())
+    {
+        const auto& [name, column] = place;
+        std::set<std::string> there;
+        for (const AuthoredTable& table = content.Named(name); const AuthoredRow& row : table.rows)
         {
-            const auto& [name, column] = place;
-            if (table.type->TableName() != name) continue;
-            std::set<std::string> there;
-            for (const AuthoredRow& row : table.rows)
-            {
-                const std::string& value = CellOf(table, row, column);
-                there.insert(value);
-                if (name == "base_table" && !values.contains(value)) // the code's own list has all that it can hold
-                    content.complaints.Add({row.file, row.line, column}, "the program looks for no \"{0}\"", value);
-            }
-            std::string missing;
-            for (const std::string& value : values)
-                if (!there.contains(value)) missing += " " + value;
-            if (!missing.empty()) content.Complain(name, "the program looks for rows with this {0}:{1}", column, missing);
+            const std::string& value = table.Cell(row, column);
+            there.insert(value);
+            if (name == "base_table" && !values.contains(value)) // the code's own list has all that it can hold
+                content.complaints.Add({row.file, row.line, column}, "the program looks for no \"{0}\"", value);
         }
+        std::string missing;
+        for (const std::string& value : values)
+            if (!there.contains(value)) missing += " " + value;
+        if (!missing.empty()) content.Complain(name, "the program looks for rows with this {0}:{1}", column, missing);
+    }
 }

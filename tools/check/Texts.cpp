@@ -62,7 +62,7 @@ void CheckTexts(Content& content, const std::filesystem::path& lists, const std:
     const string_tableLoader& texts = content.Table<string_tableData>();
     std::string missing;
     std::set<int> withValues; // texts that make no sense without their values
-    const TabbedFile shown = ReadTabbedFile(lists / "texts.tsv", content.complaints);
+    const TabbedFile shown = ReadList(lists / "texts.tsv", content.complaints);
     for (const TabbedFile::Line& line : shown.lines)
         for (const std::string_view cell : Split(line.cells[1], ' '))
         {

@@ -5,8 +5,10 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <exception>
 
 int main(int count, char** arguments)
+try
 {
     if (count != 4)
     {
@@ -35,4 +37,9 @@ int main(int count, char** arguments)
     for (const std::string& line : lines) std::printf("%s\n", line.c_str());
     std::printf("%zu complaints\n", lines.size());
     return lines.empty() ? 0 : 1;
+}
+catch (const std::exception& failure) // most often a typo in the check's own lists
+{
+    std::fprintf(stderr, "check: %s\n", failure.what());
+    return 1;
 }

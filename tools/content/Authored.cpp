@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <stdexcept>
 
 namespace fs = std::filesystem;
 
@@ -143,6 +144,13 @@ int AuthoredTable::ColumnOf(std::string_view key) const
     const std::vector<Field>& columns = type->Columns().All();
     const auto found = std::ranges::find(columns, key, [this](const Field& column) { return type->KeyOf(column); });
     return found == columns.end() ? -1 : int(found - columns.begin());
+}
+
+const std::string& AuthoredTable::Cell(const AuthoredRow& row, std::string_view key) const
+{
+    const int at = ColumnOf(key);
+    if (at < 0) throw std::logic_error(type->TableName() + " has no column " + std::string(key));
+    return row.cells[size_t(at)];
 }
 
 Place AuthoredTable::PlaceOf(int row, std::string_view column) const

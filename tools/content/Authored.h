@@ -18,8 +18,9 @@ struct AuthoredTable
     std::unique_ptr<JSONLoader> type;
     std::vector<AuthoredRow> rows;
 
-    std::string Json() const;                 // as it is shipped
-    int ColumnOf(std::string_view key) const; // -1 when there is none
+    std::string Json() const;                                                    // as it is shipped
+    int ColumnOf(std::string_view key) const;                                    // -1 when there is none
+    const std::string& Cell(const AuthoredRow& row, std::string_view key) const; // std::logic_error without the column
     Place PlaceOf(int row, std::string_view column) const;
 };
 

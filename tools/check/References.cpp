@@ -150,6 +150,7 @@ const std::vector<Reference>& References()
         {"darkcrack_table", {"bgimage"}, Background()},
         {"error_code", {"string_id"}, Maybe(TextId())},
         {"exploration_table", {"exploration_name"}, TextId()},
+        {"exploration_table", {"exploration_name"}, SpriteOf("Places")},
         {"exploration_table", {"requ_grade"}, Word<eHeroGradeType>()},
         {"exploration_table", {"trib"}, EachOf(Word<eTribeType>())},
         {"exploration_table", {"reward"}, Reward()},

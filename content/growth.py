@@ -415,6 +415,8 @@ def darkcrack_table(monsters):
 def buff_table():
     units = ['percent', 'stage', 'cards', 'seconds', 'times']
     base = {row['name']: row['value1'] for row in read('tables/base_table.tsv')}
+    if unknown := set(BUFF_BASE) - set(BUFFS) | set(BUFF_BASE.values()) - set(base):
+        sys.exit(f'content/growth.py: BUFF_BASE: neither BUFFS nor base_table has {", ".join(unknown)}')
     rows = []
     for kind, (levels, value, price, stage, unit) in BUFFS.items():
         text = 500210 + 2 * units.index(unit)
@@ -427,25 +429,30 @@ def buff_table():
                          'buff_name_id': 500301 + list(BUFFS).index(kind), 'buff_value_id': line, 'buff_value_max': text + 1,
                          'buff_lv': level, 'require_stage': stage + waits * 10, 'requier_vip_class': 0,
                          'upgrade_coin': round(BUFF_PRICE[0] * price * level ** BUFF_PRICE[1]),
-                         'default_value': base.get(BUFF_BASE.get(kind), 0),
+                         'default_value': base[BUFF_BASE[kind]] if kind in BUFF_BASE else 0,
                          'value': amount, 'description': ''})
     return rows
 
 
 # ---- stages --------------------------------------------------------------------------------------------------------
 
+def plague(monsters, tribe, kind):
+    return [walker_id(m) for m in monsters if m['kind'] == kind and m['tribe'] == PLAGUE[tribe]]
+
+
 def groups(monsters, tribe):
-    """Monster groups of a land: 1 to 7 grow from the first three monsters on, 11 to 20 are later mixtures, 51 to 54 bosses."""
-    walkers = [walker_id(m) for m in monsters if m['kind'] == 'monster' and m['tribe'] == PLAGUE[tribe]]
-    bosses = [walker_id(m) for m in monsters if m['kind'] == 'boss' and m['tribe'] == PLAGUE[tribe]]
+    """Monster groups of a land: 1 to 7 grow from the first three monsters on, 11 to 20 are later mixtures, from 51 on bosses."""
+    walkers, bosses = plague(monsters, tribe, 'monster'), plague(monsters, tribe, 'boss')
     first = (TRIBES.index(tribe) + 1) * 100
     rows = [(first + size, walkers[:size + 2]) for size in range(1, 8)]
-    rows += [(first + 11 + turn, [walkers[(turn * 3 + step) % 10] for step in range(5)]) for turn in range(10)]
-    rows += [(first + 51 + place, [boss] + walkers[place * 2:place * 2 + 4]) for place, boss in enumerate(bosses)]
+    rows += [(first + 11 + turn, [walkers[(turn * 3 + step) % len(walkers)] for step in range(5)]) for turn in range(10)]
+    rows += [(first + 51 + place, [boss] + [walkers[(place * 2 + step) % len(walkers)] for step in range(4)])
+             for place, boss in enumerate(bosses)]
     return [{'index': index, 'monster': ','.join(map(str, ids))} for index, ids in rows]
 
 
-def stage_table(tribe):
+def stage_table(monsters, tribe):
+    bosses = len(plague(monsters, tribe, 'boss'))
     first = (TRIBES.index(tribe) + 1) * 100
     rows = []
     for chapter in range(1, CHAPTERS + 1):
@@ -458,7 +465,7 @@ def stage_table(tribe):
             else:
                 row['num_10'] = 1 if chapter < 4 else 3 if chapter < 12 else 5
                 order = '0' if row['num_10'] == 1 else '1,2,0,3,4'  # the boss leads from the third slot, where one alone stands
-                row['monsterid_10'] = f'{first + 51 + (chapter - 1) % 4}({order})'
+                row['monsterid_10'] = f'{first + 51 + (chapter - 1) % bosses}({order})'
             if stage in (5, 10):
                 row[f'limittime_{stage:02}'] = 0 if stage == 5 else 90
         gold = int(WAVE_GOLD[0] * chapter ** WAVE_GOLD[1])
@@ -479,6 +486,9 @@ def main(folder):
     skills = read('skills.tsv', figure=fighters.index, slot=int, trigger=list(WHEN).index, count=int,
                   kind=[*DAMAGE, *HOLD, *TIMES, *STAT, *SHIELD, *POISON, *PLAIN].index,
                   **dict.fromkeys('at radius amount seconds extra push'.split(), float))
+    for tribe in TRIBES:
+        if PLAGUE.get(tribe) not in TRIBES:
+            sys.exit(f'content/growth.py: PLAGUE: nobody of "{PLAGUE.get(tribe)}" can walk on the land of {tribe}')
     known = {}
     for hero in heroes:
         if known.setdefault(hero['number'], hero['figure']) != hero['figure']:
@@ -495,7 +505,7 @@ def main(folder):
         'catacomb_table': catacomb_table(heroes, monsters),
         'darkcrack_table': darkcrack_table(monsters),
         'monsterid_table': [row for tribe in TRIBES for row in groups(monsters, tribe)],
-        **{f'stage_{tribe[:2]}_table': stage_table(tribe) for tribe in TRIBES},
+        **{f'stage_{tribe[:2]}_table': stage_table(monsters, tribe) for tribe in TRIBES},
     }
     for table, rows in tables.items():  # only now, so that a failure leaves all as they were
         write(folder, table, rows)

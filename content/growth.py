@@ -9,14 +9,14 @@ watches no adverts and stays in the first land, for two hours on the first day a
                           wanted    measured         with what
     stage 30              11 min    10 min           merge cards
     first special hero    14 min    13 min           1024 eggs, most of them from achievements and the owl
-    first return          30 min    27 to 42 min     after a loss to the boss of stage 80
-    stage 100             80 min    50 to 105 min    heroes of about level 35; BOSS_LEAD has its peak there
-    stage 200             day 2     day 1 to 2       level 50; SLOPE falls from stage 150 on, so that it opens early
+    first return          30 min    28 to 40 min     after a loss to the boss of stage 80
+    stage 100             80 min    50 to 107 min    heroes of about level 35; BOSS_LEAD has its peak there
+    stage 200             day 2     day 1 to 3       level 50; SLOPE falls from stage 150 on, so that it opens early
     stage 300             day 4     day 3 to 6       level 80
-    stage 500             day 12    day 9 to 15      unique heroes of level 180, some 350 levels of buffs
-    stage 700             day 28    from day 20 on   epic heroes of level 300
+    stage 500             day 12    day 9 to 18      unique heroes of level 180, some 350 levels of buffs
+    stage 700             day 28    from day 19 on   epic heroes of level 300
 
-From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 120 to 250 times, nearly always at a
+From stage 300 on, a hundred stages make monsters twice as mighty. In four weeks he loses 70 to 210 times, nearly always at a
 boss. Returns bring two fifths of his gold, waves a fifth, the raid a seventh, the catacombs an eighth, time away and gift boxes
 a tenth. Achievements have steps enough that in the first hour something new comes at least every six minutes.
 
@@ -64,7 +64,7 @@ BUFFS = {                                            # levels, value of one leve
                                                      # new ones come last, since the texts go by the place
     'increasestage': (190, 10, 0.4, 50, 'stage'), 'cardchargetime': (16, -0.25, 2.5, 50, 'seconds'),
     'cardmax': (8, 1, 4, 60, 'cards'), 'cardcreategrade': (25, 2, 2.5, 70, 'percent'),
-    'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 6, 90, 'times'),
+    'cardmergegrade': (20, 1, 4, 80, 'percent'), 'getshinytier': (10, 1, 2, 90, 'times'),
     'fevertimeup': (5, 1, 8, 100, 'seconds'), 'immediatelystage': (20, 2, 2, 110, 'stage'),
     'immediatelystagetime': (12, -300, 3, 120, 'seconds'),
     **{tribe + stat: (100, 8, 1, 50, 'percent') for tribe in ('human', 'fish', 'animal', 'nature')

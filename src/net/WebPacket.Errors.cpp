@@ -1,5 +1,6 @@
 // What the player is told when an exchange has failed, and where the game goes from there.
 #include "net/WebPacket.h"
+#include "base/Text.h"
 #include "engine/objects/Scenes.h"
 #include "foundation/GUtil.h"
 #include "foundation/storage/JsonUtil.h"
@@ -13,6 +14,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
+
 using eNotifyType = PopupNotify::eNotifyType;
 
 namespace
@@ -20,6 +23,17 @@ namespace
 constexpr int TextNoAnswer = 700047;
 
 void QuitApp() { Engine::Quit(); }
+
+// As much as a message has room for: a network that asks for a sign-in of its own sends a whole page in place of the answer.
+std::string BeginningOf(std::string answer)
+{
+    size_t end = 0;
+    for (int letters = 0; letters < 200 && end < answer.size(); letters++) NextCodePoint(answer, end);
+    answer.resize(end);
+    std::ranges::replace_if(
+        answer, [](unsigned char sign) { return sign < ' '; }, ' '); // tabs would be boxes
+    return answer;
+}
 }
 
 void WebPacket::OnErrorReturnCallBack(const PacketKind& kind, std::string_view errortype, const std::string& error)
@@ -27,9 +41,12 @@ void WebPacket::OnErrorReturnCallBack(const PacketKind& kind, std::string_view e
     if (errortype == WebErrCode::ERR_ERROR) return PacketError();
     if (errortype != WebErrCode::ERR_INTERNALSERVERERROR)
     {
+        if (!mShownAnswer.expired()) return; // every ping may bring another one
         const char* what = errortype == WebErrCode::ERR_PARSE ? "packet parser error" : "packet webcall error";
-        return Screens::ShowMessage(
-            {.values = {what}, .added = Format("\n{0}|{1}", kind.name, VelmorPlus::QXUtils::WithoutSecrets(error))});
+        // The message keeps it, and takes it along in whatever way it goes.
+        const auto answer = std::make_shared<std::string>(BeginningOf(VelmorPlus::QXUtils::WithoutSecrets(error)));
+        mShownAnswer = answer;
+        return Screens::ShowMessage({.values = {what}, .added = Format("\n{0}|{1}", kind.name, *answer)}, [answer] {});
     }
     if (mRetryCnt < RETRYMAX) return;
 

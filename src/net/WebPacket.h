@@ -275,6 +275,7 @@ private:
     Exchange mCurSendPacket;
     std::vector<std::weak_ptr<SendPacket>> mHeldUp; // between two attempts, behind a repeated report, or without a network
     WebCall call_;
+    std::weak_ptr<std::string> mShownAnswer; // one that could not be read, as long as a message shows it to the player
 
     bool mIsWebConnect = false;
     bool mIsDisconnected = false;

@@ -272,10 +272,12 @@ TEST_F(Queue, BrokenAnswersEndTheRequest)
         const char* heard;
         size_t messages;
     };
-    constexpr Case cases[] = {
+    const std::string page(10000, 'x'); // of a network that asks for a sign-in of its own
+    const Case cases[] = {
         {"{'result':'success','pg':'gift_box','da", "failed:webparse ", 1},
         {"", "failed:webparse ", 1},
         {"[1]", "failed:webparse ", 1},
+        {page.c_str(), "failed:webparse ", 1},
         {"{'result':'success'}", "failed:webparse ", 1},
         {"{'result':'success','pg':'gift_card','data':{'sessionid':'secret'}}", "failed:webnot_webcall ", 1},
         {"{'result':'Success','pg':'gift_box','data':{'result':'0'}}", "failed:weberror ", 0},
@@ -288,12 +290,19 @@ TEST_F(Queue, BrokenAnswersEndTheRequest)
     {
         std::string reply = broken.reply;
         std::ranges::replace(reply, '\'', '"');
-        Answer("gift_box", reply);
-        packets().Send_gift_box(Note("box"), Note("refused"), Note("failed"));
-        Wait(0.1);
-        EXPECT_EQ(Take(), broken.heard) << reply;
-        EXPECT_EQ(messages.size(), broken.messages) << reply;
-        for (const Game::Shown& shown : messages) EXPECT_THAT(shown.message.added, testing::Not(testing::HasSubstr("secret")));
+        for (const char* when : {"at first", "while its message is open"})
+        {
+            Answer("gift_box", reply);
+            packets().Send_gift_box(Note("box"), Note("refused"), Note("failed"));
+            Wait(0.1);
+            EXPECT_EQ(Take(), broken.heard) << reply << " " << when;
+            EXPECT_EQ(messages.size(), broken.messages) << reply << " " << when;
+        }
+        for (const Game::Shown& shown : messages)
+        {
+            EXPECT_THAT(shown.message.added, testing::Not(testing::HasSubstr("secret")));
+            EXPECT_LT(shown.message.added.size(), 300u) << "its button would be off the screen";
+        }
         messages.clear();
     }
     packets().Send_gift_box(Note("box"));

@@ -8,6 +8,7 @@
 #include "engine/sprites/Sprite.h"
 #include "platform/local/ServerKeeper.h"
 
+#include <csignal>
 #include <cstdio>
 
 namespace
@@ -34,6 +35,7 @@ void Play()
 
 int main(int count, char** arguments)
 {
+    std::signal(SIGPIPE, SIG_IGN); // a log that nobody reads any more must not end the game before it has saved
     Settings::SetFrom(count, arguments);
     if (!Settings::IsOn("verbose")) PrintOnlyFaults();
     try

@@ -31,6 +31,8 @@ protected:
         });
         server.Get("/empty", [](const httplib::Request&, httplib::Response&) {});
         server.Get("/missing", [](const httplib::Request&, httplib::Response& reply) { reply.status = 404; });
+        server.Post(
+            "/slow", [](const httplib::Request&, httplib::Response&) { std::this_thread::sleep_for(std::chrono::seconds(1)); });
     }};
 };
 
@@ -130,6 +132,25 @@ TEST_F(WebTest, EveryFailureEndsInOneAnswer)
     EXPECT_EQ(errors.size(), 4u);
     EXPECT_THAT(errors, testing::Each(testing::Not("")));
     close(silent);
+}
+
+TEST_F(WebTest, AServerThatTakesARequestAndSaysNothingIsGivenUpInTime)
+{
+    std::string error;
+    Web::Send({.address = Address("/slow"), .body = std::string(1000, 'x'), .silentSeconds = 0.1f},
+        [&](const WebAnswer& answer) { error = answer.error; });
+    Engine::Step();
+    EXPECT_NE(error, "");
+}
+
+TEST_F(WebTest, AGameThatWasHeldUpStillTakesItsAnswer)
+{
+    WebAnswer heard;
+    Web::Send(
+        {.address = Address("/echo"), .body = "late", .silentSeconds = 2}, [&](const WebAnswer& answer) { heard = answer; });
+    std::this_thread::sleep_for(std::chrono::milliseconds(2100));
+    Engine::Step();
+    EXPECT_TRUE(heard.IsSuccess()) << heard.error;
 }
 
 TEST_F(WebTest, AHostHasAddressesThatAnswerAPing)

@@ -5,6 +5,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <memory>
 #include <vector>
 
@@ -19,6 +20,9 @@ struct Transfer
     curl_slist* headers = nullptr;
     std::string received; // and not yet handed on in parts
     size_t handedOn = 0;
+    curl_off_t moved = 0; // bytes to and from the server
+    float silence = 0;    // seconds
+    std::chrono::steady_clock::time_point lookedAt = std::chrono::steady_clock::now();
     WebAnswer answer;
     bool hasArrived = false, isOver = false;
 
@@ -51,6 +55,23 @@ size_t Receive(char* bytes, size_t size, size_t count, void* owner)
     return transfer.received.append(bytes, size * count).size() <= Most ? size * count : 0;
 }
 
+// Curl has a limit of its own, but that looks at the average of several seconds: a request that was just sent would hold it off.
+int EndSilence(void* owner, curl_off_t, curl_off_t received, curl_off_t, curl_off_t sent)
+{
+    Transfer& transfer = *static_cast<Transfer*>(owner);
+    long asked = 0, answered = 0; // the heads, which are not counted with the rest
+    curl_easy_getinfo(transfer.handle, CURLINFO_REQUEST_SIZE, &asked);
+    curl_easy_getinfo(transfer.handle, CURLINFO_HEADER_SIZE, &answered);
+    const curl_off_t moved = received + sent + asked + answered;
+    const auto bytes = float(std::abs(moved - std::exchange(transfer.moved, moved)));
+    const auto now = std::chrono::steady_clock::now();
+    const float passed = std::chrono::duration<float>(now - std::exchange(transfer.lookedAt, now)).count();
+    const float listened = std::min(passed, 1.0f); // a game that was held up has not
+    // Each byte makes up for a second, so that a trickle is given up, too.
+    transfer.silence = transfer.IsFull() ? 0 : std::max(0.0f, transfer.silence + listened - bytes);
+    return transfer.silence > transfer.request.silentSeconds;
+}
+
 void Transfer::Stop()
 {
     if (!handle) return;
@@ -71,8 +92,9 @@ void Transfer::Start()
     curl_easy_setopt(handle, CURLOPT_PROXY, ""); // the machine's proxies don't know a server on this machine
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, milliseconds(request.connectSeconds));
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, std::max(1L, long(request.silentSeconds)));
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, EndSilence);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     if (request.body)
@@ -121,8 +143,9 @@ void ReadResults()
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
         transfer->hasArrived = true;
-        if (message->data.result == CURLE_OK) transfer->answer.status = int(status);
-        else transfer->answer.error = curl_easy_strerror(message->data.result);
+        const CURLcode result = message->data.result;
+        if (result == CURLE_OK) transfer->answer.status = int(status);
+        else transfer->answer.error = curl_easy_strerror(result == CURLE_ABORTED_BY_CALLBACK ? CURLE_OPERATION_TIMEDOUT : result);
     }
 }
 }

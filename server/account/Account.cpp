@@ -42,6 +42,7 @@ void Account::Load(const Json& json)
     LoadRecord(json, older);
     const OlderRaid& week = older.raid;
     if (week.last_period != 0) raid.before.push_back({week.last_period, week.last_grade, {}, week.last_total, week.last_claimed});
+    if (raid.boss == 0) raid.boss = raid.grade; // an older server's account has none
     if (older.pass_before.start != DateTime{}) pass_before.push_back(older.pass_before);
     Mend();
 }

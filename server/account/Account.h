@@ -147,11 +147,12 @@ struct Raid : RaidPeriod // the present one
     std::string deck;
     std::string comment;
     bool started = false;
+    int32_t boss = 0; // the grade of the started fight, which may outlast its period
     std::vector<RaidPeriod> before;
 
     const RaidPeriod* Find(int wanted) const; // the present one or one before
 
-    FIELDS_OF(RaidPeriod, tries, deck, comment, started, before)
+    FIELDS_OF(RaidPeriod, tries, deck, comment, started, boss, before)
 };
 
 struct Mail

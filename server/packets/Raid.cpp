@@ -85,6 +85,7 @@ Reply WorldbossStart(const worldboss_start&, Account& account)
 
     account.raid.tries--;
     account.raid.started = true;
+    account.raid.boss = account.raid.grade;
     return Accept().With("count", account.raid.tries);
 }
 
@@ -101,7 +102,7 @@ Reply WorldbossEnd(const worldboss_end& ask, Account& account)
     raid.deck = ask.deck;
     ZOrnaDarkCrackMgr run;
     run.LoadDarkCrack();
-    run.SetDarkCrack(raid.grade);
+    run.SetDarkCrack(raid.boss);
     run.StartWave();
     run.EndClear(float(damage));
     Payout paid(account);

@@ -139,6 +139,14 @@ TEST_F(Modes, ARunOfTheCatacombCostsWhenItEndsWhatItBeganWith)
     }
 }
 
+TEST_F(Modes, ARaidThatOutlastsItsPeriodPaysWhatItsOwnBossBrings)
+{
+    SignIn("late");
+    Ask("worldboss_start");
+    Clock::Move(7 * 86400.0);
+    EXPECT_TRUE(Holds(Ask("worldboss_end", {{"damage", "150"}}), J("{'asset':[{'id':'10001','receive':'11'}]}")));
+}
+
 TEST_F(Modes, TheRaidRanksAPeriodAndPaysItInTheNext)
 {
     for (const char* name : {"strong", "weak", "absent"})

@@ -116,12 +116,14 @@ TEST_F(AccountFiles, OneOfAnOlderServerKeepsLastWeeksRaidAndLastSeasonsPass)
     SignIn();
     Json older = Account();
     const int week = older["raid"]["period"].get<int>();
-    older["raid"].erase("before");
+    for (const char* field : {"before", "boss"}) older["raid"].erase(field);
     older["raid"].update({{"last_period", week - 1}, {"last_grade", 1}, {"last_total", 900.0}, {"last_claimed", false}});
+    older["raid"].update({{"grade", 2}, {"started", true}}); // a fight under way
     older["pass_before"] = J("{'start':'2025-05-01 00:00:00','active':true,'points':40,'free':[1],'paid':[]}");
     ReplaceFile(File(), older.dump());
     StartServer();
     SignIn();
+    EXPECT_TRUE(Holds(Ask("worldboss_end", {{"damage", "150"}}), J("{'asset':[{'id':'10001','receive':'12'}]}")));
     EXPECT_EQ(Error(Ask("worldboss_rewardget")), "");
     EXPECT_EQ(Error(Ask("worldboss_rewardget")), "worldboss_rewardget_no");
     StartServer();

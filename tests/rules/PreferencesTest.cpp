@@ -131,6 +131,19 @@ TEST_F(Stored, DamagedPreferencesStartAnewAndAreKeptAside)
     EXPECT_TRUE(fs::exists(folder + "/preferences.json.damaged"));
 }
 
+TEST_F(Stored, PreferencesThatCannotBeReadAreNeverOverwritten)
+{
+    fs::create_directories(folder + "/preferences.json/within"); // no more can be had from it than from another user's file
+    Restart();
+    Write_Int("a", 1);
+    Restart();
+    EXPECT_TRUE(IsKey("a"));
+    ReplaceFile(folder + "/preferences.json", "{ half");
+    Restart();
+    EXPECT_TRUE(fs::exists(folder + "/preferences.json.damaged/within"));
+    EXPECT_EQ(ReadWholeFile(folder + "/preferences.json.damaged-2"), "{ half");
+}
+
 TEST_F(Stored, ASlowDiskHoldsNobodyUp)
 {
     const std::string beside = folder + "/preferences.json.new"; // whoever writes into this one waits for a reader

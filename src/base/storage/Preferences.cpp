@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "base/OrderedMap.h"
 #include "base/storage/Files.h"
+#include "base/storage/VitalFile.h"
 
 #include <nlohmann/json.hpp>
 
@@ -72,13 +73,13 @@ void Preferences::Open()
     path = Device::Current().dataFolder;
     if (path.empty()) return;
     path += "/preferences.json";
-    const std::optional<std::string> text = ReadWholeFile(path);
-    if (!text) return;
-    const Json json = ReadJson(*text);
+    std::error_code failure;
+    if (!std::filesystem::exists(path, failure)) return;
+    const Json json = ReadJson(ReadWholeFile(path).value_or(""));
     if (!json.is_object())
     {
-        LogWarning("{0} is damaged; all preferences start anew, and the file is kept as {0}.damaged", path);
-        ReplaceFile(path + ".damaged", *text);
+        LogWarning("{0} can't be read; it is put aside, and all preferences start anew", path);
+        VitalFile(path).PutAside();
         return;
     }
     for (const auto& [key, value] : json.items())

@@ -110,7 +110,8 @@ void MakeNewDay(Account& account, Random& dice)
     account.daily_before = wasThereYesterday ? account.daily : std::vector<Progress>();
     account.daily.clear();
     ClearOutMail(account, today);
-    if (account.attendance_taken) account.attendance_day = AttendanceReward::DayAfter(account.attendance_day);
+    const bool isGone = account.attendance_day > int(DataGlobal::LstAttendanceReward.size()); // the table has become shorter
+    if (account.attendance_taken || isGone) account.attendance_day = AttendanceReward::DayAfter(account.attendance_day);
     account.attendance_missed = wasThereYesterday && !account.attendance_taken;
     account.attendance_taken = false;
     ZOrnaCatacombMgr catacomb;

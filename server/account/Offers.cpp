@@ -29,7 +29,8 @@ void OfferExplorations(Account& account, Random& dice)
     {
         const auto old = std::find_if(account.explore.begin(), account.explore.end(),
             [group](const Dispatch& dispatch) { return dispatch.group == group; });
-        const bool isUnderWay = old != account.explore.end() && old->status == Dispatch::UnderWay;
+        const bool isUnderWay = old != account.explore.end() && old->status == Dispatch::UnderWay &&
+            DataGlobal::FindExplorationTable(old->id); // one that the table has lost could never be claimed
         const Dispatch now = isUnderWay ? *old : OfferExploration(account, group, dice);
         if (now.id != 0) kept.push_back(now);
     }

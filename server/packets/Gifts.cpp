@@ -74,8 +74,9 @@ Reply GiftCard(const gift_card& ask, Account& account, Realm& realm)
 // The reward of a name in the table of rewards, or the text itself.
 std::string_view NamedReward(std::string_view name)
 {
-    const rewards_tableData* row = JsonTableMgr::Instance().RewardsTable().FindTable("name_", name);
-    return row ? std::string_view(row->rewards_) : name;
+    for (const rewards_tableData& row : JsonTableMgr::Instance().RewardsTable())
+        if (EqualsIgnoringCase(row.name_, name)) return row.rewards_;
+    return name;
 }
 
 Reply GiftFirstjoin(const gift_firstjoin&, Account& account)

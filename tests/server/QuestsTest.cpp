@@ -50,6 +50,15 @@ TEST_F(Quests, ANewDayStartsCountsAndOffersAgain)
     EXPECT_TRUE(Holds(Account(), J("{'pass_active':false,'battle_point':0,'pass_free':[]}")));
 }
 
+TEST_F(Quests, WhatTheTablesNoLongerHaveIsOverTheNextDay)
+{
+    SignIn();
+    Set(J("{'attendance_day':28,'explore':[{'group':1,'id':99,'status':1,'end':'2025-06-02 11:00:00','heroes':[1]}]}"));
+    Clock::Move(86400);
+    EXPECT_EQ(Ask("game_loadall")["attendanceday"], "1");
+    EXPECT_TRUE(Holds(Account(), J("{'explore':[{'id':11},{'id':21}]}")));
+}
+
 TEST_F(Quests, AGameThatIsStillInYesterdayClaimsWhatItDidThen)
 {
     SignIn();

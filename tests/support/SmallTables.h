@@ -81,7 +81,7 @@ unique 0 1 1 7)"},
     {"rewards_table", "name rewards\nspecial_01 10002=100,1000004=2"},
     {"attendance_reward_table", "daylist reward\n1 10002=1\n2 10002=2"},
     {"offline_time_reward", "time reward double_diamonds\n600 10001=100 5\n3600 10001=1000,10016=20,1000003=2 15"},
-    {"tutorial_info_table", "id rewards_index\n3 special_01\n4 10001=70"},
+    {"tutorial_info_table", "id rewards_index\n3 Special_01\n4 10001=70"},
     {"hero_taming_table", R"(id slot requier_vip_class hero_id appear_chance_velue success_rate buy_dia try_count
 1 1 0 2201002 1 0 40 2
 2 1 0 1000010 0 1 40 2

@@ -1,6 +1,7 @@
 // Games that download their screens and pictures before the title.
 #include "base/storage/Files.h"
 #include "engine/Engine.h"
+#include "engine/objects/Scenes.h"
 #include "engine/sprites/Sprite.h"
 #include "tests/support/PlayTest.h"
 #include "tools/player/Built.h"
@@ -80,6 +81,34 @@ TEST_F(Content, ADownloadThatIsCutGoesOnWhereItStood)
         EXPECT_TRUE(player.Reaches("Login"));
         EXPECT_EQ(Lines(Kept), Lines(Offered));
         EXPECT_EQ(fs::last_write_time(folder / "user/Packages/atlas"), written) << "what was there was not fetched again";
+    });
+}
+
+TEST_F(Content, ASecondPassDuringTheDownloadFetchesWhatIsLeft)
+{
+    ExpectError("somebody else still waits");
+    Play([&](Player& player) {
+        ASSERT_TRUE(player.WaitFor([&] { return Lines(Kept) >= 5; }));
+        Scenes::Load("Patch");
+        EXPECT_TRUE(player.Reaches("Login"));
+        EXPECT_EQ(Lines(Kept), Lines(Offered));
+    });
+}
+
+TEST_F(Content, TryingAgainDuringASecondPassFetchesNothingTwice)
+{
+    ExpectError("somebody else still waits");
+    Play([&](Player& player) {
+        ASSERT_TRUE(player.WaitFor([&] { return Lines(Kept) >= 5; }));
+        player.StopServer();
+        ASSERT_TRUE(player.WaitFor("PlatformAlert/First"));
+        player.StartServer();
+        player.Press(player.PlaceOf("PlatformAlert/First"));
+        Scenes::Load("Patch");
+        ASSERT_TRUE(player.WaitFor([] { return Ground::Log().back().ends_with("are to be downloaded"); }));
+        player.Release();
+        EXPECT_TRUE(player.Reaches("Login"));
+        EXPECT_EQ(Lines(Kept), Lines(Offered));
     });
 }
 

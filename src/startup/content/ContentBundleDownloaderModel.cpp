@@ -86,6 +86,8 @@ void ContentBundleDownloaderModel::Check(StateListener listener)
 {
     if (m_OnChangeState) LogError("somebody else still waits for the last check of the content; he hears nothing more");
     m_OnChangeState = std::move(listener);
+    waiting_.Stop();
+    m_curDownload.reset();
     m_OldPatchDate.reset();
     m_OldPatchDic.clear();
     m_ComparePatchDic.clear();
@@ -112,6 +114,7 @@ void ContentBundleDownloaderModel::Fetch(std::string_view file, std::function<vo
             "{0} did not come: {1} {2}; the player is asked whether to try again", address, answer.StatusName(), answer.error);
         ShowError(ErrorOfList);
     };
+    call_.Abort(); // an earlier check may still wait for its own
     call_ = Web::Send({.address = address, .connectSeconds = AnswerSeconds, .silentSeconds = SilentSeconds}, take);
 }
 
@@ -193,7 +196,7 @@ void ContentBundleDownloaderModel::PatchCompare(const std::vector<AssetHashInfo>
     LogInfo("{0} content bundles are here, {1} are offered, {2} are to be downloaded", m_OldPatchDic.size(), offered.size(),
         m_ComparePatchDic.size());
     if (m_ComparePatchDic.empty()) return Finish();
-    Start(WaitForDownload());
+    waiting_ = Start(WaitForDownload());
 }
 
 Routine ContentBundleDownloaderModel::WaitForDownload()
@@ -207,7 +210,7 @@ Routine ContentBundleDownloaderModel::WaitForDownload()
 void ContentBundleDownloaderModel::Download(ProgressListener listener)
 {
     OnUpdate = std::move(listener);
-    AssetDownload();
+    if (m_CurState == ASSET_WAIT) AssetDownload();
 }
 
 void ContentBundleDownloaderModel::AssetDownload()
@@ -298,7 +301,7 @@ void ContentBundleDownloaderModel::ShowError(int number)
 void ContentBundleDownloaderModel::RetryEvent()
 {
     if (m_CurState == DATE_DOWN) DateDownload();
-    else if (m_CurState == PATCH_DOWN) PatchDownload();
+    else if (m_CurState == PATCH_DOWN && !waiting_.IsRunning()) PatchDownload(); // else the list has come already
     else if (m_CurState == ASSET_DOWN) AssetDownload();
 }
 

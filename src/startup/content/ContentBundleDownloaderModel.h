@@ -77,6 +77,7 @@ private:
     std::deque<AssetHashInfo> m_ComparePatchDic; // still to download
     std::optional<AssetHashInfo> m_curDownload;
     WebCall call_;
+    RoutineHandle waiting_;
     DownloadByteInfo m_downloadByteInfo;
     STATE m_CurState = ContentBundleDefine::NONE;
     StateListener m_OnChangeState;

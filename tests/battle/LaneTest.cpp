@@ -124,6 +124,19 @@ TEST_F(MainLane, ALossLeadsBackToTheChaptersFirstStage)
     });
 }
 
+TEST_F(MainLane, ALossThatTheWayToTheTitleCutsShortIsNotToldFromThere)
+{
+    Play({.stage = 14}, [](Player& player) {
+        Stalemate(player);
+        TheLane().SetAllDead(0);
+        player.Wait(0.5);
+        WebPacket::Instance().RoutineFailWebPacketPatch();
+        ASSERT_TRUE(player.Reaches("Patch"));
+        player.Wait(5);
+        EXPECT_EQ(LossesReported(), 0); // nobody is signed in any more
+    });
+}
+
 TEST_F(MainLane, TheFallenStayDownBetweenWavesAndRiseWithTheNextStage)
 {
     Play({.stage = 3}, [](Player& player) {

@@ -182,6 +182,7 @@ void Lane::ClearHeroData()
     mLstObjectHero_0.clear();
     mLstEraseObjectHero.clear();
     placedEnemies_ = 0;
+    host_.CancelCalls(); // nobody is on his way in any more
     SetPlayEnd();
     ClearZOrna();
 }

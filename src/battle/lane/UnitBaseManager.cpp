@@ -55,7 +55,6 @@ void UnitBaseManager::Init()
 void UnitBaseManager::SetStart(eBattleType ebattletype)
 {
     UnitBaseData::Instance().SetBattleType(ebattletype);
-    CancelCalls();
     ResetStart();
 }
 

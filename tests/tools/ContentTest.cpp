@@ -30,7 +30,12 @@ COMPONENTS(Stall)
 class ContentTest : public testing::Test
 {
 protected:
-    ContentTest() { Settings::Set("table_key", "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY"); }
+    ContentTest()
+    {
+        Settings::Set("table_key", "QUJDREVGR0hJSktMTU5PUFFSU1RVVldY");
+        ReplaceFile(folder / "rows.tsv", "table\tcolumn\tvalues\n");
+        ReplaceFile(folder / "texts.tsv", "values\tids\n");
+    }
 
     void Write(const std::string& file, const std::string& text) { ReplaceFile(folder / "content" / file, text); }
     void Pack()
@@ -115,6 +120,13 @@ TEST_F(ContentTest, ANameThatTheGameWouldLookForInVainIsAMistake)
     for (const char* wanted :
         {"brust", "bnoe", "alhpa", "Prefabs/3_FX/smahs", "skill_smahs", "base_table.tsv:2: name: ", " fever_time"})
         EXPECT_THAT(lines, Contains(HasSubstr(wanted)));
+}
+
+TEST_F(ContentTest, TheCheckDoesNotPassWithoutItsLists)
+{
+    Content content(folder / "content", folder / "packed");
+    EXPECT_THROW(CheckAskedRows(content, folder / "gone"), std::logic_error);
+    EXPECT_THROW(CheckTexts(content, folder / "gone", folder / "content/src"), std::logic_error);
 }
 
 TEST_F(ContentTest, AComplaintSaysWhereAndWhat)

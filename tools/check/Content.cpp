@@ -54,6 +54,7 @@ bool Content::HasSound(const std::string& name) const { return sounds_.contains(
 TabbedFile ReadList(const fs::path& path, Complaints& complaints)
 {
     TabbedFile list = ReadTabbedFile(path, complaints);
+    if (list.columns.empty()) throw std::logic_error(list.name + " is empty or can't be read");
     for (const TabbedFile::Line& line : list.lines)
         if (line.cells.size() < list.columns.size())
             throw std::logic_error(Format("{0}:{1} has too few cells; they are separated by tabs", list.name, line.number));

@@ -63,7 +63,7 @@ void CheckTutorials(Content& content); // while the engine is open
 void CheckStart(Content& content, const std::filesystem::path& packed);
 void CheckTemplates(Content& content, const std::filesystem::path& authored, const std::filesystem::path& packed);
 
-// A list of the check's own. std::logic_error for a line without all its cells.
+// A list of the check's own. std::logic_error when it is not there, and for a line without all its cells.
 TabbedFile ReadList(const std::filesystem::path& path, Complaints& complaints);
 
 // A reward: "10001=500,10003=20*maxstage". What cannot be read is left out; `problem` then says why.

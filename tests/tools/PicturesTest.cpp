@@ -144,6 +144,26 @@ TEST_F(Pictures, OfAFigureThatIsGoneAndAllElseOfItGoToo)
     EXPECT_TRUE(isThere("Prefabs/1_Character/mob/scarecrow.xml")) << "it was written by hand";
 }
 
+TEST_F(Pictures, OfARenamedFileAreThereUnderItsNewNameAlone)
+{
+    const auto isThere = [&](const char* atlas) {
+        const fs::path packed = root / "packed/Atlas" / atlas;
+        EXPECT_EQ(fs::exists(packed / "area.png"), fs::exists(packed.string() + ".tsv"));
+        return fs::exists(packed / "area.png");
+    };
+    const fs::path things = root / "content/pictures/Things.tsv", stuff = root / "content/pictures/Odd.Stuff.tsv";
+    Write("content/pictures/Things.tsv", "name\tsize\tpicture\narea\t40\tshapes/red\n");
+    Pack();
+    EXPECT_TRUE(isThere("Things"));
+    fs::rename(things, stuff);
+    Pack();
+    Pack();
+    EXPECT_TRUE(isThere("Odd.Stuff") && !isThere("Things"));
+    fs::rename(stuff, things);
+    Pack();
+    EXPECT_TRUE(isThere("Things") && !isThere("Odd.Stuff"));
+}
+
 TEST_F(Pictures, OfASkeletonThatIsLikeItselfAreAMistakeOfItsFile)
 {
     fs::create_directories(root / "content/skeletons");

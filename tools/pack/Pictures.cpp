@@ -8,6 +8,7 @@
 #include "tools/pack/Drawings.h"
 #include "tools/pack/Painting.h"
 
+#include <algorithm>
 #include <set>
 
 namespace fs = std::filesystem;
@@ -66,6 +67,19 @@ void PackEmoji(const Folders& folders, const Drawings& drawings)
     }
     atlas.Write(folders, "emoji");
 }
+
+// Atlases go with their file. What was noted of them goes first, or a file that comes back as it was would not be due.
+void RemoveGoneAtlases(const Folders& folders)
+{
+    const auto stays = [&](const std::string& atlas) {
+        const bool isOfOtherStep = atlas == "emoji" || atlas == "Figures" || atlas.ends_with("_figures");
+        return isOfOtherStep || fs::exists(folders.content / "pictures" / (atlas + ".tsv"));
+    };
+    RemoveGone(folders.packed / ".sources",
+        [&](const std::string& note) { return !note.starts_with("atlas-") || stays(note.substr(6)); });
+    RemoveGone(folders.packed / "Atlas", // "NAME.tsv" and "NAME/picture.png"
+        [&](const std::string& file) { return stays(file.substr(0, std::min(file.find('/'), file.rfind(".tsv")))); });
+}
 }
 
 void PackPictures(const Folders& folders)
@@ -80,6 +94,7 @@ void PackPictures(const Folders& folders)
     screens.insert(screens.end(), {folders.content / "Prefabs", folders.content / "Scenes"});
     if (const Due due(folders, "emoji", screens); due) PackEmoji(folders, drawn);
     if (!fs::is_directory(drawings)) return;
+    RemoveGoneAtlases(folders);
 
     for (const auto& entry : fs::recursive_directory_iterator(drawings))
         if (entry.path().extension() == ".svg") shared.push_back(entry.path());

@@ -7,6 +7,8 @@
 #include "net/WebPacket.h"
 #include "presentation/AudioManager.h"
 #include "presentation/effects/DirectionManager.h"
+#include "rules/DataGlobal.h"
+#include "rules/modes/DarkCrackRanking.h"
 #include "state/UnitBaseData.h"
 #include "ui/main/MainMenuManager.h"
 #include "ui/main/PageManager.h"
@@ -69,7 +71,12 @@ void AdventureManager::SetCatacombDeckSetting(int grade)
     OpenDeck(USE_DECK::CATACOMB);
 }
 
-void AdventureManager::SetDarkCrackDeckSetting() { OpenDeck(USE_DECK::DARKCRACK); }
+void AdventureManager::SetDarkCrackDeckSetting()
+{
+    // The week may have changed while a fight that is now retried kept its boss. Without a server the game counts weeks itself.
+    if (const int grade = DataGlobal::mMyDarkCrackRanking.Grade) UnitBaseData::Instance().SetDarkCrackGrade(grade);
+    OpenDeck(USE_DECK::DARKCRACK);
+}
 
 void AdventureManager::OpenDeck(USE_DECK use)
 {

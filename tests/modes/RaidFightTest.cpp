@@ -153,6 +153,21 @@ TEST_F(RaidFight, ARunThatOutlastsItsWeekIsPaidAndCountedOnce)
     });
 }
 
+TEST_F(RaidFight, ARetryInTheNextWeekIsAgainstTheBossWhoPaysThen)
+{
+    Play(Veteran(), [](Player& player) {
+        OpenRaidDeck(player, 2);
+        Begin(player);
+        player.MoveClock(5 * 86400); // to Monday
+        player.Wait(3);
+        player.Back();
+        player.Touch("retryButton_");
+        Begin(player);
+        EXPECT_EQ(player.Account()["raid"]["boss"], 2);
+        EXPECT_EQ(Battles().mZOrnaDarkCrackMgr.mZOrnaDarkCrackBase.mCurGrade, 2);
+    });
+}
+
 TEST_F(RaidFight, AStartThatIsAnsweredAfterThePlayerHasLeftStartsNothing)
 {
     Play(Veteran(), [](Player& player) {

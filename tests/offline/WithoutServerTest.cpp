@@ -4,6 +4,7 @@
 #include "foundation/ConstClass.h"
 #include "foundation/storage/PrefDefine.h"
 #include "foundation/storage/RegistUtil.h"
+#include "modes/AdventureManager.h"
 #include "net/WebPacket.h"
 #include "rules/DataBase.h"
 #include "rules/DataGlobal.h"
@@ -325,4 +326,14 @@ TEST_F(WithoutServer, AClockThatWasAYearAheadHoldsNothingUp)
         player.Minimise(1);
     });
     PlayAlone([] {}, expectFreeTomorrow);
+}
+
+TEST_F(WithoutServer, TheRaidKeepsTheBossOfItsWeek)
+{
+    PlayAlone(GiveEveryHero, [](Player&) {
+        int32_t& grade = Battle().mZOrnaDarkCrackMgr.mZOrnaDarkCrackBase.mCurGrade;
+        grade = 2;
+        AdventureManager::Instance().SetDarkCrackDeckSetting();
+        EXPECT_EQ(grade, 2);
+    });
 }
